@@ -1,0 +1,33 @@
+import { test as base } from '@playwright/test';
+import { resolve } from 'node:path';
+import { openShop, type Shop } from '../local-shop/shop';
+
+interface Fixtures {
+  /** A shop of the test's own, which also serves the app. */
+  shop: Shop;
+  /** Console errors that the journey provokes on purpose, by a part of their text. */
+  expectedErrors: string[];
+}
+
+/** A journey fails on any uncaught error and any console error that it did not announce. */
+export const test = base.extend<Fixtures>({
+  expectedErrors: [[], { option: true }],
+  shop: async ({}, use) => {
+    const shop = await openShop({ port: 0, app: resolve(process.env['ZV_APP'] ?? '.local/app/browser') });
+    await use(shop);
+    await shop.close();
+  },
+  baseURL: async ({ shop }, use) => use(shop.address),
+  page: async ({ page, expectedErrors }, use) => {
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(`uncaught: ${error.stack ?? error.message}`));
+    page.on('console', (message) => {
+      if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
+    });
+    await use(page);
+    const unexpected = errors.filter((error) => !expectedErrors.some((part) => error.includes(part)));
+    if (unexpected.length) throw new Error(`The browser reported errors:\n${unexpected.join('\n')}`);
+  },
+});
+
+export { expect } from '@playwright/test';

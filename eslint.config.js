@@ -1,0 +1,51 @@
+import angular from 'angular-eslint';
+import { defineConfig } from 'eslint/config';
+import tseslint from 'typescript-eslint';
+
+/** Imports point one way: features → shared → core → platform. */
+const rooms = ['platform', 'core', 'shared', 'features', 'shell'];
+const ionicBarrel = {
+  name: '@ionic/angular',
+  message: 'It pulls every Ionic component into the first download: import from @ionic/angular/<piece>.',
+};
+const floorPlan = rooms.slice(0, 3).map((room, i) => ({
+  files: [`src/app/${room}/**/*.ts`],
+  ignores: ['**/*.spec.ts'],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        paths: [ionicBarrel],
+        patterns: [
+          {
+            group: rooms.slice(i + 1).map((above) => `**/../${above}/**`),
+            message: `${room}/ may not name a room above it.`,
+          },
+        ],
+      },
+    ],
+  },
+}));
+
+export default defineConfig([
+  { ignores: ['dist', '.angular', '.local', 'node_modules', 'test-results'] },
+  {
+    files: ['**/*.ts'],
+    extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+    rules: {
+      'no-restricted-imports': ['error', { paths: [ionicBarrel] }],
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/prefer-inject': 'off',
+      '@angular-eslint/no-output-native': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
+  },
+  ...floorPlan,
+  {
+    files: ['**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: { '@angular-eslint/template/eqeqeq': ['error', { allowNullOrUndefined: true }] },
+  },
+]);

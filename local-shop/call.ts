@@ -1,0 +1,23 @@
+import type { Currency } from '../src/app/core/records/session';
+import type { Account, Session, ShopState } from './state';
+
+/** One request, as a route sees it. */
+export interface Call {
+  state: ShopState;
+  /** The signed-in customer, known by the token of the request. */
+  customer?: Account;
+  /** Owner of cart and wish lists: the customer's id, else the visitor id that the request names. */
+  owner?: number;
+  /** What the server remembers under the cookie of this browser. */
+  session: Session;
+  /** Currency of the amounts that the answer shows. */
+  currency: Currency;
+  lang: string;
+  params: Record<string, string>;
+  query: Record<string, string>;
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint has a body of its own
+  body: any;
+}
+
+/** Routes of one server area: 'GET cart/addToCart' or 'POST cart/remove/:owner' to the answer. */
+export type Routes = Record<string, (call: Call) => unknown>;

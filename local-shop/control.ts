@@ -1,0 +1,56 @@
+/** What a test can make of an endpoint's answer. */
+export interface Instruction {
+  /** Milliseconds before the answer. */
+  delay?: number;
+  /** Fail with this HTTP status. */
+  status?: number;
+  /** Cut the connection without an answer. */
+  drop?: boolean;
+  /** Do nothing and answer this. */
+  answer?: unknown;
+  /** Obey for this many requests, then forget the instruction; for good when absent. */
+  times?: number;
+}
+
+export interface Heard {
+  endpoint: string;
+  verb: string;
+  headers: Record<string, string | string[] | undefined>;
+  query: Record<string, string>;
+  body: unknown;
+}
+
+/**
+ * Lets tests give instructions and count. An endpoint goes by the fixed part of its path: "cart/addToCart",
+ * "order/detail". The endpoint "*" stands for all.
+ */
+export class Control {
+  readonly heard: Heard[] = [];
+  private readonly instructions = new Map<string, Instruction>();
+
+  tell(endpoint: string, instruction: Instruction): void {
+    this.instructions.set(endpoint, { ...instruction });
+  }
+
+  /** Forgets all instructions and counts. */
+  reset(): void {
+    this.instructions.clear();
+    this.heard.length = 0;
+  }
+
+  count(endpoint: string): number {
+    return this.requests(endpoint).length;
+  }
+
+  requests(endpoint: string): Heard[] {
+    return this.heard.filter((request) => request.endpoint === endpoint);
+  }
+
+  /** The instruction that this request must obey. */
+  take(endpoint: string): Instruction | undefined {
+    const name = this.instructions.has(endpoint) ? endpoint : '*';
+    const instruction = this.instructions.get(name);
+    if (instruction?.times !== undefined && --instruction.times <= 0) this.instructions.delete(name);
+    return instruction;
+  }
+}

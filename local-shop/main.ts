@@ -1,0 +1,4 @@
+import { appPort, shopPort } from '../scripts/ports';
+import { openShop } from './shop';
+
+await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}` });

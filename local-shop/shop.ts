@@ -1,0 +1,169 @@
+import cookie from '@fastify/cookie';
+import cors from '@fastify/cors';
+import multipart from '@fastify/multipart';
+import files from '@fastify/static';
+import fastify, { FastifyReply, FastifyRequest } from 'fastify';
+import { randomUUID } from 'node:crypto';
+import { dirname, join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { fileURLToPath } from 'node:url';
+import type { Call } from './call';
+import { Control, Instruction } from './control';
+import { decrypt } from './keys';
+import { routes } from './routes';
+import { FIRST_VISITOR, ShopState } from './state';
+
+export const API_KEY = 'LocalShopKey0123456789ABCDEFGHIJKLMNOPQRS';
+
+export interface ShopOptions {
+  /** 0 takes any free port. */
+  port: number;
+  /** Where pages come from that may call the shop. */
+  appOrigin?: string;
+  /** Folder of a built app to serve as well; the shop's own paths then lie under `/server/`. */
+  app?: string;
+}
+
+export interface Shop {
+  /** Where the app is, or the server itself when it serves no app. */
+  address: string;
+  control: Control;
+  state: ShopState;
+  close(): Promise<void>;
+}
+
+/** Answers a request that names somebody else's data, or that the shop can't make sense of. */
+export class Refusal extends Error {
+  constructor(readonly status: number) {
+    super(`refused with ${status}`);
+  }
+}
+
+const PICTURES = join(dirname(fileURLToPath(import.meta.url)), 'data/pictures');
+
+/** Answers write "{shop}" where the server's own address belongs. */
+const OWN_ADDRESS = '{shop}';
+
+export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<Shop> {
+  const control = new Control();
+  const state = new ShopState();
+  // no request log: passwords travel in addresses here
+  const server = fastify({ routerOptions: { ignoreTrailingSlash: true }, forceCloseConnections: true });
+  const prefix = app ? '/server/' : '/';
+
+  await server.register(cookie);
+  await server.register(cors, { origin: appOrigin ?? false, credentials: true, methods: ['GET', 'POST'] });
+  await server.register(multipart, { attachFieldsToBody: true });
+  await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
+  if (app) await server.register(files, { root: app, wildcard: false });
+
+  server.addHook('onSend', async (request, _reply, payload) =>
+    typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,
+  );
+
+  server.setErrorHandler((error: Error, request, reply) => {
+    if (error instanceof Refusal) return reply.code(error.status).send({ message: error.message });
+    console.error(`local shop: ${pathOf(request)} failed:`, error);
+    return reply.code(500).send({ message: 'Server internal error' });
+  });
+
+  server.setNotFoundHandler((request, reply) => {
+    const path = pathOf(request);
+    if (app && !path.startsWith(prefix) && request.headers.accept?.includes('text/html')) {
+      return reply.sendFile('index.html');
+    }
+    console.warn(`local shop: nothing at ${request.method} ${path}`);
+    return reply.code(404).send({ message: 'Not found' });
+  });
+
+  for (const [name, answer] of Object.entries(routes)) {
+    const [method, path] = name.split(' ');
+    const endpoint = path.split('/:')[0];
+    server.route({
+      method,
+      url: prefix + path,
+      handler: async (request, reply) => {
+        control.heard.push({
+          endpoint,
+          verb: request.method,
+          headers: request.headers,
+          query: request.query as Record<string, string>,
+          body: request.body,
+        });
+        const told = control.take(endpoint);
+        if (told?.delay) await wait(told.delay);
+        if (told?.drop) return request.raw.socket.destroy();
+        if (told?.status) return reply.code(told.status).send({ message: 'As told' });
+        const result = told && 'answer' in told ? told.answer : await answer(read(request, reply, state));
+        // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
+        return path === 'validateCode'
+          ? reply.type('text/plain').send(result)
+          : reply.type('application/json').send(JSON.stringify(result ?? null));
+      },
+    });
+  }
+
+  server.get(`${prefix}control`, () => control.heard.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
+  server.post(`${prefix}control`, async (request) => {
+    const { endpoint, ...instruction } = (request.body ?? {}) as Instruction & { endpoint?: string };
+    if (endpoint) control.tell(endpoint, instruction);
+    else control.reset();
+    return { endpoint, instruction };
+  });
+
+  const address = await server.listen({ port, host: 'localhost' });
+  return {
+    address: address.replace('127.0.0.1', 'localhost').replace('[::1]', 'localhost'),
+    control,
+    state,
+    close: () => server.close(),
+  };
+}
+
+const pathOf = (request: FastifyRequest) => request.url.split('?')[0];
+const addressOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+
+/** Who is asking for what. A customer's data go only to that customer's token. */
+function read(request: FastifyRequest, reply: FastifyReply, state: ShopState): Call {
+  if (request.headers['zv-key'] !== API_KEY) throw new Refusal(403);
+  const query = request.query as Record<string, string>;
+  const params = request.params as Record<string, string>;
+  const body = request.body as Record<string, unknown> | undefined;
+  const customer = state.byToken(decrypt(String(request.headers['logininfo'] ?? '')));
+
+  const named = [
+    query['customerId'],
+    query['cartCustomerId'],
+    params['customer'],
+    params['owner'],
+    body?.['customerId'],
+    body?.['cartCustomerId'],
+  ]
+    .map(Number)
+    .filter((id) => id > 0);
+  if (named.some((id) => id < FIRST_VISITOR && id !== customer?.id)) throw new Refusal(403);
+
+  const currencyId = Number(query['currencyId'] ?? body?.['currencyId'] ?? 1);
+  return {
+    state,
+    customer,
+    owner: customer?.id ?? named.find((id) => id >= FIRST_VISITOR) ?? visitorOf(query),
+    session: sessionOf(request, reply, state),
+    currency: state.currencies.find(({ id }) => id === currencyId) ?? state.currencies[0],
+    lang: String(request.headers['zv-lang'] ?? 'en'),
+    params,
+    query,
+    body,
+  };
+}
+
+const visitorOf = (query: Record<string, string>) => Number(query['cookieCustomerId']) || undefined;
+
+function sessionOf(request: FastifyRequest, reply: FastifyReply, state: ShopState) {
+  const id = request.cookies['shop-session'] ?? randomUUID();
+  const session = state.sessions.get(id) ?? {};
+  state.sessions.set(id, session);
+  if (!request.cookies['shop-session'])
+    reply.setCookie('shop-session', id, { path: '/', httpOnly: true, sameSite: 'lax' });
+  return session;
+}

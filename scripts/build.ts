@@ -1,0 +1,14 @@
+import { checkFirstDownload } from './budget';
+import { start } from './run';
+import { define, shopSettings } from './settings';
+
+const settings = shopSettings();
+if (!settings) {
+  console.error('settings.json is missing: copy settings.example.json and fill in the values of your shop.');
+  process.exit(1);
+}
+
+start('ng', ['build', define(settings)]).on('exit', (code) => {
+  if (code) process.exit(code);
+  console.log(`First download: ${checkFirstDownload('dist')} kB compressed.`);
+});

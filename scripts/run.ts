@@ -1,0 +1,25 @@
+import { spawn, type ChildProcess } from 'node:child_process';
+
+/** Starts a command of an installed package, its output shown as it comes. */
+export function start(command: string, args: string[], env: NodeJS.ProcessEnv = {}): ChildProcess {
+  return spawn(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+}
+
+export interface Result {
+  code: number;
+  output: string;
+  seconds: number;
+}
+
+/** Runs a command to its end and keeps its output. */
+export function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}): Promise<Result> {
+  const from = Date.now();
+  return new Promise((resolve) => {
+    const child = spawn(command, args, { env: { ...process.env, FORCE_COLOR: '0', ...env } });
+    let output = '';
+    child.stdout.on('data', (text) => (output += text));
+    child.stderr.on('data', (text) => (output += text));
+    child.on('error', (error) => resolve({ code: 1, output: String(error), seconds: 0 }));
+    child.on('close', (code) => resolve({ code: code ?? 1, output, seconds: (Date.now() - from) / 1000 }));
+  });
+}

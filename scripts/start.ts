@@ -1,0 +1,15 @@
+import { openShop } from '../local-shop/shop';
+import { appPort, shopPort } from './ports';
+import { start } from './run';
+import { define, localSettings, shopSettings } from './settings';
+
+// A real shop's settings win; without them the local shop answers.
+let settings = shopSettings();
+if (!settings) {
+  const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}` });
+  settings = await localSettings(`${shop.address}/`);
+}
+
+const app = start('ng', ['serve', `--port=${appPort}`, define(settings)]);
+app.on('exit', (code) => process.exit(code ?? 0));
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => app.kill(signal));

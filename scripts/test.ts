@@ -1,0 +1,46 @@
+import { checkFirstDownload } from './budget';
+import { findChromium } from './chromium';
+import { run, type Result } from './run';
+import { define, localSettings } from './settings';
+
+/** The journeys walk through a production build of its own, which knows its shop by a path on the same host. */
+const APP = '.local/app/browser';
+
+let passed = 0;
+let failed = 0;
+
+/** Runs one check: a line when it passes, its whole output when it fails. */
+async function check(name: string, work: Promise<Result>, note: () => string = () => ''): Promise<void> {
+  const result = await work;
+  try {
+    if (result.code !== 0) throw new Error(result.output);
+    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${note()}`);
+    passed++;
+  } catch (error) {
+    console.error(`✗ ${name}\n${(error as Error).message}`);
+    failed++;
+  }
+}
+
+const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`, args);
+
+const browser = findChromium();
+const settings = await localSettings('/server/');
+await Promise.all([
+  check('format', bin('prettier', '--check', '--log-level=warn', '--cache', '.')),
+  check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
+  check('types', bin('tsc', '-p', 'tsconfig.node.json')),
+  check('unit tests', bin('ng', 'test')),
+  check(
+    'production build',
+    bin('ng', 'build', `--output-path=.local/app`, define(settings)),
+    () => `first download ${checkFirstDownload(APP)} kB compressed`,
+  ),
+]);
+if (!failed) {
+  const chromium = (await browser) ?? '';
+  await check('journeys', run('node_modules/.bin/playwright', ['test'], { ZV_CHROMIUM: chromium, ZV_APP: APP }));
+}
+
+console.log(`\nchecks: ${passed} passed, ${failed} failed`);
+process.exit(failed ? 1 : 0);

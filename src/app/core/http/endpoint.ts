@@ -1,0 +1,24 @@
+/**
+ * Where a request goes and whether it changes anything on the server. Only reads are ever sent twice, so every
+ * endpoint must say which it is, whatever its verb.
+ */
+export interface Endpoint {
+  path: string;
+  changes: boolean;
+}
+
+type Segment = string | number | null | undefined;
+
+/** An endpoint that only reads: reading`order/detail/${orderId}`. Each segment is encoded; none becomes "null". */
+export function reading(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
+  return { path: compose(path, segments), changes: false };
+}
+
+/** An endpoint that changes something: changing`order/cancel/${orderId}`. It is never sent twice. */
+export function changing(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
+  return { path: compose(path, segments), changes: true };
+}
+
+function compose(path: TemplateStringsArray, segments: Segment[]): string {
+  return String.raw(path, ...segments.map((segment) => encodeURIComponent(segment ?? 'null')));
+}

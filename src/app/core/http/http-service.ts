@@ -1,0 +1,53 @@
+import { HttpClient, HttpParams } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { defer, Observable, timeout as limit } from 'rxjs';
+import { loadLanguageDictionary } from '../i18n/server-dictionary';
+import { encodeLoginInfo } from './encrypt';
+import { Endpoint } from './endpoint';
+import { HttpRequestRunner } from './http-request-runner';
+
+export type Params = Record<string, unknown>;
+
+/**
+ * The one way to the shop's server. An answer arrives unchanged; a failure arrives as an `HttpError`. Nothing is sent
+ * until somebody subscribes.
+ */
+@Injectable({ providedIn: 'root' })
+export class HttpService {
+  // milliseconds, whatever the names say
+  static readonly GEN_TIMEOUT_SECONDS = 20000;
+  static readonly TIMEOUT_SECONDS = 90000;
+  static readonly TEST_TIMEOUT_SECONDS = 10000;
+
+  static readonly encodeLoginInfo = encodeLoginInfo;
+
+  private readonly http = inject(HttpClient);
+  private readonly runner = inject(HttpRequestRunner);
+
+  get<T>(endpoint: Endpoint, params?: Params, timeout?: number): Observable<T> {
+    return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
+  }
+
+  /** A text body travels as plain text, anything else as JSON. */
+  post<T>(endpoint: Endpoint, body?: unknown, params?: Params, timeout?: number): Observable<T> {
+    return this.send(endpoint, timeout, () =>
+      this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),
+    );
+  }
+
+  /** Merges the server's texts of the current language into what is there. */
+  loadLanguageDictionary(): void {
+    loadLanguageDictionary(this);
+  }
+
+  private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
+    const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
+    return this.runner.run(defer(request).pipe(limit(patience)), endpoint.changes);
+  }
+}
+
+/** Leaves out what has no value; false, 0 and empty texts are sent. A list becomes its items joined by ",". */
+function toQuery(params: Params = {}): HttpParams {
+  const given = Object.entries(params).filter(([, value]) => value != null);
+  return new HttpParams({ fromObject: Object.fromEntries(given.map(([key, value]) => [key, String(value)])) });
+}

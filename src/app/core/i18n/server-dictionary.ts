@@ -1,0 +1,51 @@
+import { Observable, tap } from 'rxjs';
+import { ClientInfo } from '../client-info';
+import { reading } from '../http/endpoint';
+import type { HttpService } from '../http/http-service';
+import type { Dictionary } from './built-in-dictionaries';
+
+const isRecord = (value: unknown): value is Dictionary =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+function request(http: HttpService, lang: string): Observable<unknown> {
+  return http.get(reading`assets/i18n/${lang}.json`);
+}
+
+/** Each language can be styled apart, and hyphenation needs to know it. */
+export function markLanguage(lang: string): void {
+  document.body.className = [...document.body.classList]
+    .filter((name) => !(name in ClientInfo.instance.langMap))
+    .join(' ');
+  document.body.classList.add(lang);
+  document.documentElement.lang = lang === 'jp' ? 'ja' : lang;
+}
+
+/** Puts the server's dictionary of the current language in place of what is there, when it is a complete one. */
+export function replaceDictionary(http: HttpService): Observable<unknown> {
+  const info = ClientInfo.instance;
+  const lang = info.lang;
+  return request(http, lang).pipe(
+    tap((answer) => {
+      if (isRecord(answer) && answer['Language']) info.langMap[lang] = answer;
+    }),
+  );
+}
+
+/** Merges the server's dictionary of the current language into what is there. A failure changes nothing. */
+export function loadLanguageDictionary(http: HttpService): void {
+  const info = ClientInfo.instance;
+  const lang = info.lang;
+  markLanguage(lang);
+  request(http, lang).subscribe({
+    next: (answer) => {
+      if (!isRecord(answer)) return;
+      const { Language: further, ...entries } = answer;
+      info.langMap[lang] = {
+        ...info.langMap[lang],
+        ...entries,
+        ...(isRecord(further) ? further : 'Language' in answer ? { Language: further } : {}),
+      };
+    },
+    error: () => undefined,
+  });
+}

@@ -1,0 +1,29 @@
+import { ClientInfo } from '../client-info';
+import { translate, translateHtml } from './translate';
+
+describe('translate', () => {
+  const info = ClientInfo.instance;
+
+  beforeEach(() => {
+    info.lang = 'de';
+    info.langMap = { de: { Cart: 'Warenkorb', Empty: '', '{0} of {1}': '{1}/{0} {0}' } };
+  });
+
+  it.each([
+    ['Cart', [], 'Warenkorb'],
+    ['Empty', [], ''],
+    ['Not known', [], 'Not known'],
+    ['constructor', [], 'constructor'],
+    ['{0} of {1}', [3, 8], '8/3 {0}'],
+    ['{0} of {1}', [0, 8], '8/{0} {0}'],
+    ['Only {0}', ['$& left'], 'Only $& left'],
+    ['Only {0}', ['red::5'], "Only <span class='red'>5</span>"],
+  ])('%s with %j', (text, args, result) => {
+    expect(translate(text, ...args)).toBe(result);
+  });
+
+  it('keeps arguments text where the result is shown as HTML', () => {
+    expect(translateHtml('<b>{0}</b>', '<i>x')).toBe('<b>&lt;i&gt;x</b>');
+    expect(translate('{0}', 'a::<img>')).toBe("<span class='a'>&lt;img&gt;</span>");
+  });
+});

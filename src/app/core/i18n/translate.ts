@@ -1,0 +1,37 @@
+import { escapeHtml } from '../html';
+import { ClientInfo } from '../client-info';
+
+export type TranslateArgument = string | number | boolean | null | undefined;
+
+/**
+ * The text in the current language: the English text is the key, and what the dictionary lacks shows in English.
+ * Argument i replaces the first "{i}"; one that is empty or 0 leaves its placeholder, so a count of zero comes as "0".
+ * An argument "class::content" becomes a span of that class, for texts that are shown as HTML.
+ */
+export function translate(text: string, ...args: TranslateArgument[]): string {
+  return fill(lookUp(text), args, (argument) => argument);
+}
+
+/** As `translate`, for a result that is shown as HTML: whatever the arguments hold, they stay text. */
+export function translateHtml(text: string, ...args: TranslateArgument[]): string {
+  return fill(lookUp(text), args, escapeHtml);
+}
+
+function lookUp(text: string): string {
+  const { langMap, lang } = ClientInfo.instance;
+  const dictionary = langMap[lang];
+  // a text such as "constructor" is no entry
+  const entry = dictionary && Object.hasOwn(dictionary, text) ? dictionary[text] : undefined;
+  return String(entry ?? text);
+}
+
+function fill(text: string, args: TranslateArgument[], plain: (argument: string) => string): string {
+  return args.reduce<string>((result, argument, i) => {
+    if (!argument) return result;
+    const [first, content] = String(argument).split('::');
+    const replacement =
+      content === undefined ? plain(first) : `<span class='${escapeHtml(first)}'>${escapeHtml(content)}</span>`;
+    // a function, because a replacement text may hold "$&"
+    return result.replace(`{${i}}`, () => replacement);
+  }, text);
+}

@@ -1,0 +1,29 @@
+import { Language, LANGUAGES } from './languages';
+
+/** What a build knows of its shop. The build script fills it; `settings.example.json` explains each value. */
+export interface Settings {
+  /** Base address of the REST server, with a final "/". */
+  serverUrl: string;
+  /** Sent in the header `zv-key`. */
+  apiKey: string;
+  /** The server's RSA public key: Base64 of its DER SubjectPublicKeyInfo. */
+  publicKey: string;
+  /** Domain of the shop's web site, without a host part: app links and push links are tested against it. */
+  webDomain: string;
+  /** The web site in each language, without a trailing "/". */
+  webSites: Record<Language, string>;
+}
+
+declare const ZV_SETTINGS: Settings | undefined;
+
+const unset: Settings = {
+  serverUrl: '/',
+  apiKey: '',
+  publicKey: '',
+  webDomain: 'zorvani.test',
+  webSites: Object.fromEntries(
+    LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.zorvani.test`]),
+  ) as Record<Language, string>,
+};
+
+export const settings: Settings = ZV_SETTINGS ?? unset;
