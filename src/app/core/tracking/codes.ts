@@ -1,0 +1,110 @@
+export enum TrackType {
+  None,
+  Click,
+  AddCart,
+  AddWish,
+}
+
+/** Where something happened. Also travels as `position` of navigation and of adding to the cart. */
+export enum TrackPosition {
+  // none
+  None = 0,
+  // home banners and "more" links
+  HOMENABA1 = -1,
+  HOMENABA2 = -2,
+  HOMENAMORE = -3,
+  HOMETRBA1 = -20,
+  HOMETRBA2 = -21,
+  HOMETRMORE = -22,
+  HOMEWQBA1 = -30,
+  HOMEWQBA2 = -31,
+  HOMEWQMORE = -32,
+  HOMELPZBA1 = -40,
+  HOMELPZBA2 = -41,
+  HOMELPZMORE = -42,
+  HOMEFLASH = -50,
+  HOMEFLASHMORE = -51,
+  HOMESPECIAL = -56,
+  HOMESPECIALMORE = -57,
+  // product page
+  DetailBIGSALE = -60,
+  DetailBIGSALEMORE = -61,
+  DetailAPlusOPEN = -66,
+  DetailAPlusHIDE = -67,
+  // home lists
+  HomeBought = -70,
+  youmayalsolikeHOME = -71,
+  // new-customer page
+  NEWUERFG = -72,
+  FGBUTTON = -73,
+  NEWUERCOUPONITM = -74,
+  NEWUSERCOUPOBTN = -75,
+  NEWUSERCOUPON = -76,
+  NEWUER099 = -77,
+  NEWUSER099BTN = -78,
+  NEWUSER099MORE = -79,
+  NEWUERZVWQ = -80,
+  NEWUSERZVWQBTN = -81,
+  NEWUSERZVWQMORE = -82,
+  // recommendations
+  youmayalsolikeMA = -83,
+  willlove = -84,
+  SimilarItemsdetail = -85,
+  SimilarItemsdetailMORE = -86,
+  willloveMORE = -87,
+  youmayalsolikeNOResults = -88,
+  // recently viewed
+  RecentlyViewedMA = -90,
+  RecentlyViewedHOME = -91,
+  RecentlyViewedHOMEMORE = -92,
+  RecentlyViewedDETAIL = -93,
+  RecentlyViewedDETAILMORE = -94,
+  RecentlyViewedCART = -95,
+  RecentlyViewedCARTMORE = -96,
+  // banners inside product lists
+  LISTBANNER_Bes = -97,
+  LISTBANNER_New = -98,
+  LISTBANNER_Mix = -99,
+  LISTBANNER_Pro = -100,
+  LISTBANNER_Sma = -101,
+  LISTBANNER_Clo = -102,
+  // reviews, questions and pictures
+  FeaturedReviewsMore = -103,
+  SendImageFromCamera = -104,
+  SendImageFromAlbums = -105,
+  AskAQuestion = -106,
+  AskAQuestionSubmit = -107,
+  ProductQuestionsMore = -108,
+  ClickPictureUpload = -109,
+  ClickPictureMore = -110,
+  PictureUploadSuccess = -111,
+  ClickBigPicture = -112,
+  // entries
+  EnterIntoNUser = -113,
+  LongPressToFindSimilar = -114,
+  EnterIntoYouMayAlsoLike = -115,
+  // login coupon pop-up
+  LoginUseCoupons = -116,
+  LoginCheckCoupons = -117,
+  LoginCloseCoupons = -118,
+  NotLoginCloseCoupons = -119,
+  NotLoginGetALLCoupons = -120,
+  // tab bar and others
+  ClickTabsSignIn = -121,
+  ClickTabsSearch = -122,
+  PremiumHome = -123,
+  AppSingIn = -124,
+}
+
+export enum PageType {
+  HomePage,
+  ProductDetailPage,
+  /** Product lists. */
+  ProductDetailListPage,
+  CartPage,
+  StartUpPage,
+  CheckOutPage,
+  PlaceOrderPage,
+  PaymentPage,
+  PaymentComplete,
+}
