@@ -1,0 +1,31 @@
+import { defer, finalize, EMPTY, Observable, Subject, takeUntil } from 'rxjs';
+
+/** Of several requests for the same thing only the newest one's answer counts: it ends the one before. */
+export class Latest {
+  private readonly newer = new Subject<void>();
+
+  of<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.newer.next();
+      return request.pipe(takeUntil(this.newer));
+    });
+  }
+
+  /** The answer under way, if any, no longer counts. */
+  drop(): void {
+    this.newer.next();
+  }
+}
+
+/** Spending money and changing the cart: a second tap does nothing until the first one has its answer. */
+export class TapGuard {
+  busy = false;
+
+  once<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      if (this.busy) return EMPTY;
+      this.busy = true;
+      return request.pipe(finalize(() => (this.busy = false)));
+    });
+  }
+}

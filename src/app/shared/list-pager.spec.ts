@@ -1,0 +1,83 @@
+import { Subject, throwError } from 'rxjs';
+import { HttpError } from '../core/http/http-error';
+import { ListPager, Page, readPage } from './list-pager';
+
+describe('ListPager', () => {
+  let answers: Subject<Page<string>>[];
+  let asked: number[];
+  let pager: ListPager<string>;
+
+  const answer = (i: number, rows: string[], last = false) => {
+    answers[i].next({ rows, last });
+    answers[i].complete();
+  };
+
+  beforeEach(() => {
+    answers = [];
+    asked = [];
+    pager = new ListPager((page) => {
+      asked.push(page);
+      answers.push(new Subject());
+      return answers.at(-1)!;
+    });
+  });
+
+  it('adds pages until the last one and always ends the scroll event', () => {
+    const target = { complete: vi.fn() };
+    pager.restart();
+    pager.next({ target });
+    expect(target.complete).toHaveBeenCalledTimes(1);
+    answer(0, ['a']);
+    pager.next({ target });
+    answer(1, ['b'], true);
+    expect(target.complete).toHaveBeenCalledTimes(2);
+    pager.next({ target });
+    expect(target.complete).toHaveBeenCalledTimes(3);
+    expect([pager.rows, asked]).toEqual([
+      ['a', 'b'],
+      [1, 2],
+    ]);
+  });
+
+  it('drops an answer that a newer query has overtaken', () => {
+    const target = { complete: vi.fn() };
+    pager.restart();
+    answer(0, ['old']);
+    pager.next({ target });
+    pager.restart();
+    answer(1, ['late']);
+    expect(target.complete).toHaveBeenCalled();
+    expect([pager.rows, pager.loading]).toEqual([[], true]);
+    answer(2, ['new']);
+    expect([pager.rows, pager.page]).toEqual([['new'], 1]);
+  });
+
+  it('asks again for a page that failed', () => {
+    const failure = { fatal: true } as HttpError;
+    let fail = true;
+    pager = new ListPager((page) => {
+      asked.push(page);
+      answers.push(new Subject());
+      return fail ? throwError(() => failure) : answers.at(-1)!;
+    });
+    pager.restart();
+    expect([pager.failure, pager.loading]).toEqual([failure, false]);
+    fail = false;
+    pager.next();
+    answer(1, [], true);
+    expect([asked, pager.failure, pager.empty, pager.ended]).toEqual([[1, 1], undefined, true, true]);
+  });
+});
+
+it.each([
+  ['total not reached', readPage.data({ datas: [1], page: 2, size: 20, total: 41 }), false],
+  ['total reached', readPage.data({ datas: [1], page: 2, size: 20, total: 40 }), true],
+  ['no answer', readPage.data(null), true],
+  ['pages left', readPage.ofPages([1], 1, 2), false],
+  ['last page', readPage.ofPages([1], 2, 2), true],
+  ['rows left', readPage.ofRows([1], 1, 10, 11), false],
+  ['all rows', readPage.ofRows([1], 2, 10, 20), true],
+  ['full page', readPage.bare(Array(20).fill(1)), false],
+  ['short page', readPage.bare([1]), true],
+  ['no rows', readPage.ofPages([], 1, 9), true],
+])('a list ends: %s', (_, page, last) => expect(page.last).toBe(last));
