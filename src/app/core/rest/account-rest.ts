@@ -1,0 +1,94 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { ApiResult, PageData } from '../response-state';
+import { customer, CustomerId, Id, visitor } from './session-values';
+
+/** The customer's own lists. */
+@Injectable({ providedIn: 'root' })
+export class AccountRest {
+  private readonly http = inject(HttpService);
+
+  onlyForYouList<T>(
+    customerId: CustomerId,
+    page: number,
+    currencyId: number,
+    pCodeOrName?: string,
+  ): Observable<PageData<T>> {
+    return this.http.get(reading`myAccount/onlyForYouList/${customerId}/${page}`, { currencyId, pCodeOrName });
+  }
+
+  specialBargainsForYou<T>(
+    customerId: CustomerId,
+    page: number,
+    categoryId: number | undefined,
+    currencyId: number,
+    pNameOrCode?: string,
+  ): Observable<T> {
+    const query = { categoryId, currencyId, pNameOrCode };
+    return this.http.get(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, query);
+  }
+
+  canceledProducts<T>(
+    customerId: CustomerId,
+    page: number,
+    currencyId: number,
+    pNameOrCode?: string,
+  ): Observable<PageData<T>> {
+    return this.http.get(reading`myAccount/canceledProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
+  }
+
+  stockNoticeProducts<T>(
+    customerId: CustomerId,
+    page: number,
+    currencyId: number,
+    pNameOrCode?: string,
+  ): Observable<PageData<T>> {
+    return this.http.get(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
+  }
+
+  purchaseHistory<T>(
+    customerId: CustomerId,
+    page: number,
+    currencyId: number,
+    pNameOrCode: string | undefined,
+    beginDate: string | undefined,
+    endDate: string | undefined,
+    categoryId: number | undefined,
+    stockType: number,
+    sortType: number,
+    dateTimeShowVal: number,
+    isSearch: number,
+    reset: number,
+  ): Observable<PageData<T>> {
+    const filter = { pNameOrCode, beginDate, endDate, categoryId, stockType, sortType };
+    const query = { currencyId, ...filter, dateTimeShowVal, isSearch, reset };
+    return this.http.get(reading`myAccount/purchaseHistory/${customerId}/${page}`, query);
+  }
+
+  removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
+    return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
+  }
+
+  removeNotice(noticeId: Id): Observable<ApiResult> {
+    return this.http.get(changing`myAccount/removeNotice`, { noticeId });
+  }
+
+  sendNotice(canceledProductId: Id): Observable<ApiResult> {
+    return this.http.get(changing`myAccount/sendNotice`, { canceledProductId });
+  }
+
+  historyBrowsing<T>(currentPage: number, customerId: CustomerId, currencyId: number): Observable<PageData<T>> {
+    const query = { currentPage, customerId, currencyId, ...visitor() };
+    return this.http.post(reading`myAccount/newHistoryBrowsing`, undefined, query);
+  }
+
+  shippingDiscountOnlyForYou<T>(): Observable<T[]> {
+    return this.http.get(reading`myAccount/shippingDiscountOnlyForYou`, customer());
+  }
+
+  getVipInfo<T>(): Observable<T> {
+    return this.http.get(reading`myAccount/getVipInfo`, customer());
+  }
+}

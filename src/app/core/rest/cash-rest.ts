@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { CustomerId, Id } from './session-values';
+
+/** What the shop owes the customer. */
+@Injectable({ providedIn: 'root' })
+export class CashRest {
+  private readonly http = inject(HttpService);
+
+  cashAccount<T>(page: number, customerId: CustomerId, currencyId: number): Observable<T> {
+    return this.http.get(reading`customer/cashAccount`, { page, customerId, currencyId });
+  }
+
+  /** Of one order, or of the whole balance. */
+  refundRequest(customerId: CustomerId, orderId?: Id): Observable<unknown> {
+    return this.http.get(changing`customer/refundRequest`, { customerId, orderId });
+  }
+
+  keepInCash(customerId: CustomerId, orderId: Id): Observable<unknown> {
+    return this.http.get(changing`customer/keepInCash`, { customerId, orderId });
+  }
+
+  getBalance(customerId: CustomerId, currencyId: number): Observable<number> {
+    return this.http.get(reading`customer/getBalance`, { customerId, currencyId });
+  }
+}

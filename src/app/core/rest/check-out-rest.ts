@@ -1,0 +1,94 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { CheckoutItemsRequest, ShippingMethodsRequest } from '../records/requests';
+import { ApiResult } from '../response-state';
+import { customer, CustomerId, Id } from './session-values';
+
+const SLOW = HttpService.TIMEOUT_SECONDS;
+
+@Injectable({ providedIn: 'root' })
+export class CheckOutRest {
+  private readonly http = inject(HttpService);
+
+  checkCart<T>(addressId?: number, billAddressId?: number): Observable<T> {
+    return this.http.get(reading`checkout/checkCart/${customer().customerId}`, { addressId, billAddressId });
+  }
+
+  loadCheckoutItems<T>(request: CheckoutItemsRequest): Observable<T> {
+    return this.http.post(reading`checkout/loadCheckoutItems`, request);
+  }
+
+  addressList<T>(): Observable<T[]> {
+    return this.http.get(reading`checkout/addressList/${customer().customerId}`);
+  }
+
+  address<T>(addressId: number): Observable<T> {
+    return this.http.get(reading`checkout/address/${customer().customerId}`, { addressId });
+  }
+
+  saveAddress<T>(address: object, isBillAddress: boolean, isShipAddress: boolean): Observable<T> {
+    const endpoint = changing`checkout/saveAddress/${customer().customerId}`;
+    return this.http.post(endpoint, address, { isBillAddress, isShipAddress });
+  }
+
+  selectAddress(addressId: number, isBillAddress: boolean, isShipAddress: boolean): Observable<unknown> {
+    const endpoint = changing`checkout/selectAddress/${customer().customerId}`;
+    return this.http.get(endpoint, { addressId, isBillAddress, isShipAddress });
+  }
+
+  shippingMethodList<T>(request: ShippingMethodsRequest): Observable<T> {
+    return this.http.post(reading`checkout/shippingMethodList149`, request);
+  }
+
+  /** Records what the customer answered to the warning of a second order like this one. */
+  saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
+    return this.http.get(changing`checkout/saveDulicateOrderBtn`, { customerId, dulicateOrderBtn });
+  }
+
+  /** Only looks: state 0 means that an order like this one exists. */
+  duplicateOrder(order: object): Observable<ApiResult> {
+    return this.http.post(reading`checkout/duplicateOrder`, order);
+  }
+
+  /** `message` holds the new order's id. */
+  createOrder<T extends ApiResult = ApiResult>(order: object): Observable<T> {
+    return this.http.post(changing`checkout/createOrder`, order, undefined, SLOW);
+  }
+
+  /** Orders a gift card. Answers the order's id. */
+  createCouponOrder(order: object): Observable<ApiResult<Id>> {
+    return this.http.post(changing`checkout/createCouponOrder`, order, undefined, SLOW);
+  }
+
+  loadCountryZip<T>(): Observable<T> {
+    return this.http.get(reading`checkout/loadCountryZip`);
+  }
+
+  searchShippingAddressSetting<T>(countryId: number): Observable<ApiResult<T>> {
+    return this.http.get(reading`checkout/searchShippingAddressSetting`, { countryId });
+  }
+
+  /** Answers true, or the postal code that would fit. */
+  checkZipCode(
+    countryId: number,
+    state: string,
+    city: string,
+    zip: string,
+    orderId?: Id,
+  ): Observable<ApiResult<boolean | string>> {
+    return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customer() });
+  }
+
+  /** `deliveryIds`: each id followed by a comma. */
+  freightRebateInfo<T>(
+    needPayProductAmount: number,
+    deliveryIds: string,
+    cheapestId: number | undefined,
+    totalBatch: number,
+  ): Observable<ApiResult<T>> {
+    const query = { ...customer(), needPayProductAmount, deliveryIds, cheapestId, totalBatch };
+    return this.http.get(reading`checkout/freightRebateInfo`, query);
+  }
+}

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { CouponClaim, CouponQuery } from '../records/requests';
+import { ApiResult } from '../response-state';
+import { CustomerId, Id } from './session-values';
+
+@Injectable({ providedIn: 'root' })
+export class CouponRest {
+  private readonly http = inject(HttpService);
+
+  findPageCouponsByCondition<T>(
+    page: number,
+    customerId: CustomerId,
+    currencyId: number,
+    condition: Id,
+  ): Observable<T> {
+    return this.http.get(reading`coupon/findPageCouponsByCondition`, { page, customerId, currencyId, condition });
+  }
+
+  bandFacebookCoupon(couponCode: string, customerId: CustomerId): Observable<ApiResult> {
+    return this.http.get(changing`coupon/bandFacebookCoupon`, { couponCode, customerId });
+  }
+
+  recordGetCoupon(couponCode: string, customerId: CustomerId): Observable<unknown> {
+    return this.http.get(changing`coupon/recordGetCoupon`, { couponCode, customerId });
+  }
+
+  bandingCoupon(request: CouponClaim): Observable<ApiResult> {
+    return this.http.post(changing`coupon/bandingCoupon`, request);
+  }
+
+  getNewPlatformCoupons<T>(query: CouponQuery): Observable<T> {
+    return this.http.get(reading`coupon/getNewPlatformCoupons`, { ...query });
+  }
+}

@@ -1,0 +1,216 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { HelpArticle } from '../records/help';
+import { ProductCard } from '../records/product-card';
+import { ErrorReport } from '../records/reports';
+import { UnsubscribeRequest } from '../records/requests';
+import { GlobalNotice } from '../records/session';
+import { DeepLinkTarget, SiteByIpResult } from '../records/start';
+import { ApiResult, PageData } from '../response-state';
+import { SearchCond } from '../search/search-cond';
+import { currency, customer, CustomerId, Id, visitor } from './session-values';
+
+@Injectable({ providedIn: 'root' })
+export class IndexRest {
+  private readonly http = inject(HttpService);
+
+  /** 1 for a device in Russia. */
+  getIsRuCountry(): Observable<number> {
+    return this.http.get(reading`index/getIsRuCountry`, undefined, HttpService.TEST_TIMEOUT_SECONDS);
+  }
+
+  newHomeDataNoCustomer<T>(): Observable<T> {
+    return this.http.get(reading`index/newHomeDataNoCustomer`, visitor());
+  }
+
+  newHomeDataHavCustomer<T>(): Observable<T> {
+    return this.http.get(reading`index/newHomeDataHavCustomer`, { ...customer(), ...currency() });
+  }
+
+  newHomeData<T>(): Observable<T> {
+    return this.http.get(reading`index/newHomeData`, { ...visitor(), ...customer(), ...currency() });
+  }
+
+  otherHomeData<T>(): Observable<T> {
+    return this.http.get(reading`index/otherHomeData`, { ...visitor(), ...customer(), ...currency() });
+  }
+
+  likeCategoryName<T>(): Observable<ApiResult<T[]>> {
+    return this.http.get(reading`index/likeCategoryName`, customer());
+  }
+
+  init<T>(): Observable<T> {
+    return this.http.get(reading`index/init`, customer());
+  }
+
+  getSiteByIp(): Observable<SiteByIpResult | null> {
+    return this.http.get(reading`index/getSiteByIp`);
+  }
+
+  recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
+    return this.http.get(changing`index/recordForcedUpdateInfo`, { versionCode, customerId, platform });
+  }
+
+  /** 0 none, 1 recommended, 2 required; then perhaps "#" and the address of the update. */
+  checkUpdate(version: string): Observable<string | number> {
+    return this.http.get(reading`index/checkUpdate`, { version });
+  }
+
+  getIosRateUrl(): Observable<string> {
+    return this.http.get(reading`index/getIosRateUrl`);
+  }
+
+  suggestion<T>(keyword: string): Observable<T[] | null> {
+    return this.http.post(reading`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
+  }
+
+  hotCategories<T>(keyword: string): Observable<T[] | null> {
+    return this.http.post(reading`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
+  }
+
+  getNotification(): Observable<GlobalNotice[]> {
+    return this.http.get(reading`index/getNotification`, customer());
+  }
+
+  helpCenter(): Observable<HelpArticle[]> {
+    return this.http.get(reading`index/helpCenter`, customer());
+  }
+
+  searchHelp(keyword?: string): Observable<HelpArticle[]> {
+    return this.http.get(reading`index/searchHelp`, { ...customer(), keyword });
+  }
+
+  /** The link that this device followed before the app was installed. */
+  getDeepLinkUrl(): Observable<DeepLinkTarget | null> {
+    return this.http.get(reading`index/getDeepLinkUrl`);
+  }
+
+  updateDeepLinkUrlIsOpen(): Observable<unknown> {
+    return this.http.post(changing`index/updateDeepLinkUrlIsOpen`);
+  }
+
+  /** A number made of flags. */
+  menuState(): Observable<number> {
+    return this.http.get(reading`index/menuState`);
+  }
+
+  promotionHome<T>(): Observable<T> {
+    return this.http.get(reading`index/promotionHome`);
+  }
+
+  inspirProject<T>(): Observable<T[]> {
+    return this.http.get(reading`index/inspirProject`, customer());
+  }
+
+  inspirationList<T>(
+    keyword: string | undefined,
+    tagId: number | undefined,
+    categoryId: number | undefined,
+    page: number,
+  ): Observable<PageData<T>> {
+    return this.http.get(reading`index/inspirationList`, { ...customer(), keyword, tagId, categoryId, page });
+  }
+
+  inspirationDetail<T>(projectId: Id, currencyId: number): Observable<T> {
+    return this.http.get(reading`index/inspirationDetail`, { ...customer(), projectId, currencyId });
+  }
+
+  getDeepLinkToPage(currencyCode: string, url: string): Observable<DeepLinkTarget> {
+    return this.http.get(reading`index/getDeepLinkToPage/${currencyCode}`, { url });
+  }
+
+  appLoginDataRecording(customerId: number, version: string, model: string): Observable<unknown> {
+    return this.http.get(changing`index/appLoginDataRecording`, { customerId, version, model });
+  }
+
+  getCouponIndex<T>(): Observable<T> {
+    return this.http.get(reading`index/getCouponIndex`, customer());
+  }
+
+  jumpPage(url: string): Observable<SearchCond> {
+    return this.http.get(reading`index/jumpPage`, { url });
+  }
+
+  newUserOther<T>(): Observable<T> {
+    return this.http.get(reading`index/newUserOther`, { ...customer(), ...currency() });
+  }
+
+  getHotCategory<T>(): Observable<ApiResult<T>> {
+    return this.http.get(reading`index/hotCategory`, currency());
+  }
+
+  getNewCustomerProducts(page: number, newCustomerProducts: unknown[]): Observable<PageData<ProductCard>> {
+    const endpoint = reading`index/getNewCustomerProducts/${page}`;
+    return this.http.post(endpoint, newCustomerProducts, { ...customer(), ...currency() });
+  }
+
+  jslogs(record: ErrorReport): Observable<unknown> {
+    return this.http.post(changing`index/jslogs`, record);
+  }
+
+  cancelMail(request: UnsubscribeRequest): Observable<ApiResult> {
+    return this.http.post(changing`index/cancelMail`, request);
+  }
+
+  /** State 0 asks for the customer's consent; `data` is a language code. */
+  getPrivacyPolicyState(): Observable<ApiResult<string>> {
+    return this.http.get(reading`index/getPrivacyPolicyState`);
+  }
+
+  getPointTask<T>(): Observable<ApiResult<T>> {
+    return this.http.get(reading`index/getPointTask`, customer());
+  }
+
+  /** Tells that a point task is done; state 0 means that points were given for it. */
+  increasedPointTask(pointType: Id, orderId?: Id): Observable<ApiResult> {
+    return this.http.get(changing`index/increasedPointTask`, { ...customer(), pointType, orderId });
+  }
+
+  /** Tells that a point task was begun. */
+  addPointTask(pointType: Id): Observable<unknown> {
+    return this.http.get(changing`index/addPointTask`, { ...customer(), pointType });
+  }
+
+  urlParse(url: string): Observable<ApiResult<SearchCond>> {
+    return this.http.get(reading`index/urlParse`, { url });
+  }
+
+  videoList<T>(): Observable<ApiResult<T>> {
+    return this.http.get(reading`index/videoList`, customer());
+  }
+
+  /** Answers the new number of likes. */
+  addInspProjectsLike(projectId: Id): Observable<ApiResult<number>> {
+    return this.http.get(changing`index/addInspirationLike`, { ...customer(), projectId });
+  }
+
+  inspirationProjects<T extends ApiResult>(page: number): Observable<T> {
+    return this.http.get(reading`index/inspirationProjects`, { ...customer(), ...currency(), page });
+  }
+
+  videoDetail<T>(videoId: Id): Observable<T> {
+    return this.http.get(reading`index/videoDetail`, { ...customer(), ...currency(), videoId });
+  }
+
+  redVideoDetail<T>(videoId: Id): Observable<T> {
+    return this.http.get(reading`index/redVideoDetail`, { ...customer(), ...currency(), videoId });
+  }
+
+  addFavoriteVideo(videoId: Id): Observable<ApiResult<{ add: boolean; count: number }>> {
+    return this.http.get(changing`index/addFavoriteVideo`, { ...customer(), videoId });
+  }
+
+  removeInspirationLike(insProId: Id): Observable<ApiResult> {
+    return this.http.get(changing`index/removeInspirationLike`, { ...customer(), insProId });
+  }
+
+  removeFavoriteVideo(videoId: Id): Observable<ApiResult> {
+    return this.http.get(changing`index/removeFavoriteVideo`, { ...customer(), videoId });
+  }
+
+  findVideoFavorite<T extends ApiResult>(page: number): Observable<T> {
+    return this.http.get(reading`index/findVideoFavorite`, { ...customer(), ...currency(), page });
+  }
+}

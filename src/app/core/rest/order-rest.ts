@@ -1,0 +1,146 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { ApiResult, PageData } from '../response-state';
+import { currency, customer, CustomerId, Id } from './session-values';
+
+const SLOW = HttpService.TIMEOUT_SECONDS;
+
+/** Requests for documents answer the address of the file as `message`. */
+@Injectable({ providedIn: 'root' })
+export class OrderRest {
+  private readonly http = inject(HttpService);
+
+  getAllOrder<T>(
+    customerId: CustomerId,
+    orderStatus: Id,
+    page: number,
+    currencyId: number,
+    searchCanpayment?: Id,
+    searchRequireReplace?: Id,
+    pNameOrCode?: string,
+  ): Observable<T> {
+    const query = { currencyId, searchCanpayment, searchRequireReplace, pNameOrCode };
+    return this.http.get(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, query);
+  }
+
+  getOrderDetail<T>(orderId: Id, customerId: CustomerId, currencyId: number): Observable<T> {
+    return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
+  }
+
+  newTracking<T>(orderId: Id, customerId: CustomerId, pack: number): Observable<T[]> {
+    return this.http.get(reading`order/newTracking/${orderId}/`, { customerId, pack }, SLOW);
+  }
+
+  shippingInfo<T>(orderId: Id, customerId: CustomerId, currencyId: number): Observable<T> {
+    return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
+  }
+
+  newOrderItems<T>(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<T>> {
+    const query = { ...customer(), pack, ...currency(), checkedStockStatus };
+    return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
+  }
+
+  orderProductTypeQty<T>(orderId: Id, pack?: Id): Observable<T> {
+    return this.http.get(reading`order/orderProductTypeQty`, { orderId, pack });
+  }
+
+  getItemDetail<T>(orderId: Id, itemId: Id): Observable<T> {
+    return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customer(), ...currency() });
+  }
+
+  getReviewInfo<T>(orderId: Id): Observable<T> {
+    return this.http.get(reading`order/reviewInfo/${orderId}`);
+  }
+
+  /** One entry per package, "0" for a package without products. */
+  getAllItemProductInfo<T>(orderId: Id, itemProductIds: unknown[]): Observable<T> {
+    return this.http.post(reading`order/getAllItemProductInfo/${orderId}`, itemProductIds, customer());
+  }
+
+  reviewOrder(
+    orderId: Id,
+    qualityScore: number | undefined,
+    qualityComment: string | null | undefined,
+    shipmentScore: number | undefined,
+    shipmentComment: string | null | undefined,
+    serviceScore: number | undefined,
+    serviceComment: string | null | undefined,
+    otherComment: string | null | undefined,
+    isComplain: boolean | undefined,
+    orderReviewProducts: object[] | null,
+  ): Observable<ApiResult> {
+    const quality = { qualityScore, qualityComment };
+    const service = { shipmentScore, shipmentComment, serviceScore, serviceComment };
+    const review = { ...quality, ...service, otherComment, isComplain, orderReviewProducts };
+    return this.http.post(changing`order/review/${orderId}`, review, customer());
+  }
+
+  /** Puts the order's products into the cart. */
+  reOrder(orderId: Id): Observable<ApiResult> {
+    return this.http.get(changing`order/reOrder/${orderId}`, customer(), SLOW);
+  }
+
+  cancelOrder(orderId: Id, reason: string): Observable<ApiResult> {
+    return this.http.post(changing`order/cancel/${orderId}`, reason, customer());
+  }
+
+  confirmReceive(orderId: Id): Observable<ApiResult> {
+    return this.http.get(changing`order/confirmReceive/${orderId}`, customer());
+  }
+
+  getOrderById<T>(orderId: Id): Observable<T> {
+    return this.http.get(reading`order/getOrderById`, { orderId });
+  }
+
+  /** Ready once `compressImages` has answered. */
+  getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
+    return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customer() }, SLOW);
+  }
+
+  getItemImageUrl(orderItemId: Id, orderId: Id): Observable<ApiResult> {
+    return this.http.get(reading`order/getItemImageUrl`, { orderId, orderItemId }, SLOW);
+  }
+
+  compressTestReports(orderId: Id): Observable<unknown> {
+    return this.http.get(changing`order/compressTestReports`, { orderId, ...customer() }, SLOW);
+  }
+
+  /** Ready once `compressTestReports` has answered. */
+  getAllItemTestReport(orderId: Id): Observable<ApiResult> {
+    return this.http.get(reading`order/downloadTestReports`, { orderId, ...customer() }, SLOW);
+  }
+
+  getItemTestReport(productCode: string): Observable<ApiResult> {
+    return this.http.get(reading`order/downLoadTestReport`, { productCode, ...customer() }, SLOW);
+  }
+
+  /** `type` 1 Excel, 2 PDF. */
+  getCustomInvoiceUrl(orderId: Id, type: number): Observable<ApiResult> {
+    return this.http.get(reading`order/getCustomInvoiceUrl`, { orderId, ...customer(), type }, SLOW);
+  }
+
+  /** `type` 1 Excel, 2 PDF. */
+  getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
+    const query = { orderId, ...customer(), combineFlag, ...currency(), type };
+    return this.http.get(reading`order/getRealInvoiceUrl`, query, SLOW);
+  }
+
+  compressImages(orderId: Id): Observable<unknown> {
+    return this.http.get(changing`order/compressImages`, { orderId, ...customer() }, SLOW);
+  }
+
+  getOrderItemProducts<T>(orderId: Id, currentPage: number): Observable<PageData<T>> {
+    return this.http.get(reading`order/getOrderItemProducts`, { orderId, currentPage });
+  }
+
+  /** What analytics wants to know of a paid order. */
+  getFbPurchase<T>(orderId: Id): Observable<T | null> {
+    return this.http.get(reading`order/getFbPurchase`, { orderId }, SLOW);
+  }
+
+  keepWaiting(orderId: Id): Observable<unknown> {
+    return this.http.get(changing`order/keepWaiting`, { orderId });
+  }
+}

@@ -1,0 +1,153 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { Currency } from '../records/session';
+import { ApiResult } from '../response-state';
+import { currency, customer, CustomerId, Id } from './session-values';
+
+type Amount = number | string;
+
+@Injectable({ providedIn: 'root' })
+export class PaymentRest {
+  private readonly http = inject(HttpService);
+
+  getAllPayMethod<T>(
+    customerId: CustomerId,
+    currencyId: number,
+    orderId: Id,
+    needPayAmount: number,
+    needPayAmoutUSD: number,
+  ): Observable<T[]> {
+    const query = { customerId, currencyId, orderId, needPayAmount, needPayAmoutUSD, version: 1 };
+    return this.http.get(reading`payment/getAllPayMethod`, query);
+  }
+
+  center<T>(customerId: CustomerId, currencyId: number, orderId: Id, reSelectCurrId: number): Observable<T> {
+    return this.http.get(reading`payment/center`, { customerId, currencyId, orderId, reSelectCurrId });
+  }
+
+  /** Pays the whole order with coupons and cash balance. */
+  doCashAndCoupon(
+    customerId: CustomerId,
+    orderId: Id,
+    couponCode: string | undefined,
+    isUseCash: boolean,
+  ): Observable<unknown> {
+    const query = { customerId, orderId, couponCode, isUseCash };
+    return this.http.post(changing`payment/doCashAndCoupon`, undefined, query);
+  }
+
+  doCheck(
+    customerId: CustomerId,
+    orderId: Id,
+    couponCode: string | undefined,
+    isUseCash: boolean,
+    currencyId: number,
+    pageForm: string,
+    amountStr: string,
+  ): Observable<ApiResult> {
+    const query = { customerId, orderId, couponCode, isUseCash, currencyId, pageForm, amountStr };
+    return this.http.post(changing`payment/doCheck`, undefined, query);
+  }
+
+  doBankTransfer(
+    customerId: CustomerId,
+    orderId: Id,
+    isUseCash: boolean,
+    currencyId: number,
+    couponCode: string | undefined,
+    pageForm: string,
+    amountStr: string,
+    paymentDate: string,
+    senderName: string,
+    senderNumber: string,
+    senderBank: string,
+    fileNames: string[],
+  ): Observable<ApiResult> {
+    const transfer = { amountStr, paymentDate, senderName, senderNumber, senderBank, fileNames };
+    const query = { customerId, orderId, isUseCash, currencyId, couponCode, pageForm, ...transfer };
+    return this.http.post(changing`payment/doBankTransfer`, undefined, query);
+  }
+
+  getCheckOrderCurr(currencyId: number, orderId: Id): Observable<Currency> {
+    return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
+  }
+
+  /** 2 for paid. */
+  getPcartStatus(orderId: Id): Observable<number | string> {
+    return this.http.get(reading`payment/getPcartStatus`, { orderId });
+  }
+
+  /** 2 for paid. */
+  getPacyPayStatus(orderId: Id): Observable<number | string> {
+    return this.http.get(reading`payment/getPacyPayStatus`, { orderId });
+  }
+
+  updateOrderShippingAddress(orderId: Id, postalCode: string): Observable<unknown> {
+    return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customer(), orderId, postalCode });
+  }
+
+  /** Makes a PayPal order before there is one in the shop. Answers its token. */
+  setExpressCheckout(
+    customerId: CustomerId,
+    currencyId: number,
+    amount: number,
+    scheme: string,
+  ): Observable<ApiResult<string>> {
+    return this.http.get(changing`payment/setExpressCheckout`, { customerId, currencyId, amount, scheme });
+  }
+
+  /** Makes a PayPal order for an order of the shop. Answers its token, or with state 10736 a postal code. */
+  setMarkExpressCheckout(
+    customerId: CustomerId,
+    currencyId: number,
+    amount: Amount,
+    scheme: string,
+    isPaypalCredit: boolean,
+    orderId: Id,
+    couponCode: string | undefined,
+    couponValueStr: Amount,
+    cashBalanceStr: Amount,
+    totalAmountStr: Amount,
+    partAmountStr: Amount,
+    needAmountStr: Amount,
+    custom: string,
+  ): Observable<ApiResult<string>> {
+    const order = { customerId, currencyId, amount, scheme, isPaypalCredit, orderId, couponCode };
+    const amounts = { couponValueStr, cashBalanceStr, totalAmountStr, partAmountStr, needAmountStr };
+    return this.http.get(changing`payment/setMarkExpressCheckout`, { ...order, ...amounts, custom });
+  }
+
+  /** Takes the payment that the customer approved; state 0 means that the order is paid. */
+  getMarkExpressCheckoutDetails(
+    customerId: CustomerId,
+    currencyId: number,
+    orderId: Id,
+    token: string,
+    payType: string,
+    couponCode: string | undefined,
+    couponValueStr: Amount,
+    cashBalanceStr: Amount,
+    amountStr: Amount,
+    payAmountStr: Amount,
+    needAmountStr: Amount,
+  ): Observable<ApiResult> {
+    const order = { customerId, currencyId, orderId, token, payType, couponCode };
+    const amounts = { couponValueStr, cashBalanceStr, amountStr, payAmountStr, needAmountStr };
+    return this.http.get(changing`payment/getMarkExpressCheckoutDetails`, { ...order, ...amounts });
+  }
+
+  addPaypalAddrsssErrorLog(orderId: Id, noticeType: number): Observable<unknown> {
+    return this.http.get(changing`payment/addPaypalAddrsssErrorLog`, { ...customer(), orderId, noticeType });
+  }
+
+  recordPayoneerLogs(orderId: Id): Observable<unknown> {
+    return this.http.get(changing`payment/recordPayoneerLogs`, { ...customer(), ...currency(), orderId });
+  }
+
+  /** Asks for a payment link; without one customer service sends it later. */
+  getPayoneerUrl(orderId: Id): Observable<ApiResult<string>> {
+    return this.http.get(changing`payment/getPayoneerUrl`, { orderId });
+  }
+}

@@ -1,0 +1,206 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { ClientInfo } from '../client-info';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { ProductCard } from '../records/product-card';
+import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
+import { ApiResult, PageData } from '../response-state';
+import { SearchCond } from '../search/search-cond';
+import { currency, customer, CustomerId, Id, owner, visitor } from './session-values';
+
+const SLOW = HttpService.TIMEOUT_SECONDS;
+
+@Injectable({ providedIn: 'root' })
+export class ProductRest {
+  private readonly http = inject(HttpService);
+
+  alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
+    const query = { ...customer(), ...currency(), categoryId };
+    return this.http.post(reading`product/loadHomeAlsolike/${page}`, undefined, query, SLOW);
+  }
+
+  getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
+    return this.http.get(reading`product/getRecentlyVieweds`, { customerId, currencyId });
+  }
+
+  /** Answers the product codes in the texts that the shop doesn't know. */
+  checkOtherMaterials(materialTexts: string[]): Observable<ApiResult<string[]>> {
+    return this.http.post(reading`product/checkOtherMaterials`, materialTexts, customer());
+  }
+
+  /** `anonymous` is 1 or 0. */
+  saveImage(productId: Id, customerId: CustomerId, anonymous: number, images: CustomerPhoto[]): Observable<ApiResult> {
+    return this.http.post(changing`product/saveImageList`, images, { productId, customerId, anonymous }, SLOW);
+  }
+
+  questionProducts<T>(productId: Id, currentPage: number): Observable<PageData<T>> {
+    return this.http.get(reading`product/getQuestionList`, { productId, currentPage });
+  }
+
+  /** Answers the new number of likes, 0 when the customer had liked the photo already. */
+  saveLikeCount(customerImageId: Id): Observable<ApiResult<number>> {
+    return this.http.get(changing`product/saveLikeImage`, { ...customer(), customerImageId });
+  }
+
+  imageProducts<T>(productId: Id, currentPage: number): Observable<PageData<T>> {
+    return this.http.get(reading`product/getImageList`, { currentPage, productId, ...customer() });
+  }
+
+  newDetail<T>(productId: Id, areaType: number, rePid?: Id, isReplaceProduct?: boolean | string): Observable<T> {
+    const query = { ...customer(), ...currency(), areaType, rePid, isReplaceProduct };
+    return this.http.get(reading`product/newDetail/${productId}`, query);
+  }
+
+  componentProducts<T>(productId: Id, type: Id): Observable<T> {
+    return this.http.get(reading`product/componentProducts`, { productId, ...customer(), ...currency(), type });
+  }
+
+  newDetailOther<T>(productId: Id, areaType: number, rePid?: Id, isReplaceProduct?: boolean | string): Observable<T> {
+    const query = { ...customer(), ...currency(), areaType, rePid, isReplaceProduct };
+    return this.http.get(reading`product/newDetailOther/${productId}`, query);
+  }
+
+  newDetailData<T>(productId: Id): Observable<T> {
+    return this.http.get(reading`product/newDetailData`, { productId, ...owner(), ...currency() });
+  }
+
+  newEuThemeData<T>(): Observable<T> {
+    return this.http.get(reading`product/newEuThemeData`, { ...owner(), ...currency() });
+  }
+
+  newCartData<T>(productIds: number[]): Observable<T> {
+    return this.http.post(reading`product/newCartData`, productIds, { ...owner(), ...currency() });
+  }
+
+  smallDetail<T>(productId: Id): Observable<T> {
+    return this.http.get(reading`product/smallDetail`, { productId, ...customer(), ...currency() });
+  }
+
+  newDetailOtherData<T>(productId: Id, categoryId?: number): Observable<T> {
+    const query = { productId, ...customer(), ...currency(), categoryId, ...visitor() };
+    return this.http.get(reading`product/newDetailOtherData`, query);
+  }
+
+  /** Writes who is asking into the caller's condition. */
+  list<T>(searchCond: SearchCond): Observable<T> {
+    searchCond.customerId = ClientInfo.instance.getCartCustomerId();
+    searchCond.currencyId = ClientInfo.instance.currencyId;
+    return this.http.post(reading`product/list`, searchCond);
+  }
+
+  /** Answers whether the customer can still ask for a notice. */
+  inStockNotice(productId: Id): Observable<ApiResult<boolean>> {
+    return this.http.get(changing`product/inStockNotice`, { ...customer(), productId });
+  }
+
+  requestMoreInformation(productId: Id, category: string, comments?: string): Observable<unknown> {
+    const query = { ...customer(), productId, comments, category };
+    return this.http.post(changing`product/requestMoreInformation`, undefined, query);
+  }
+
+  unAvailableProductSimilar(
+    request: SimilarProductsRequest,
+  ): Observable<{ status: boolean; products?: ProductCard[] }> {
+    return this.http.post(reading`product/unAvailableProductSimilar`, request);
+  }
+
+  productImageSearch<T>(
+    key: string,
+    page: number,
+    imgName?: string,
+    hostGraphKey?: string,
+    segmentationIndex?: number,
+    sortType?: number,
+    keyWord?: string,
+  ): Observable<T> {
+    const search = { imgName, hostGraphKey, segmentationIndex, sortType, keyWord };
+    const query = { key, page, ...customer(), ...currency(), ...search };
+    return this.http.get(reading`product/productImageSearch`, query, SLOW);
+  }
+
+  productMasterImageSearch<T = { page: PageData<ProductCard> }>(url: string, page: number): Observable<T> {
+    const query = { url, page, ...customer(), ...currency() };
+    return this.http.get(reading`product/productMasterImageSearch`, query, SLOW);
+  }
+
+  /** Wish lists that hold the product: pairs of id and name. */
+  getWishIdNames(productId: Id): Observable<ApiResult<[number, string][]>> {
+    return this.http.get(reading`product/getWishIdNames`, { productId, ...customer() });
+  }
+
+  loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
+    return this.http.get(reading`product/tooFewResults`, { fewProductId, ...customer(), ...currency() });
+  }
+
+  /** Echoes `reqNum`, so that the page can tell a late answer. */
+  searchYouHaveBoughtTip(
+    keyword: string,
+    customerId: CustomerId,
+    currencyId: number,
+    reqNum: number,
+  ): Observable<{ reqNum: number; appProducts?: ProductCard[] }> {
+    const query = { keyword: encodeURIComponent(keyword), customerId, currencyId, reqNum };
+    return this.http.post(reading`product/searchYouHaveBoughtTip`, undefined, query);
+  }
+
+  getFeaturedReviews<T>(productId: Id, currentPage: number): Observable<PageData<T>> {
+    return this.http.get(reading`product/getFeaturedReviews`, { productId, currentPage });
+  }
+
+  /** Any state but 0 offers to move the products to a wish list. */
+  showAddWishList(customerId: CustomerId, productIds: number[]): Observable<ApiResult> {
+    return this.http.post(reading`product/showAddWishList`, productIds, { customerId });
+  }
+
+  /** State 20: a table of sizes in `data`; 21: a text; any other: the product has neither. */
+  toSizeOfGuide<T>(productId: Id, size: string, sizeEn: string): Observable<ApiResult<T>> {
+    return this.http.get(reading`product/toSizeOfGuide`, { productId, size, sizeEn });
+  }
+
+  addRecycleBinWish(productIds: unknown, dirId: Id): Observable<unknown> {
+    return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customer(), dirId });
+  }
+
+  getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
+    return this.http.get(reading`product/getRecycleBinCartProducts`, { page, ...customer(), ...currency() });
+  }
+
+  getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
+    return this.http.get(reading`product/getRecycleBinWishProducts`, { page, ...customer(), ...currency() });
+  }
+
+  deleteCartRecycleBin(productIds: number[]): Observable<unknown> {
+    return this.http.post(changing`product/deleteCartRecycleBin`, productIds, customer());
+  }
+
+  deleteWishRecycleBin(productIds: number[]): Observable<unknown> {
+    return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customer());
+  }
+
+  getBrandList<T>(page: number, sort?: Id): Observable<ApiResult<T>> {
+    return this.http.get(reading`product/getBrandList`, { ...customer(), page, sort, ...currency() }, SLOW);
+  }
+
+  getBrandsFavorite<T>(page: number): Observable<PageData<T>> {
+    return this.http.get(reading`product/getBrandsFavorite`, { ...customer(), page, ...currency() }, SLOW);
+  }
+
+  addToBrandsFavorite(supplierId: number): Observable<unknown> {
+    return this.http.get(changing`product/addToBrandsFavorite`, { ...customer(), supplierId });
+  }
+
+  deleteBrandsFavorite(supplierIds: number[]): Observable<unknown> {
+    return this.http.post(changing`product/deleteBrandsFavorite`, supplierIds, customer());
+  }
+
+  /** Wish lists that hold the product: pairs of id and name. */
+  getWishLists(productId: Id): Observable<ApiResult<[number, string][]>> {
+    return this.http.get(reading`product/getWishLists`, { ...customer(), productId });
+  }
+
+  /** Answers the key under which to search for a picture. Another key for the same picture does no harm. */
+  uploadSimileSearchImg(url: string, fileName: string): Observable<ApiResult<string>> {
+    return this.http.post(reading`product/uploadSimileSearchImg`, undefined, { url, fileName });
+  }
+}

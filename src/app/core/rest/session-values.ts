@@ -1,0 +1,32 @@
+import { ClientInfo } from '../client-info';
+
+/** An id or a code as pages hold it: a number from the server, a text from an address. */
+export type Id = number | string;
+
+/** Absent for a visitor. */
+export type CustomerId = number | undefined;
+
+// What the clients take from the session at the moment of a call, under the server's names.
+// A value that is not there is left out of the query, and stands as "null" in a path.
+
+export function customer() {
+  return { customerId: ClientInfo.instance.customerId };
+}
+
+export function visitor() {
+  return { cookieCustomerId: ClientInfo.instance.cookieCustomerId };
+}
+
+/** The customer, else the visitor. */
+export function owner() {
+  return { customerId: ClientInfo.instance.getCartCustomerId() };
+}
+
+export function currency() {
+  return { currencyId: ClientInfo.instance.currencyId };
+}
+
+/** Visitor and ticked cart lines, which go over to the customer who signs in. */
+export function visitorCart() {
+  return { ...visitor(), checkedCartId: ClientInfo.instance.getCurrentCheckedItemIds };
+}

@@ -1,0 +1,19 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { Currency } from '../records/session';
+
+@Injectable({ providedIn: 'root' })
+export class SettingRest {
+  private readonly http = inject(HttpService);
+
+  getCurrencies(): Observable<Currency[]> {
+    return this.http.get(reading`settings/getCurrencies`);
+  }
+
+  /** A page of the server; what follows the last "#" is not part of it. */
+  html(pageKey: string): Observable<string> {
+    return this.http.get(reading`settings/html/${pageKey}`, { version: 1.1, from: 'app' });
+  }
+}

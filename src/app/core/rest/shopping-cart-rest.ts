@@ -1,0 +1,133 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { AddToCartResult } from '../records/cart';
+import { ProductCard } from '../records/product-card';
+import {
+  CartInfoRequest,
+  CartProductRequest,
+  CartStatisticRequest,
+  ProductQty,
+  UpdateQtyRequest,
+} from '../records/requests';
+import { ApiResult } from '../response-state';
+import { customer, CustomerId, Id, owner } from './session-values';
+
+const SLOW = HttpService.TIMEOUT_SECONDS;
+
+@Injectable({ providedIn: 'root' })
+export class ShoppingCartRest {
+  private readonly http = inject(HttpService);
+
+  /** Answers the gift's cart line. */
+  addGiftToCart(productId: number, giftActivityId: number, checkedGiftProduct: boolean): Observable<ApiResult<number>> {
+    const query = { ...owner(), productId, giftActivityId, checkedGiftProduct };
+    return this.http.post(changing`cart/addGiftToCart`, undefined, query);
+  }
+
+  checkGift<T>(productId: number, giftActivityId: number): Observable<ApiResult<T>> {
+    return this.http.post(reading`cart/checkGift`, undefined, { ...owner(), productId, giftActivityId });
+  }
+
+  getCartInfo<T>(request: CartInfoRequest): Observable<T> {
+    return this.http.post(reading`cart/getCartInfo`, request, undefined, SLOW);
+  }
+
+  /** Products that not every shipping method takes. */
+  getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
+    return this.http.get(reading`cart/getSensitiveProductIds`, { customerId }, SLOW);
+  }
+
+  getCartProduct<T>(request: CartProductRequest): Observable<T> {
+    return this.http.post(reading`cart/getCartProduct`, request, undefined, SLOW);
+  }
+
+  addToCart(
+    productId: Id,
+    qty: number,
+    position?: Id,
+    buyNow?: number,
+    isDetail?: boolean,
+  ): Observable<AddToCartResult> {
+    const query = { cartCustomerId: owner().customerId, productId, qty, position, buyNow, isDetail };
+    return this.http.get(changing`cart/addToCart`, query);
+  }
+
+  /** Answers the value of what was added, in US dollars, and the lines in the cart. */
+  batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
+    return this.http.post(changing`cart/batchAddToCart`, { cartCustomerId: owner().customerId, ipProducts }, { flag });
+  }
+
+  /** Answers the lines in the cart. */
+  recoverProductInRecycleBin(productIds: number[]): Observable<ApiResult<number>> {
+    return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, owner());
+  }
+
+  /** A new visitor id. One that got lost on the way belongs to nobody, so asking again does no harm. */
+  cookieCustomerId(): Observable<{ message: string }> {
+    return this.http.get(reading`cart/cookieCustomerId`);
+  }
+
+  remove(cartLineIds: number[]): Observable<unknown> {
+    return this.http.post(changing`cart/remove/${owner().customerId}`, cartLineIds);
+  }
+
+  /** Answers the removed line. */
+  removeSingle(itemId: number): Observable<ProductCard> {
+    return this.http.get(changing`cart/removeSingle/${owner().customerId}`, { itemId });
+  }
+
+  /** Answers the line as the server keeps it; `status` tells when the stock was short. */
+  updateQty<T>(request: UpdateQtyRequest): Observable<{ status?: number; item: T }> {
+    return this.http.post(changing`cart/updateQty`, request);
+  }
+
+  getCartStatistic<T>(request: CartStatisticRequest): Observable<T> {
+    return this.http.post(reading`cart/getCartStatistic`, request);
+  }
+
+  getFbData(request: { currencyId: number }): Observable<{ total: number }> {
+    return this.http.post(reading`cart/getFbData/${owner().customerId}`, request, undefined, SLOW);
+  }
+
+  feeInfo<T>(itemId: number, cartType?: Id): Observable<T> {
+    return this.http.get(reading`cart/feeInfo/${owner().customerId}/${itemId}`, { cartType });
+  }
+
+  /** The price of one pack in US dollars. */
+  getPackingFee(
+    type: number,
+    packNum: number,
+    packQty: number,
+    totalPackNum: number,
+    cat1: number,
+    cat2: number,
+    cat3: number,
+    unitEn: string,
+  ): Observable<number | null> {
+    const query = { type, packNum, packQty, totalPackNum, cat1, cat2, cat3, unitEn };
+    return this.http.get(reading`cart/feeInfo/getPackingFee`, query);
+  }
+
+  /** Answers the line's fee in US dollars. */
+  addFee(itemId: number, type: number, num: number, msg: string, cartType?: Id): Observable<{ message?: string }> {
+    return this.http.get(changing`cart/addFee/${owner().customerId}/${itemId}`, { type, num, msg, cartType });
+  }
+
+  moveToWishList(productIds: number[], dirId?: number, dirName?: string): Observable<unknown> {
+    return this.http.post(changing`cart/moveToWishListApp/${owner().customerId}`, productIds, { dirId, dirName });
+  }
+
+  batchMoveToWishList(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
+    return this.http.post(changing`wishlist/addToWishListApp/${owner().customerId}`, productIds, { dirIds, dirName });
+  }
+
+  findProductIdListByCartId(customerId: CustomerId, cartLineIds: number[]): Observable<number[]> {
+    return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
+  }
+
+  customerCountryFreightRebate<T>(countryId: number): Observable<ApiResult<T>> {
+    return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customer(), countryId });
+  }
+}

@@ -1,0 +1,66 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { AttachmentDownload } from '../records/requests';
+import { ApiResult } from '../response-state';
+import { CustomerId, Id } from './session-values';
+
+const SLOW = HttpService.TIMEOUT_SECONDS;
+
+/** Messages to customer service. */
+@Injectable({ providedIn: 'root' })
+export class TicketRest {
+  private readonly http = inject(HttpService);
+
+  /** At most 20; fewer end the list. */
+  ticketList<T>(
+    customerId: CustomerId,
+    currentPage: number,
+    categoryId: number,
+    isCurrent: number,
+    subject?: string,
+  ): Observable<T[]> {
+    const query = { customerId, currentPage, categoryId, isCurrent, subject };
+    return this.http.get(reading`ticket/ticketlist`, query, SLOW);
+  }
+
+  /** `platform` 2 Android, 3 iOS. */
+  ticketDetail<T>(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<T[]> {
+    return this.http.get(reading`ticket/ticketDetail`, { ticketId, platform, customerId }, SLOW);
+  }
+
+  saveTicketAttachmentRecord(record: AttachmentDownload): Observable<unknown> {
+    return this.http.post(changing`ticket/saveTicketAttachmentRecord`, record, undefined, SLOW);
+  }
+
+  /** Where attachments are: English, German, French, Russian, Spanish, Japanese and Italian site. */
+  getTicketAttachmentPre(): Observable<string[]> {
+    return this.http.get(reading`ticket/ticketAttachmentPre`, undefined, SLOW);
+  }
+
+  /** Either a text or files. */
+  addTicketReply<T extends { ticketId: Id }>(
+    customerId: CustomerId,
+    ticketId: Id,
+    body: string | null,
+    fileNames?: string[],
+    fileTemps?: string[],
+  ): Observable<T> {
+    const reply = { ticketId, body, customerId, fileNames, fileTemps };
+    return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, SLOW);
+  }
+
+  /** Answers the new ticket's id. */
+  addTicket(
+    customerId: CustomerId,
+    categoryId: number,
+    subject: string,
+    content: string,
+    fileNames: string[],
+    fileTemps: string[],
+  ): Observable<ApiResult<Id>> {
+    const ticket = { customerId, categoryId, subject, content, fileNames, fileTemps };
+    return this.http.post(changing`ticket/addTicket`, ticket, undefined, SLOW);
+  }
+}

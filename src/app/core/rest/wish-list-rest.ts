@@ -1,0 +1,85 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { changing, reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { ApiResult, PageData } from '../response-state';
+import { customer, CustomerId, Id } from './session-values';
+
+@Injectable({ providedIn: 'root' })
+export class WishListRest {
+  private readonly http = inject(HttpService);
+
+  /** Adds to the lists named by `dirIds`, or to a new one called `dirName`. */
+  addToWishList(
+    customerId: CustomerId,
+    productIds: number[],
+    dirIds?: number[],
+    dirName?: string,
+  ): Observable<ApiResult> {
+    return this.http.post(changing`wishlist/addToWishListApp/${customerId}`, productIds, { dirIds, dirName });
+  }
+
+  deleteBatchWishList(customerId: CustomerId, productIds: number[], dirId: Id): Observable<ApiResult> {
+    return this.http.post(changing`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
+  }
+
+  /** The lists to choose from; 0 leaves none out. */
+  wishListDirs<T>(productIds: number[], excludeDirId: Id): Observable<T[]> {
+    return this.http.post(reading`wishlist/wishListDirs/${customer().customerId}/${excludeDirId}`, productIds);
+  }
+
+  wishListDirHome<T>(customerId: CustomerId, page: number): Observable<PageData<T>> {
+    return this.http.get(reading`wishlist/wishListDirHome/${customerId}/${page}`);
+  }
+
+  /** `kind` 0: added to a list made by name; 1: to lists ticked. */
+  wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
+    return this.http.get(changing`wishlist/wishListAddLog/${customerId}/${kind}`);
+  }
+
+  /** Answers what the recycle bin of the wish lists takes. */
+  deleteProductFromWishList(customerId: CustomerId, productId: Id, dirId: Id): Observable<ApiResult> {
+    return this.http.get(changing`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
+  }
+
+  delWishListDir(customerId: CustomerId, dirId: Id): Observable<ApiResult> {
+    return this.http.get(changing`wishlist/delWishListDir/${customerId}/${dirId}`);
+  }
+
+  createWishListDir(
+    customerId: CustomerId,
+    dirName: string,
+    description: string | undefined,
+    isPublic: boolean,
+  ): Observable<ApiResult> {
+    const query = { dirName, description, isPublic };
+    return this.http.post(changing`wishlist/createWishListDir/${customerId}`, undefined, query);
+  }
+
+  editWishListDir(
+    customerId: CustomerId,
+    wishListDirId: Id,
+    dirName: string,
+    description: string | undefined,
+    isPublic: boolean,
+  ): Observable<ApiResult> {
+    const query = { wishListDirId, dirName, description, isPublic };
+    return this.http.post(changing`wishlist/editWishListDir/${customerId}`, undefined, query);
+  }
+
+  myWishListDir<T>(
+    customerId: CustomerId,
+    page: number,
+    categoryId: number | undefined,
+    wishListDirId: Id,
+    currencyId: number,
+    pNameOrCode?: string,
+  ): Observable<T> {
+    const query = { categoryId, wishListDirId, currencyId, pNameOrCode };
+    return this.http.get(reading`wishlist/myWishListDir/${customerId}/${page}`, query);
+  }
+
+  batchAddToWishList(productIds: number[]): Observable<unknown> {
+    return this.http.post(changing`wishlist/batchAddToWishList`, productIds, customer());
+  }
+}
