@@ -1,0 +1,193 @@
+import { Injectable } from '@angular/core';
+import { keyValueStore } from '../../platform/key-value-store';
+import { secureStore } from '../../platform/secure-store';
+import { ClientInfo } from '../client-info';
+
+/** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
+const SECRET = 'loginInfo';
+const MINUTE = 60_000;
+
+/** What an expiring entry of the local store holds. */
+interface ExpiringEntry {
+  data: unknown;
+  /** Moment of writing and lifetime, milliseconds. */
+  time: number;
+  expire: number;
+}
+
+/**
+ * What survives a restart, by name. A write needs no waiting: whoever reads later sees it. The first-open flag and the
+ * expiring entries lie in the web view's small local store, which answers at once and outlives every sign-out.
+ */
+@Injectable({ providedIn: 'root' })
+export class StorageService {
+  set(key: string, value: unknown): void {
+    void (key === SECRET ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
+  }
+
+  /** A sign-out removes "loginInfo" with it. */
+  remove(key: string): void {
+    void (key === SECRET ? secureStore : keyValueStore).remove(key);
+  }
+
+  setLoginInfo(token: string): void {
+    this.set(SECRET, token);
+  }
+
+  getLoginInfo(): Promise<string | undefined> {
+    return secureStore.get(SECRET);
+  }
+
+  setCookieCustomerId(id: number): void {
+    this.set('cookieCustomerId', id);
+  }
+
+  getCookieCustomerId(): Promise<number | undefined> {
+    return keyValueStore.get('cookieCustomerId');
+  }
+
+  /** Id of the last customer who signed in. */
+  setCustomerId(id: number): void {
+    this.set('customer_id', id);
+  }
+
+  getCustomerId(): Promise<number | undefined> {
+    return keyValueStore.get('customer_id');
+  }
+
+  /** E-mail of the last customer who signed in. */
+  setEmail(email: string): void {
+    this.set('email', email);
+  }
+
+  getEmail(): Promise<string | undefined> {
+    return keyValueStore.get('email');
+  }
+
+  /** E-mail of the first account that was registered on this phone. */
+  setRegisterInfo(email: string): void {
+    this.set('registerInfo', email);
+  }
+
+  getRegisterInfo(): Promise<string | undefined> {
+    return keyValueStore.get('registerInfo');
+  }
+
+  setLang(lang: string): void {
+    this.set('lang', lang);
+  }
+
+  getLang(): Promise<string | undefined> {
+    return keyValueStore.get('lang');
+  }
+
+  setCurrencyId(id: number): void {
+    this.set('currencyId', id);
+  }
+
+  getCurrencyId(): Promise<number | undefined> {
+    return keyValueStore.get('currencyId');
+  }
+
+  /** Layout of product lists; absent means 1. */
+  setListMode(mode: number): void {
+    this.set('listMode', mode);
+  }
+
+  getListMode(): Promise<number | undefined> {
+    return keyValueStore.get('listMode');
+  }
+
+  /** Keywords, newest first. */
+  setSearchHistory(keywords: string[]): void {
+    this.set('searchHistory', keywords);
+  }
+
+  getSearchHistory(): Promise<string[] | undefined> {
+    return keyValueStore.get('searchHistory');
+  }
+
+  /** "1" once the customer needs no more asking to rate the app. */
+  setAppRate(rate: string): void {
+    this.set('appRate', rate);
+  }
+
+  getAppRate(): Promise<string | undefined> {
+    return keyValueStore.get('appRate');
+  }
+
+  /** Somebody has signed in on this phone before. */
+  setFirstLoginApp(): void {
+    this.set('firstLoginApp', true);
+  }
+
+  isFirstLoginApp(): Promise<boolean | undefined> {
+    return keyValueStore.get('firstLoginApp');
+  }
+
+  /** The customer has seen the daily offer of that day. */
+  setFirstShow(nowTime: string | number, customerId: number): void {
+    this.set(`firstShow-${nowTime}-${customerId}`, true);
+  }
+
+  getFirstShow(nowTime: string | number, customerId: number): Promise<boolean | undefined> {
+    return keyValueStore.get(`firstShow-${nowTime}-${customerId}`);
+  }
+
+  /** Removes every key that begins with the prefix and ends with the suffix. */
+  clearKeysBetween(prefix: string, suffix: string | number): void {
+    void keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix)));
+  }
+
+  isFirstOpenApp(): boolean {
+    return localStorage.getItem('firstOpen') === null;
+  }
+
+  setFirstOpenApp(): void {
+    localStorage.setItem('firstOpen', '1');
+  }
+
+  /** Keeps any JSON value for `lifetime` milliseconds. */
+  setCanExpireLocal(key: string, data: unknown, lifetime: number): void {
+    if (!(lifetime > 1)) return;
+    const entry: ExpiringEntry = { data, time: Date.now(), expire: lifetime };
+    localStorage.setItem(key, JSON.stringify(entry));
+  }
+
+  getCanExpireLocal<T>(key: string): T | undefined {
+    const entry = parseEntry(localStorage.getItem(key));
+    if (!entry) return undefined;
+    if (Date.now() <= entry.time + entry.expire) return entry.data as T;
+    localStorage.removeItem(key);
+    return undefined;
+  }
+
+  setAllCategories(categories: unknown): void {
+    this.setCanExpireLocal(`allCategories_${ClientInfo.instance.lang}`, categories, 20 * MINUTE);
+  }
+
+  getAllCategories<T>(): T | undefined {
+    return this.getCanExpireLocal(`allCategories_${ClientInfo.instance.lang}`);
+  }
+
+  setRootCategories(categories: unknown): void {
+    this.setCanExpireLocal(`rootCategories_${ClientInfo.instance.lang}`, categories, 60 * MINUTE);
+  }
+
+  getRootCategories<T>(): T | undefined {
+    return this.getCanExpireLocal(`rootCategories_${ClientInfo.instance.lang}`);
+  }
+
+  setDiyProduct(projects: unknown): void {
+    this.setCanExpireLocal('diyProject', projects, 20 * MINUTE);
+  }
+}
+
+function parseEntry(json: string | null): ExpiringEntry | undefined {
+  try {
+    return JSON.parse(json || 'null') ?? undefined;
+  } catch (error) {
+    console.warn('data parsing failed:', error);
+    return undefined;
+  }
+}

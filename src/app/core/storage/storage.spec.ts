@@ -1,0 +1,93 @@
+import { inOrder } from '../../platform/in-order';
+import { ClientInfo } from '../client-info';
+import { HttpCache } from './http-cache';
+import { StorageService } from './storage.service';
+
+const storage = new StorageService();
+
+it('completes operations in the order of the calls, also after a failure', async () => {
+  const queue = inOrder();
+  const done: string[] = [];
+  const slow = queue(() => new Promise<void>((resolve) => setTimeout(() => (done.push('slow'), resolve()), 20)));
+  const failing = queue(() => Promise.reject(new Error('full')));
+  const last = queue(async () => done.push('last'));
+  await expect(failing).rejects.toThrow('full');
+  await Promise.all([slow, last]);
+  expect(done).toEqual(['slow', 'last']);
+});
+
+it('gives values back as they were stored, without waiting for the write', async () => {
+  storage.setCurrencyId(3);
+  storage.setSearchHistory(['beads', 'ear wires']);
+  expect(await storage.getCurrencyId()).toBe(3);
+  expect(await storage.getSearchHistory()).toEqual(['beads', 'ear wires']);
+  storage.remove('searchHistory');
+  expect(await storage.getSearchHistory()).toBeUndefined();
+  expect(await storage.getLang()).toBeUndefined();
+});
+
+it('clears the daily flags of a customer but not the one written right after', async () => {
+  storage.setFirstShow('monday', 12);
+  storage.setFirstShow('monday', 13);
+  storage.clearKeysBetween('firstShow', 12);
+  storage.setFirstShow('tuesday', 12);
+  expect(await storage.getFirstShow('monday', 12)).toBeUndefined();
+  expect(await storage.getFirstShow('monday', 13)).toBe(true);
+  expect(await storage.getFirstShow('tuesday', 12)).toBe(true);
+});
+
+describe('the login token', () => {
+  const everything = () => JSON.stringify({ ...localStorage });
+
+  it('is never stored in the clear, and every sign-out takes it away', async () => {
+    const signOuts = [
+      () => storage.remove('loginInfo'),
+      () => new HttpCache().clearAll(),
+      // the phone's safe can outlive the app, the rest of its store does not
+      () => localStorage.removeItem('CapacitorStorage.loginInfo'),
+    ];
+    for (const signOut of signOuts) {
+      storage.setLoginInfo('t0ken');
+      expect(await storage.getLoginInfo()).toBe('t0ken');
+      expect(everything()).not.toContain('t0ken');
+      await signOut();
+      expect(await storage.getLoginInfo()).toBeUndefined();
+    }
+  });
+});
+
+it('clears the phone store but not the local one when the customer signs out in the menu', async () => {
+  expect(storage.isFirstOpenApp()).toBe(true);
+  storage.setFirstOpenApp();
+  storage.setLang('de');
+  await new HttpCache().clearAll();
+  expect(await storage.getLang()).toBeUndefined();
+  expect(storage.isFirstOpenApp()).toBe(false);
+});
+
+describe('an expiring entry', () => {
+  it('is there up to its last millisecond, in its own language', () => {
+    vi.useFakeTimers({ now: 1_000_000 });
+    storage.setAllCategories(['Beads']);
+    vi.setSystemTime(1_000_000 + 1_200_000);
+    expect(storage.getAllCategories()).toEqual(['Beads']);
+    ClientInfo.instance.lang = 'de';
+    expect(storage.getAllCategories()).toBeUndefined();
+    ClientInfo.instance.lang = 'en';
+    vi.setSystemTime(1_000_000 + 1_200_001);
+    expect(storage.getAllCategories()).toBeUndefined();
+    expect(localStorage.getItem('allCategories_en')).toBeNull();
+  });
+
+  it.each([1, 0, NaN, undefined as never])('is not written for a lifetime of %s', (lifetime) => {
+    storage.setCanExpireLocal('key', 'new', lifetime);
+    expect(localStorage.getItem('key')).toBeNull();
+  });
+
+  it('that cannot be read counts as absent', () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    localStorage.setItem('key', '{"data":');
+    expect(storage.getCanExpireLocal('key')).toBeUndefined();
+    expect(warn).toHaveBeenCalledWith('data parsing failed:', expect.anything());
+  });
+});

@@ -1,0 +1,31 @@
+import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
+import { inOrder } from './in-order';
+import { keyValueStore } from './key-value-store';
+
+const queue = inOrder();
+/** The plugin fails for a key that is not there. */
+const none = () => undefined;
+
+/**
+ * Secrets, in the phone's own safe. Each has a mark of the same name in the key-value store and counts as gone without
+ * it: an iPhone keeps its safe when the app is deleted, and a new install must not find the last owner signed in.
+ */
+export const secureStore = {
+  async get(key: string): Promise<string | undefined> {
+    const secret = queue(() => SecureStoragePlugin.get({ key }).catch(none));
+    return (await keyValueStore.get(key)) ? (await secret)?.value : undefined;
+  },
+
+  async set(key: string, value: string): Promise<void> {
+    await Promise.all([keyValueStore.set(key, true), queue(() => SecureStoragePlugin.set({ key, value }))]);
+  },
+
+  async remove(key: string): Promise<void> {
+    await Promise.all([keyValueStore.remove(key), queue(() => SecureStoragePlugin.remove({ key }).catch(none))]);
+  },
+
+  /** The marks go with the key-value store. */
+  async clear(): Promise<void> {
+    await queue(() => SecureStoragePlugin.clear());
+  },
+};
