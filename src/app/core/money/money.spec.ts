@@ -1,0 +1,44 @@
+import { ClientInfo } from '../client-info';
+import { moneyText } from './money-text';
+import { MoneyUtils } from './money-utils';
+import { NumberFormat } from './number-format';
+import { round } from './round';
+
+const dollar = ClientInfo.instance.defaultCurrency;
+const euro = { ...dollar, rate: 0.9, sign: '€' };
+const yen = { ...dollar, rate: 150, scale: 0, sign: '¥' };
+
+it.each([
+  [0.125, 2, 0.13],
+  [-0.125, 2, -0.13],
+  [1.005, 2, 1],
+  [2.5, 0, 3],
+  [-0.001, 2, 0],
+])('%d rounded to %i decimals', (amount, decimals, result) => expect(round(amount, decimals)).toBe(result));
+
+it.each([
+  ['1234567.891', '1,234,567.891'],
+  ['999', '999'],
+  ['-123456', '-123,456'],
+  ['0.123456', '0.123456'],
+])('separates the thousands of %s', (text, result) => expect(NumberFormat.format(text)).toBe(result));
+
+it('converts dollars in two steps', () => {
+  expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(euro, 1.005)).toBe(0.9);
+  expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(yen, 10.004)).toBe(1500);
+  expect(MoneyUtils.getLegalMoneyOfCurrency(yen, 1234.56)).toBe(1235);
+  expect(MoneyUtils.getMoneyOfCurrencyNoSingle(undefined, 5)).toBe(0);
+  expect(MoneyUtils.getMoneyOfCurrencyNoSingle(euro, undefined)).toBe(0);
+});
+
+it.each([
+  [dollar, 0, false, 'US $0.00'],
+  [dollar, 1234567.891, false, 'US $1,234,567.89'],
+  [yen, 2.5, true, '¥375'],
+  // 1.15 × 100 would be 114.99999999999999 in floating point
+  [{ ...dollar, rate: 100, scale: 13 }, 1.15, true, 'US $115.0000000000000'],
+])('writes money: %o', (currency, amount, convert, text) => {
+  ClientInfo.instance.currency = currency;
+  expect(moneyText(amount, false, convert)).toBe(text);
+  expect(moneyText(amount, true, convert)).toBe(text.slice(currency.sign.length));
+});
