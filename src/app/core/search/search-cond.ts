@@ -1,3 +1,8 @@
+import type { NavController } from '@ionic/angular/nav-controller';
+import type { TrackPosition } from '../tracking/codes';
+import { BrowserOpener } from '../util/browser-opener';
+import { CommonUtils } from '../util/common-utils';
+import { isAppRoute, openPage } from '../util/open-page';
 import { AreaType } from './area-type';
 
 /** A chosen filter value, group or offer, shown as a chip. */
@@ -57,4 +62,41 @@ export class SearchCond {
   showMode?: number;
   customerId?: number;
   currencyId?: number;
+
+  /**
+   * Follows a link target: of a banner, a message, a coupon or an app link. Without a target it leads home.
+   * @param options `position`: where it was tapped; `url`: web address of the link, which the list shares
+   */
+  static toCondPage(
+    page: { navCtrl: NavController },
+    condition: Partial<SearchCond> | null | undefined,
+    options: { position?: TrackPosition; url?: string } = {},
+  ): void {
+    const { navCtrl } = page;
+    const { position, url: webUrl } = options;
+    if (!condition) return void navCtrl.navigateRoot('tabs/home');
+    const type = Number(condition.type);
+    const path = condition.appRoutePath;
+    if (type === 1) return openPage(navCtrl, 'promotion-index');
+    if (type === 4 && isAppRoute(path)) return openPage(navCtrl, path, { position });
+    if (type === 5 && CommonUtils.isNotBlank(path)) return this.openBrowser(path);
+    // the time makes each list a page of its own, also when it is opened from a list
+    const list = `product-list/${Date.now()}`;
+    openPage(navCtrl, list, { searchCond: JSON.stringify(condition), webUrl, position });
+  }
+
+  static openBrowser(address: string): void {
+    BrowserOpener.open(address);
+  }
 }
+
+/** Names of the sort codes, to be translated. */
+export const SORT_LABELS: Record<number, string> = {
+  1: 'Price Low To High',
+  2: 'Price High To Low',
+  4: 'Newest',
+  5: 'Best Selling',
+  8: 'Best Match',
+  10: 'Discount',
+  11: 'Best Selling',
+};

@@ -1,0 +1,109 @@
+import type { ModalController } from '@ionic/angular/modal-controller';
+import type { NavController } from '@ionic/angular/nav-controller';
+import { ClientInfo } from '../client-info';
+import { AppEvent } from '../event-bus';
+import type { Language } from '../languages';
+import type { SearchCond } from '../search/search-cond';
+import { settings } from '../settings';
+import { openSignIn } from '../sign-in-opener';
+import type { AnalyticsAdapter } from '../tracking/analytics-adapter';
+import type { TrackPosition } from '../tracking/codes';
+import { CountDown, DayCountDown, splitDays, splitHours } from './count-down';
+import { isAppRoute, openPage } from './open-page';
+
+type Absent = null | undefined;
+
+export class CommonUtils {
+  static isEmpty(value: string | readonly unknown[] | Absent): value is Absent | '' | [] {
+    return value == null || value.length === 0;
+  }
+
+  static isNotEmpty<T extends string | readonly unknown[]>(value: T | Absent): value is T {
+    return !this.isEmpty(value);
+  }
+
+  static isBlank(text: string | Absent): text is Absent | '' {
+    return !text?.trim();
+  }
+
+  static isNotBlank(text: string | Absent): text is string {
+    return !this.isBlank(text);
+  }
+
+  static isEmail(text: string): boolean {
+    return /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i.test(text);
+  }
+
+  /** For route parameters, where false arrives as a text. */
+  static isTrue(value: unknown): boolean {
+    return !!value && value !== 'false';
+  }
+
+  /** Whether the whole value reads as a finite number: "12" and " 12 " do, "12a" and "" do not. */
+  static isNumeric(value: unknown): boolean {
+    return !isNaN(parseFloat(String(value))) && isFinite(Number(value));
+  }
+
+  /** A record as a map; a key of digits only becomes a number. */
+  static toMap<T>(record: Record<string, T> | Absent): Map<string | number, T> | undefined {
+    return record
+      ? new Map(Object.entries(record).map(([key, value]) => [/^\d+$/.test(key) ? Number(key) : key, value]))
+      : undefined;
+  }
+
+  /** The shop's web site in the current language, without a trailing "/". */
+  static getSiteWeb(): string {
+    return settings.webSites[ClientInfo.instance.lang as Language] ?? settings.webSites.en;
+  }
+
+  static getCountDownTime(seconds: number): CountDown | undefined {
+    return seconds > 0 ? splitHours(seconds) : undefined;
+  }
+
+  static getCountDownTimeHaveDay(seconds: number): DayCountDown | undefined {
+    return seconds > 0 ? splitDays(seconds) : undefined;
+  }
+
+  /**
+   * Follows a link inside a product description.
+   * @param kind 1 a page of the app, 2 the registration, 3 a product, anything else the list of the condition
+   */
+  static toPage(
+    condition: Partial<SearchCond> | Absent,
+    target: string,
+    webUrl: string | Absent,
+    kind: number,
+    navCtrl: NavController,
+    analytics: AnalyticsAdapter,
+    modalCtrl: ModalController,
+    position?: TrackPosition,
+  ): void {
+    const log = () => webUrl && analytics.logEvent('HomeZone', { zone: 'Navigation', url: webUrl });
+    const isPromotion = Number(condition?.type) === 1;
+    switch (isPromotion ? 1 : Number(kind)) {
+      case 1: {
+        if (webUrl?.includes('/ranking')) log();
+        const page = isPromotion ? 'promotion-index' : target;
+        if (isAppRoute(page)) openPage(navCtrl, page, { position });
+        break;
+      }
+      case 2:
+        if (webUrl?.includes('/Customer/SignIn')) log();
+        this.toReg(modalCtrl);
+        break;
+      case 3:
+        openPage(navCtrl, 'product/detail', { productId: target, position });
+        break;
+      default:
+        if (!condition) return;
+        log();
+        openPage(navCtrl, `product-list/${Date.now()}`, { searchCond: JSON.stringify(condition), position });
+    }
+  }
+
+  /** Opens the sign-in modal on its registration tab. */
+  static toReg(modalCtrl: ModalController): void {
+    const callback = () => ClientInfo.instance.zvEvent.call(AppEvent.Home_Reload);
+    void openSignIn(modalCtrl, { isLogin: false, callback });
+  }
+}

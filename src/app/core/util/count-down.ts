@@ -1,0 +1,44 @@
+/** A time left, split into the digits that screens show. */
+export interface CountDown {
+  /** Tens of the hours: more than one digit from 100 hours on. */
+  h1: string;
+  h2: string;
+  m1: string;
+  m2: string;
+  s1: string;
+  s2: string;
+}
+
+export interface DayCountDown extends CountDown {
+  day: number;
+  /** Below 100 days the count stands in `d2` and `d3`, above it begins at `d1`. */
+  d1: string;
+  d2: string;
+  d3: string;
+  d4: string;
+  d5: string;
+  d6: string;
+}
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+
+export function splitHours(seconds: number): CountDown {
+  const [h1, h2] = digits(seconds / HOUR);
+  const [m1, m2] = digits((seconds % HOUR) / 60);
+  const [s1, s2] = digits(seconds % 60);
+  return { h1, h2, m1, m2, s1, s2 };
+}
+
+export function splitDays(seconds: number): DayCountDown {
+  const day = Math.floor(seconds / DAY);
+  const text = day < 100 ? ['', ...digits(day)] : [...String(day)];
+  const [d1, d2, d3, d4 = '', d5 = '', d6 = ''] = text;
+  return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY) };
+}
+
+/** Units, and before them everything else. */
+function digits(value: number): [string, string] {
+  const text = String(Math.floor(value)).padStart(2, '0');
+  return [text.slice(0, -1), text.slice(-1)];
+}

@@ -1,0 +1,15 @@
+import type { NavController } from '@ionic/angular/nav-controller';
+
+type Value = string | number | undefined;
+
+/** Whether the text names a page of this app and not an address elsewhere. */
+export function isAppRoute(path: string | null | undefined): path is string {
+  return !!path?.trim() && !/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path);
+}
+
+/** Goes forward to a page. Parameters without a value are left out, and those in the path itself stay. */
+export function openPage(navCtrl: NavController, path: string, params: Record<string, Value> = {}): void {
+  const given = Object.entries(params).filter(([, value]) => value != null);
+  const own = new URLSearchParams(/\?([^#]*)/.exec(path)?.[1]);
+  void navCtrl.navigateForward(path, { queryParams: { ...Object.fromEntries(own), ...Object.fromEntries(given) } });
+}

@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+
+/** Remembers where the customer came from, since the first time that a page asked. */
+@Injectable({ providedIn: 'root' })
+export class RouteHistoryService {
+  private previousUrl?: string;
+  private currentUrl: string;
+
+  constructor() {
+    const router = inject(Router);
+    this.currentUrl = router.url;
+    router.events.subscribe((event) => {
+      if (!(event instanceof NavigationEnd)) return;
+      this.previousUrl = this.currentUrl;
+      this.currentUrl = event.url;
+    });
+  }
+
+  /** The address before the last completed navigation. */
+  getPreviousUrl(): string | undefined {
+    return this.previousUrl;
+  }
+}

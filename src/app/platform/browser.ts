@@ -1,0 +1,47 @@
+import { DefaultWebViewOptions, InAppBrowser, ToolbarPosition } from '@capacitor/inappbrowser';
+import { isNative, platformName } from './device';
+
+/** Shows a web page above the app, under a bar that closes it; in a desktop browser in a new window. */
+export async function openInApp(address: string): Promise<void> {
+  const url = allowed(address, 'https:', 'http:');
+  if (!url) return;
+  if (!isNative()) return openWindow(url);
+  await InAppBrowser.openInWebView({
+    url,
+    options: {
+      ...DefaultWebViewOptions,
+      toolbarPosition: ToolbarPosition.TOP,
+      closeButtonText: 'X',
+      showURL: false,
+      showNavigationButtons: false,
+      leftToRight: platformName() !== 'android',
+      // the app's own session with the shop lives in the same cookies
+      clearCache: false,
+      clearSessionCache: false,
+    },
+  });
+}
+
+/** Opens a web page in the phone's own browser, a mail address in its mail app. */
+export async function openInSystem(address: string): Promise<void> {
+  const url = allowed(address, 'https:', 'http:', 'mailto:');
+  if (!url) return;
+  // the shell hands an address that is no web page to the system
+  if (url.startsWith('mailto:')) window.open(url, '_self');
+  else if (isNative()) await InAppBrowser.openInExternalBrowser({ url });
+  else openWindow(url);
+}
+
+function openWindow(url: string): void {
+  window.open(url, '_blank', 'noopener');
+}
+
+/** Addresses come from the server and from links: only these schemes may be opened, never code or another app. */
+function allowed(address: string, ...schemes: string[]): string | undefined {
+  try {
+    const url = new URL(address);
+    return schemes.includes(url.protocol) ? url.href : undefined;
+  } catch {
+    return undefined;
+  }
+}
