@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
+import DOMPurify from 'dompurify';
+
+/** Beside the usual harmless ones: what pages read from the shop's texts when something in them is tapped. */
+const OWN_ATTRIBUTES = ['json-data', 'skiptime', 'skipcolor', 'clickpromotionindex', 'target'];
+
+const purifier = DOMPurify();
+
+// A text may place things within itself, but not over the app.
+purifier.addHook('afterSanitizeAttributes', (element) => {
+  const style = (element as HTMLElement).style;
+  if (style?.position && !['static', 'relative', 'absolute'].includes(style.position)) style.removeProperty('position');
+});
+
+/**
+ * The markup without anything that could run, restyle the app or ask for input. Tags, classes, inline styles, ids and
+ * data attributes stay.
+ */
+export function sanitizeHtml(html: string): string {
+  // most texts have no markup at all, and lists show thousands of them
+  if (!html.includes('<')) return html;
+  return purifier.sanitize(html, {
+    USE_PROFILES: { html: true },
+    ADD_ATTR: OWN_ATTRIBUTES,
+    FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select'],
+  });
+}
+
+/** The only place that marks HTML as trusted. Templates come here through the pipes `keepHtml` and `zvhtml`. */
+@Injectable({ providedIn: 'root' })
+export class HtmlTrust {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  trust(html: string): SafeHtml {
+    return this.sanitizer.bypassSecurityTrustHtml(sanitizeHtml(html));
+  }
+}

@@ -1,0 +1,44 @@
+import { inject, Pipe, PipeTransform } from '@angular/core';
+import { SafeHtml } from '@angular/platform-browser';
+import { escapeHtml } from '../../core/html';
+import { translateHtml, TranslateArgument } from '../../core/i18n/translate';
+import { HtmlTrust } from '../../core/safe-html';
+
+/** For [innerHTML]: the shop's markup with its styles, or with `convert` a plain text with its lines and links. */
+@Pipe({ name: 'keepHtml' })
+export class KeepHtmlPipe implements PipeTransform {
+  private readonly html = inject(HtmlTrust);
+
+  transform(text: string | null | undefined, convert = false): SafeHtml {
+    if (!text) return '';
+    return this.html.trust(convert ? textToHtml(text) : text);
+  }
+}
+
+/** For [innerHTML]: a translated text that holds markup. Its arguments stay text, whoever typed them. */
+@Pipe({ name: 'zvhtml', pure: false })
+export class ZvHtmlPipe implements PipeTransform {
+  private readonly html = inject(HtmlTrust);
+  private translated = '';
+  private result: SafeHtml = '';
+
+  transform(text: string | null | undefined, ...args: TranslateArgument[]): SafeHtml {
+    const translated = text ? translateHtml(text, ...args) : '';
+    // the text may follow the language at any refresh, but is cleaned only when it changed
+    if (translated !== this.translated) {
+      this.translated = translated;
+      this.result = this.html.trust(translated);
+    }
+    return this.result;
+  }
+}
+
+/** A link carries its address in `data-url`, for the page that opens it. */
+const LINK = `<a data-url="$&" target="_blank" style="color:#3880ff;text-decoration:underline;word-break:break-all">$&</a>`;
+
+function textToHtml(text: string): string {
+  return escapeHtml(text)
+    .replace(/\r\n|\n|\r/g, '<br/>')
+    .replace(/\s/g, '&nbsp;')
+    .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK);
+}

@@ -1,0 +1,32 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { moneyText } from '../../core/money/money-text';
+import { NumberFormat } from '../../core/money/number-format';
+
+type Amount = number | null | undefined;
+
+/** An amount with the sign of the customer's currency; `convert` says that it is in US dollars. */
+@Pipe({ name: 'money', pure: false })
+export class MoneyPipe implements PipeTransform {
+  transform(amount: Amount, withoutSign = false, convert = false): string | undefined {
+    return isAmount(amount) ? moneyText(amount, withoutSign, convert) : undefined;
+  }
+}
+
+@Pipe({ name: 'fmtNumber' })
+export class FmtNumberPipe implements PipeTransform {
+  transform(value: Amount): string | undefined {
+    return isAmount(value) ? NumberFormat.format(String(value)) : undefined;
+  }
+}
+
+@Pipe({ name: 'weight' })
+export class WeightPipe implements PipeTransform {
+  transform(grams: Amount): string | undefined {
+    return isAmount(grams) ? `${NumberFormat.format(String(grams))} g` : undefined;
+  }
+}
+
+/** A sum over something absent shows nothing rather than "NaN". */
+function isAmount(value: Amount): value is number {
+  return value != null && !Number.isNaN(value);
+}

@@ -1,0 +1,27 @@
+import { ZvDatePipe } from './date.pipe';
+import { KeepHtmlPipe, ZvHtmlPipe } from './html.pipes';
+import { FmtNumberPipe, MoneyPipe, WeightPipe } from './number.pipes';
+import {
+  ConvertPlatformPipe,
+  PackageSizePipe,
+  PerPackagePipe,
+  ReplacePlusPipe,
+  SubstrPipe,
+  ZvTranslatePipe,
+} from './text.pipes';
+
+/** Every template may use these. */
+export const PIPES = [
+  ZvTranslatePipe,
+  ZvHtmlPipe,
+  KeepHtmlPipe,
+  MoneyPipe,
+  FmtNumberPipe,
+  WeightPipe,
+  ZvDatePipe,
+  SubstrPipe,
+  ReplacePlusPipe,
+  ConvertPlatformPipe,
+  PackageSizePipe,
+  PerPackagePipe,
+] as const;
