@@ -39,9 +39,14 @@ export default defineConfig([
       '@angular-eslint/prefer-inject': 'off',
       '@angular-eslint/no-output-native': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      'no-restricted-properties': [
+        'error',
+        { property: 'bypassSecurityTrustHtml', message: 'Only core/safe-html.ts marks HTML as trusted.' },
+      ],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
     },
   },
+  { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': 'off' } },
   ...floorPlan,
   {
     files: ['**/*.html'],
