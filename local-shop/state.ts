@@ -1,4 +1,5 @@
 import type { Currency, Customer } from '../src/app/core/records/session';
+import { Shelves } from './catalogue/shelves';
 import currencies from './data/currencies.json' with { type: 'json' };
 
 /** A customer with what only the server knows. */
@@ -38,6 +39,7 @@ export class ShopState {
   ];
   readonly sessions = new Map<string, Session>();
   readonly carts = new Map<number, CartLine[]>();
+  readonly shelves = new Shelves();
 
   private lastId = 50_000;
   private lastVisitor = FIRST_VISITOR - 1;

@@ -1,0 +1,49 @@
+import { SUPPLIER_PROPERTY } from '../../src/app/core/records/product-list';
+import { colourFamily } from './colour-family';
+import type { Good } from './goods';
+import type { Size } from './sizes';
+import { supplierOf, suppliers } from './suppliers';
+
+/** A way in which products differ, as the filter screen offers it. */
+export interface Attribute {
+  id: number;
+  name: string;
+  /** Each of its values stands for several shades. */
+  group: boolean;
+  /** Value ids by name. */
+  values: Map<string, number>;
+  read(good: Good, size: Size): string | undefined;
+}
+
+const attribute = (id: number, name: string, read: Attribute['read']): Attribute => ({
+  id,
+  name,
+  group: false,
+  values: new Map(),
+  read,
+});
+
+export const attributes: Attribute[] = [
+  { ...attribute(11, 'Color', ({ colour }) => colourFamily(colour)), group: true },
+  attribute(12, 'Material', ({ material }) => material),
+  attribute(13, 'Shape', ({ shape }) => shape),
+  attribute(14, 'Size', (_good, { text }) => text && `${parseFloat(text)} mm`),
+  attribute(15, 'Finish', ({ properties }) => properties['Finish']),
+  attribute(16, 'Plating', ({ name }) => /(Rose )?\w+(?= Plated)/.exec(name)?.[0]),
+  {
+    ...attribute(SUPPLIER_PROPERTY, 'Supplier', (good) => supplierOf(good).name),
+    values: new Map(suppliers.map(({ id, name }) => [name, id])),
+  },
+];
+
+/** The value ids of a good, by attribute id. New values get the next id. */
+export function valuesOf(good: Good, size: Size): Record<number, number> {
+  const found: Record<number, number> = {};
+  for (const { id, values, read } of attributes) {
+    const name = read(good, size);
+    if (!name) continue;
+    found[id] = values.get(name) ?? id * 1000 + values.size + 1;
+    values.set(name, found[id]);
+  }
+  return found;
+}

@@ -1,0 +1,108 @@
+import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/records/product-card';
+import type { Call } from '../call';
+import { pictureUrl } from './goods';
+import { isMix, tagsOf } from './marks';
+import { displayAmount } from './money';
+import { DealKind } from './deal';
+import type { Product } from './product';
+import { familyOf } from './products';
+
+const DAY = 86_400;
+
+/** Least quantity that a product is sold in. */
+export const leastOf = ({ minOrder }: Product) => minOrder ?? 1;
+
+/** The price of one package in US dollars for this customer. A promotion wins over the VIP price. */
+export function priceFor({ usd, deal, tiers }: Product, { customer }: Pick<Call, 'customer'>, qty = 1): number {
+  const full = tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
+  return full * (deal ? 1 - deal.percent / 100 : (customer?.rating?.discount ?? 1));
+}
+
+/** How the shop describes a product to whoever is asking. */
+export function card(product: Product, call: Call): ProductCard {
+  const { good, deal, categories, stock, pictures } = product;
+  const [main] = pictures.map(pictureUrl);
+  const price = priceOf(product, call);
+  const lists = call.state.shelves.of(call.owner).holding(product.id);
+  const least = leastOf(product);
+  return {
+    base: {
+      id: product.id,
+      code: product.code,
+      name: product.name,
+      image: main,
+      unitQty: product.package.qty,
+      unit: good.unit,
+      finalMinOrderQty: least,
+      minBatchQty: product.premium ? 10 : 1,
+      display: !product.gone,
+      isOnlyForYou: product.onlyForYou,
+      onlyForYouMinBatchQty: product.onlyForYou ? 2 : undefined,
+      isImitationBrand: product.imitation,
+      showCategoryName: categories.at(-1)!.name,
+      isPremium: product.premium,
+      isJeProduct: product.finished,
+      jeMinBatchQty: product.finished ? least : undefined,
+      categoryId: categories[0].id,
+      categoryId2: categories[1].id,
+      categoryId3: categories[2]?.id ?? 0,
+      readyTime: product.premium ? 3 : 1,
+      weight: product.weight,
+      isSelected: product.selected,
+      freightExcludeProduct: product.weight > 1000,
+      smalllot: product.package.kind !== 'small' && familyOf(product).some((other) => other.package.kind === 'small'),
+      mixProduct: isMix(product),
+    },
+    price,
+    oldPrice: { now: price.now, discount: deal?.percent ?? 0, promotion: !!deal },
+    tag: tagsOf(product),
+    star: product.star,
+    totalReview: product.reviews,
+    hasWish: lists.length > 0,
+    wishIdNames: lists.map(({ id, name }) => [id, name]),
+    minOrder: product.minOrder,
+    newProduct: product.isNew,
+    newProductDisplay: deal?.kind === DealKind.NewItems,
+    newGuestDisplay: product.welcome,
+    lowestPriceEver: !!deal && deal.percent >= 45,
+    asLowAsPrice: asLowAs(product, call),
+    isClearanceInventory: deal?.kind === DealKind.Clearance,
+    isBindStock: stock > 0 && stock < 10,
+    seeSizeColorOptions: familyOf(product).some((other) => other.good !== good),
+    isFreeProduct: product.free,
+    smallImg: main,
+    bigImg: main,
+    stockQty: stock,
+    p3StockQty: Math.floor(stock / 2),
+  };
+}
+
+function priceOf(product: Product, call: Call): ProductPrice {
+  const { usd, deal, tiers } = product;
+  const show = (amount: number) => displayAmount(amount, call.currency);
+  return {
+    now: show(priceFor(product, call)),
+    old: deal && show(usd),
+    discount: deal?.percent ?? 0,
+    promotion: !!deal,
+    newOld: show(usd),
+    oldUsd: usd,
+    lastTips: !!deal?.seconds && deal.seconds < DAY,
+    bigPromotion: !!deal && deal.percent >= 30,
+    salePrice: show(priceFor(product, call)),
+    step: tiers?.map(({ from, usd: full }, i): PriceStep => ({
+      step: tiers[i + 1] ? `${from}-${tiers[i + 1].from - 1}` : `${from}+`,
+      num: from,
+      now: show(priceFor(product, call, from)),
+      old: deal ? show(full) : 0,
+    })),
+  };
+}
+
+/** A hint for goods that are cheap by the piece, worded by the shop. */
+function asLowAs(product: Product, call: Call): string | undefined {
+  const { tiers, package: pack, good } = product;
+  if (!tiers || pack.qty < 50) return undefined;
+  const piece = displayAmount(priceFor(product, call, Infinity) / pack.qty, { ...call.currency, scale: 2 });
+  return piece > 0.01 ? `As low as ${call.currency.sign}${piece.toFixed(2)} / ${good.unit}` : undefined;
+}

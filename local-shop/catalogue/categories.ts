@@ -1,0 +1,87 @@
+import { goods, type Good } from './goods';
+
+export interface Category {
+  id: number;
+  name: string;
+  parent?: Category;
+  children: Category[];
+  /** File name: the banner of a root, the tile's picture of all others. */
+  picture: string;
+}
+
+/** The departments in the order of the app's category tab, which opens the one with id 2 first. */
+const ROOTS: Record<string, { id: number; codes: string; banner: string }> = {
+  'Glass Beads': { id: 2, codes: 'GB', banner: 'banner-glass.webp' },
+  'Gemstone Beads': { id: 3, codes: 'GS', banner: 'banner-gemstones.webp' },
+  Pearls: { id: 4, codes: 'PL', banner: 'banner-pearls.webp' },
+  'Crystal & Rhinestones': { id: 5, codes: 'CR', banner: 'banner-crystal.webp' },
+  'Seed Beads': { id: 6, codes: 'SB', banner: 'banner-seed.webp' },
+  'Acrylic & Clay Beads': { id: 7, codes: 'AC', banner: 'banner-clay.webp' },
+  'Wood & Shell Beads': { id: 8, codes: 'WS', banner: 'banner-cord.webp' },
+  'Charms & Pendants': { id: 9, codes: 'CP', banner: 'banner-charms.webp' },
+  'Jewelry Findings': { id: 10, codes: 'JF', banner: 'banner-findings.webp' },
+  'Chain, Cord & Wire': { id: 11, codes: 'CW', banner: 'banner-cord.webp' },
+  'Tools & Storage': { id: 12, codes: 'TS', banner: 'banner-tools.webp' },
+  'Packaging & Display': { id: 13, codes: 'PK', banner: 'banner-gifts.webp' },
+  'Finished Pieces': { id: 14, codes: 'FP', banner: 'banner-eye.webp' },
+};
+
+export const categories: Category[] = Object.entries(ROOTS).map(([name, { id, banner }]) => ({
+  id,
+  name,
+  children: [],
+  picture: banner,
+}));
+
+/** Names of the levels that a good is filed under. Round stones are sought by the stone. */
+function pathOf({ category, material }: Good): string[] {
+  const [root, second, third] = category;
+  return [root, second, second === 'Round Gemstones' ? material : third];
+}
+
+for (const good of goods) {
+  let parent: Category | undefined;
+  for (const name of pathOf(good)) {
+    const level: Category[] = parent ? parent.children : categories;
+    let category = level.find((known) => known.name === name);
+    if (!category) {
+      const id = parent!.id * 100 + level.length + 1;
+      level.push((category = { id, name, parent, children: [], picture: good.file }));
+    }
+    parent = category;
+  }
+}
+
+// a second level with a single child says the same twice
+for (const second of categories.flatMap(({ children }) => children)) {
+  if (second.children.length === 1) second.children = [];
+}
+
+export const allCategories: Category[] = categories.flatMap((root) => [root, ...below(root)]);
+
+const byId = new Map(allCategories.map((category) => [category.id, category]));
+
+export const category = (id: number | undefined) => byId.get(Number(id));
+
+export function below({ children }: Category): Category[] {
+  return children.flatMap((child) => [child, ...below(child)]);
+}
+
+/** The categories on the way from the department to the one given, itself included. */
+export function pathTo(last: Category): Category[] {
+  return last.parent ? [...pathTo(last.parent), last] : [last];
+}
+
+/** The categories that a path of names leads through, as far as they exist. */
+export function categoriesAt(names: string[]): Category[] {
+  const found: Category[] = [];
+  for (const name of names) {
+    const next = (found.at(-1)?.children ?? categories).find((known) => known.name === name);
+    if (!next) break;
+    found.push(next);
+  }
+  return found;
+}
+
+export const categoriesOf = (good: Good) => categoriesAt(pathOf(good));
+export const codeLetters = (root: Category) => ROOTS[root.name].codes;

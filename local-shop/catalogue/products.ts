@@ -1,0 +1,29 @@
+import { goods, rangeOf } from './goods';
+import { packagesOf } from './package';
+import { productOf, type Product } from './product';
+import { sizesOf } from './sizes';
+
+/** Everything that the shop sells, always the same and with the same ids. */
+export const products: Product[] = goods.flatMap((good, g) =>
+  sizesOf(good).flatMap((size, s) =>
+    packagesOf(good).map((pack, p) => productOf(good, size, s, pack, 10_000 + g * 100 + s * 10 + p)),
+  ),
+);
+
+const byId = new Map(products.map((known) => [known.id, known]));
+
+export const product = (id: number | string | undefined) => byId.get(Number(id));
+
+const families = new Map<string, Product[]>();
+for (const known of products) {
+  const range = rangeOf(known.good);
+  const family = families.get(range);
+  if (family) family.push(known);
+  else families.set(range, [known]);
+}
+
+/** The same good in all its colours, sizes and packages. */
+export const familyOf = ({ good }: Product): Product[] => families.get(rangeOf(good)) ?? [];
+
+/** The product that a picture shows, in the size and package that the shop sells most. */
+export const pictured = (file: string): Product => products.find(({ good }) => good.file === file)!;

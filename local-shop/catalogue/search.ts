@@ -1,0 +1,150 @@
+import { SUPPLIER_PROPERTY } from '../../src/app/core/records/product-list';
+import { AreaType } from '../../src/app/core/search/area-type';
+import type { SearchCond } from '../../src/app/core/search/search-cond';
+import type { Call } from '../call';
+import { priceFor } from './card';
+import { byCode, matches } from './keyword';
+import { isMix, offers, protections, type Test } from './marks';
+import { displayAmount } from './money';
+import { DealKind } from './deal';
+import type { Product } from './product';
+import { products } from './products';
+
+/** What a list is asked for; everything may be absent. */
+export type Condition = Partial<SearchCond>;
+
+/** Area that the app makes of a premium list without a title. */
+const PREMIUM_TITLED = 38;
+
+const inDepartment =
+  (...names: string[]): Test =>
+  ({ categories }) =>
+    names.includes(categories[0].name);
+
+/** What belongs into a kind of list; a kind that is not named holds everything. */
+const AREAS: Partial<Record<number, Test>> = {
+  [AreaType.NewArrivals]: ({ isNew }) => isNew,
+  [AreaType.New]: ({ isNew }) => isNew,
+  [AreaType.BestSellers]: ({ sold }) => sold > 250,
+  [AreaType.MixProducts]: isMix,
+  [AreaType.Promotion]: ({ deal }) => !!deal,
+  [AreaType.Sale]: ({ deal }) => !!deal,
+  [AreaType.Sales]: ({ deal }) => !!deal,
+  [AreaType.DailyDeals]: ({ deal }) => deal?.kind === DealKind.Sale,
+  [AreaType.Closeout]: ({ deal }) => deal?.kind === DealKind.Clearance,
+  [AreaType.FixedPriceDeals]: ({ usd }) => usd > 3 && usd <= 5,
+  [AreaType.FixedPriceDeals3]: ({ usd }) => usd > 1 && usd <= 3,
+  [AreaType.Jewelry]: ({ finished }) => finished,
+  [AreaType.Christmas]: inDepartment('Packaging & Display', 'Finished Pieces'),
+  [AreaType.Premium]: ({ premium }) => premium,
+  [PREMIUM_TITLED]: ({ premium }) => premium,
+  [AreaType.BrandsVindreth]: inDepartment('Jewelry Findings', 'Charms & Pendants'),
+};
+
+/** Percent off by the ready-made ranges of the filter screen. */
+const DISCOUNTS = [
+  [1, 100],
+  [20, 40],
+  [40, 60],
+  [60, 100],
+];
+
+const ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number> = {
+  1: (call) => (a, b) => priceFor(a, call) - priceFor(b, call),
+  2: (call) => (a, b) => priceFor(b, call) - priceFor(a, call),
+  4: () => (a, b) => a.age - b.age,
+  5: () => (a, b) => b.sold - a.sold,
+  8: () => (a, b) => a.place - b.place,
+  10: () => (a, b) => (b.deal?.percent ?? 0) - (a.deal?.percent ?? 0),
+  11: () => (a, b) => b.sold - a.sold,
+};
+const BEST_MATCH = 8;
+
+/** The products that a condition asks for, in the order that it asks for. */
+export function find(condition: Condition, call: Call): Product[] {
+  const order = ORDERS[condition.sort ?? BEST_MATCH] ?? ORDERS[BEST_MATCH];
+  return search(condition, call)
+    .filter(({ misses }) => misses === undefined)
+    .map(({ product }) => product)
+    .sort(order(call));
+}
+
+export interface Hit {
+  product: Product;
+  /** The one test that the product fails: another choice there would bring it in. */
+  misses?: string;
+}
+
+/** All products that fail no more than one test of the condition. */
+export function search(condition: Condition, call: Call): Hit[] {
+  const exact = byCode(condition.keyword);
+  if (exact) return [{ product: exact }];
+  const tests = testsOf(condition, call);
+  const hits: Hit[] = [];
+  for (const product of onShow(condition.areaType)) {
+    const failed = tests.filter(([, test]) => !test(product));
+    if (failed.length < 2) hits.push({ product, misses: failed[0]?.[0] });
+  }
+  return hits;
+}
+
+/** Lists show one package of each product, most of them the usual one. */
+function onShow(area: AreaType | undefined): Product[] {
+  const kind = area === AreaType.Small_Lot ? 'small' : area === AreaType.SeniorPackaging ? 'bulk' : undefined;
+  return products.filter(
+    (product) =>
+      (kind ? product.package.kind === kind : product.listed) &&
+      !(product.gone || product.onlyForYou || product.embargo || product.imitation),
+  );
+}
+
+/** The tests of a condition by what they are about; those of an attribute go by its id. */
+function testsOf(condition: Condition, call: Call): [about: string, test: Test][] {
+  const { areaType, categoryId, keyword, promotionType, supplierName } = condition;
+  const tests: Record<string, Test | false | undefined> = {
+    area: AREAS[areaType ?? 0],
+    category: !!categoryId && (({ categories }) => categories.some(({ id }) => id === Number(categoryId))),
+    keyword: !!keyword?.trim() && matches(keyword),
+    promotion: !!promotionType && (({ deal }) => deal?.kind === promotionType),
+    supplier: !!supplierName && !condition.supplierId?.length && (({ supplier }) => supplier.name === supplierName),
+    storefront: !!condition.isSelected && (({ selected }) => selected),
+    mainShop: condition.productType === 1 && (({ selected }) => !selected),
+    premium: !!condition.isPremium && (({ premium }) => premium),
+    stock: !!condition.inStore && (({ stock }) => stock > 0),
+    stars: !!condition.fiveStarProduct && (({ star }) => !!star && star >= 4),
+    price: priceTest(condition, call),
+    discount: discountTest(condition),
+    protection: protections.find(({ id }) => id === condition.protectionType)?.test,
+  };
+  for (const { id, test } of offers) tests[`offer ${id}`] = !!condition.propertyOffers?.includes(id) && test;
+  for (const [attribute, ids] of Object.entries(chosenValues(condition))) {
+    tests[attribute] = ids.length > 0 && (({ values }) => ids.includes(values[Number(attribute)]));
+  }
+  return Object.entries(tests).filter((entry): entry is [string, Test] => !!entry[1]);
+}
+
+/** Value ids by attribute id, suppliers among them. */
+export const chosenValues = ({
+  propertyValues,
+  propertyValueGroups,
+  supplierId,
+}: Condition): Record<string, number[]> => ({
+  ...propertyValues,
+  ...propertyValueGroups,
+  [SUPPLIER_PROPERTY]: supplierId ?? [],
+});
+
+function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false {
+  const [least, most] = [minprice || 0, maxprice || Infinity];
+  if (!least && most === Infinity) return false;
+  return (product) => {
+    const price = displayAmount(priceFor(product, call), call.currency);
+    return price >= least && price <= most;
+  };
+}
+
+function discountTest({ discountType, startDiscount, endDiscount }: Condition): Test | false {
+  if (discountType == null && startDiscount == null && endDiscount == null) return false;
+  const [from, to] = DISCOUNTS[discountType ?? -1] ?? [startDiscount ?? 0, endDiscount ?? 100];
+  return ({ deal }) => !!deal && deal.percent >= from && deal.percent <= to;
+}

@@ -1,0 +1,83 @@
+import type { WishListDir } from '../../src/app/core/records/wish-list';
+import { pictured } from './products';
+
+/** A wish list with its products, the last one added first. */
+export interface WishList extends WishListDir {
+  productIds: number[];
+}
+
+/** What one customer or visitor keeps in the shop, by product id, the last one first. */
+export class Shelf {
+  lists: WishList[] = [];
+  wishBin: number[] = [];
+  cartBin: number[] = [];
+  viewed: number[] = [];
+  readonly stockNotices = new Set<number>();
+  readonly favouriteSuppliers = new Set<number>();
+  readonly likedPhotos = new Set<number>();
+
+  constructor(private readonly newId: () => number) {
+    this.create('My Wish List')!.isDefault = true;
+  }
+
+  /** Undefined when a list of that name exists. */
+  create(name: string, description?: string, isPublic = true): WishList | undefined {
+    if (this.isTaken(name)) return undefined;
+    const list = { id: this.newId(), name, description, isPublic, productIds: [] };
+    this.lists.push(list);
+    return list;
+  }
+
+  isTaken(name: string, by?: WishList): boolean {
+    return this.lists.some((list) => list !== by && list.name.toLowerCase() === name.trim().toLowerCase());
+  }
+
+  list(id: number | string | undefined): WishList | undefined {
+    return this.lists.find((list) => list.id === Number(id));
+  }
+
+  holding(productId: number): WishList[] {
+    return this.lists.filter(({ productIds }) => productIds.includes(productId));
+  }
+}
+
+/** Puts products on top of a list; one that it holds already moves up. */
+export const onTop = (added: number[], ids: number[]) => [...new Set([...added, ...ids])];
+
+export const without = (removed: number[], ids: number[]) => ids.filter((id) => !removed.includes(id));
+
+/** The shelves of all customers and visitors. */
+export class Shelves {
+  private readonly shelves = new Map<number, Shelf>();
+  private lastListId = 7000;
+
+  constructor() {
+    fill(this.of(1001));
+  }
+
+  of(owner: number | undefined): Shelf {
+    if (owner === undefined) return new Shelf(() => 0);
+    const shelf = this.shelves.get(owner) ?? new Shelf(() => ++this.lastListId);
+    this.shelves.set(owner, shelf);
+    return shelf;
+  }
+}
+
+/** The test customer has been here before. */
+function fill(shelf: Shelf): void {
+  const ids = (...files: string[]) => files.map((file) => pictured(`${file}.webp`).id);
+  shelf.lists[0].productIds = ids('glass-round-rose', 'enamel-cherry', 'smiley', 'chain-paperclip-gold', 'tool-round');
+  shelf.create('Summer bracelets', 'Everything for the market in July')!.productIds = ids(
+    'gem-turquoise',
+    'cowrie',
+    'elastic-clear',
+    'charm-turtle',
+    'seed-tubes-ocean-set',
+    'glass-round-rose',
+    'wood-round-natural',
+  );
+  shelf.create('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
+  shelf.wishBin = ids('ribbon-blush', 'letter-cubes');
+  shelf.cartBin = ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold');
+  shelf.viewed = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
+}

@@ -1,0 +1,35 @@
+import { PageData } from '../response-state';
+import { ProductCard } from './product-card';
+
+export interface SupplierInfo {
+  supplierId: number;
+  /** HTML. */
+  supplierName: string;
+  /** Place in the ranking, from 0. */
+  num?: number;
+  entryImg: string;
+  /** HTML. */
+  descriptionContent?: string;
+  productCount: number;
+  /** Items sold in three months. */
+  disSales: number;
+  averageStar: number;
+  starCount?: number;
+  likes?: number;
+  showFavorite?: boolean;
+  products?: ProductCard[];
+}
+
+/** The supplier ranking with the banner above it. */
+export interface BrandListResult {
+  supplierInfo: SupplierRankingBanner;
+  data: PageData<SupplierInfo>;
+}
+
+export interface SupplierRankingBanner {
+  image: string;
+  /** HTML. */
+  title: string;
+  /** HTML. */
+  description: string;
+}
