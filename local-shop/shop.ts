@@ -41,6 +41,9 @@ export class Refusal extends Error {
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), 'data/pictures');
 
+/** The app lets customers send photos of up to 10 MB. */
+const MOST_BYTES = 10_000_000;
+
 /** Answers write "{shop}" where the server's own address belongs. */
 const OWN_ADDRESS = '{shop}';
 
@@ -53,7 +56,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
 
   await server.register(cookie);
   await server.register(cors, { origin: appOrigin ?? false, credentials: true, methods: ['GET', 'POST'] });
-  await server.register(multipart, { attachFieldsToBody: true });
+  await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
   if (app) await server.register(files, { root: app, wildcard: false });
 
@@ -102,6 +105,11 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
       },
     });
   }
+
+  // the banners of the departments are the same in all languages
+  server.get<{ Params: { file: string } }>(`${prefix}image/category/:lang/:file`, ({ params }, reply) =>
+    reply.redirect(`${prefix}pictures/${encodeURIComponent(params.file)}`),
+  );
 
   server.get(`${prefix}control`, () => control.heard.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
   server.post(`${prefix}control`, async (request) => {

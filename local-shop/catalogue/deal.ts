@@ -24,5 +24,5 @@ export function dealOf(article: string, isNew: boolean): Deal | undefined {
   if (chance < 0.05) return { kind: DealKind.Clearance, percent: pick([50, 60, 70], article) };
   if (chance < 0.1) return { kind: DealKind.OpenEnd, percent: pick([20, 30, 40], article) };
   if (chance > 0.28) return undefined;
-  return { kind: DealKind.Sale, percent: pick([10, 15, 20, 25, 30, 35, 45], article), seconds: endIn(4) };
+  return { kind: DealKind.Sale, percent: pick([10, 15, 20, 25, 30, 35, 45], `off ${article}`), seconds: endIn(4) };
 }

@@ -36,6 +36,12 @@ export const bannerRecords = pictures.filter(({ kind }) => kind === 'banner');
 /** The good's own picture, then the further views of it. */
 export const viewsOf = (good: Good) => [good, ...pictures.filter(({ of }) => of === good.file)].map(({ file }) => file);
 
+/** The good in a picture, whichever view of it that is. */
+export function goodShownIn(file: string): Good | undefined {
+  const of = pictures.find((picture) => picture.file === file)?.of ?? file;
+  return goods.find((good) => good.file === of);
+}
+
 /** Name that all colours of a good share. */
 export const rangeOf = ({ group, file }: Good) => group ?? file;
 

@@ -28,8 +28,9 @@ export function matches(keyword: string): (product: Product) => boolean {
   return (product) => words.every((word) => textOf(product).includes(` ${word}`));
 }
 
+/** The product with exactly this code, unless the shop may not show it. */
 export const byCode = (keyword: string | undefined) =>
-  products.find(({ code }) => code === keyword?.trim().toUpperCase());
+  products.find(({ code, embargo, imitation }) => code === keyword?.trim().toUpperCase() && !embargo && !imitation);
 
 /** The keyword with each unknown word replaced by the one that was most likely meant; undefined when there is none. */
 export function correct(keyword: string): string | undefined {

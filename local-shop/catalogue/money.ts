@@ -1,7 +1,7 @@
-import Big from 'big.js';
 import type { Currency } from '../../src/app/core/records/session';
 
-/** An amount in US dollars as it is shown in the currency, rounded as the app rounds. */
-export function displayAmount(usd: number, { rate, scale }: Currency): number {
-  return new Big(usd).round(2).times(rate).round(2).round(scale).toNumber();
-}
+const round = (amount: number, digits: number) => Number(amount.toFixed(digits));
+
+/** An amount in US dollars as it is shown in the currency, rounded step by step like in the app. */
+export const displayAmount = (usd: number, { rate, scale }: Currency): number =>
+  round(round(round(usd, 2) * rate, 2), scale);

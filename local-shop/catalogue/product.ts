@@ -1,4 +1,3 @@
-import { valuesOf } from './attributes';
 import { categoriesOf, codeLetters, type Category } from './categories';
 import { dealOf, type Deal } from './deal';
 import { draw, pick } from './draw';
@@ -75,9 +74,17 @@ const NEW_DAYS = 60;
 const FREE = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
 const PREMIUM_DEPARTMENTS = ['Gemstone Beads', 'Pearls', 'Jewelry Findings'];
 
-/** `step` counts the sizes from the photographed one. */
-export function productOf(good: Good, size: Size, step: number, pack: Package, id: number): Product {
-  // what all colours, all packages or nothing else shares
+/** What all packages have in common: a good in one size. */
+interface Article {
+  good: Good;
+  size: Size;
+  /** Counts the sizes from the photographed one. */
+  step: number;
+  values: Product['values'];
+}
+
+export function productOf({ good, size, step, values }: Article, pack: Package, id: number): Product {
+  // luck that all colours share, all packages, or nothing else
   const range = rangeOf(good);
   const article = `${good.file} ${size.text}`;
   const luck = (of: string) => draw(`${of} ${id}`);
@@ -104,10 +111,11 @@ export function productOf(good: Good, size: Size, step: number, pack: Package, i
     listed,
     categories,
     supplier: supplierOf(good),
-    values: valuesOf(good, size),
+    values,
     pictures: picturesOf(good, isBulk),
     usd,
-    tiers: !finished && draw(`tiers ${article}`) < 0.45 ? tiersOf(usd, good.price.min / good.price.max) : undefined,
+    tiers:
+      !finished && draw(`sliding scale ${article}`) < 0.45 ? tiersOf(usd, good.price.min / good.price.max) : undefined,
     deal: dealOf(article, isNew),
     stock: stockOf(luck, amount),
     minOrder: finished ? 3 : listed && usd < 1.5 && luck('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
@@ -117,7 +125,7 @@ export function productOf(good: Good, size: Size, step: number, pack: Package, i
     reviews,
     age,
     place: step + draw(`place ${article}`),
-    hot: sold > 900,
+    hot: sold > 1500,
     isNew,
     premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && draw(`premium ${range}`) < 0.3,
     finished,
@@ -148,7 +156,7 @@ function stockOf(luck: Luck, amount: number): number {
 
 /** Most customers are happy. */
 function starOf(luck: Luck): number {
-  const star = luck('taste') < 0.06 ? 2.4 + luck('star') : 3.6 + 1.4 * luck('star') ** 0.6;
+  const star = luck('temper') < 0.06 ? 2.4 + luck('star') : 3.6 + 1.4 * luck('star') ** 0.6;
   return Number(star.toFixed(1));
 }
 

@@ -1,3 +1,4 @@
+import { valuesOf } from './attributes';
 import { goods, rangeOf } from './goods';
 import { packagesOf } from './package';
 import { productOf, type Product } from './product';
@@ -5,9 +6,10 @@ import { sizesOf } from './sizes';
 
 /** Everything that the shop sells, always the same and with the same ids. */
 export const products: Product[] = goods.flatMap((good, g) =>
-  sizesOf(good).flatMap((size, s) =>
-    packagesOf(good).map((pack, p) => productOf(good, size, s, pack, 10_000 + g * 100 + s * 10 + p)),
-  ),
+  sizesOf(good).flatMap((size, step) => {
+    const article = { good, size, step, values: valuesOf(good, size) };
+    return packagesOf(good).map((pack, p) => productOf(article, pack, 10_000 + g * 100 + step * 10 + p));
+  }),
 );
 
 const byId = new Map(products.map((known) => [known.id, known]));

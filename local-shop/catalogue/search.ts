@@ -54,20 +54,22 @@ const ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number>
   2: (call) => (a, b) => priceFor(b, call) - priceFor(a, call),
   4: () => (a, b) => a.age - b.age,
   5: () => (a, b) => b.sold - a.sold,
-  8: () => (a, b) => a.place - b.place,
   10: () => (a, b) => (b.deal?.percent ?? 0) - (a.deal?.percent ?? 0),
   11: () => (a, b) => b.sold - a.sold,
 };
-const BEST_MATCH = 8;
 
 /** The products that a condition asks for, in the order that it asks for. */
 export function find(condition: Condition, call: Call): Product[] {
-  const order = ORDERS[condition.sort ?? BEST_MATCH] ?? ORDERS[BEST_MATCH];
-  return search(condition, call)
-    .filter(({ misses }) => misses === undefined)
-    .map(({ product }) => product)
-    .sort(order(call));
+  return inOrder(found(search(condition, call)), condition.sort, call);
 }
+
+/** Leaves the order as it is for the sort code of "best match". */
+export function inOrder(list: Product[], sort: number | undefined, call: Call): Product[] {
+  const order = ORDERS[sort ?? 0];
+  return order ? [...list].sort(order(call)) : list;
+}
+
+export const found = (hits: Hit[]) => hits.filter(({ misses }) => misses === undefined).map(({ product }) => product);
 
 export interface Hit {
   product: Product;
@@ -88,10 +90,12 @@ export function search(condition: Condition, call: Call): Hit[] {
   return hits;
 }
 
+const inPlace = [...products].sort((a, b) => a.place - b.place);
+
 /** Lists show one package of each product, most of them the usual one. */
 function onShow(area: AreaType | undefined): Product[] {
   const kind = area === AreaType.Small_Lot ? 'small' : area === AreaType.SeniorPackaging ? 'bulk' : undefined;
-  return products.filter(
+  return inPlace.filter(
     (product) =>
       (kind ? product.package.kind === kind : product.listed) &&
       !(product.gone || product.onlyForYou || product.embargo || product.imitation),
@@ -131,7 +135,7 @@ export const chosenValues = ({
 }: Condition): Record<string, number[]> => ({
   ...propertyValues,
   ...propertyValueGroups,
-  [SUPPLIER_PROPERTY]: supplierId ?? [],
+  ...(supplierId && { [SUPPLIER_PROPERTY]: supplierId }),
 });
 
 function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false {

@@ -50,6 +50,8 @@ export const without = (removed: number[], ids: number[]) => ids.filter((id) => 
 export class Shelves {
   private readonly shelves = new Map<number, Shelf>();
   private lastListId = 7000;
+  /** Photos that were uploaded for a search, as Base64 by key. */
+  readonly photos = new Map<string, string>();
 
   constructor() {
     fill(this.of(1001));

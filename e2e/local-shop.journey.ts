@@ -1,0 +1,47 @@
+import type { APIRequestContext } from '@playwright/test';
+import { API_KEY } from '../local-shop/shop';
+import type { ProductListResult } from '../src/app/core/records/product-list';
+import type { SearchCond } from '../src/app/core/search/search-cond';
+import { expect, test } from './journey';
+
+const list = async (request: APIRequestContext, condition: Partial<SearchCond>): Promise<ProductListResult> =>
+  (await request.post('/server/product/list', { headers: { 'zv-key': API_KEY }, data: condition })).json();
+
+test('the local shop counts its goods right', async ({ request }) => {
+  const condition = { categoryId: 2, sort: 1 };
+  const { page, filter } = await list(request, { ...condition, needFilter: true });
+
+  const found = page.datas;
+  for (let next = 2; found.length < page.total; next++) {
+    const { datas } = (await list(request, { ...condition, page: next })).page;
+    expect(datas.length).toBeGreaterThan(0);
+    found.push(...datas);
+  }
+  expect(new Set(found.map(({ base }) => base.id)).size).toBe(page.total);
+  const prices = found.map(({ price }) => price.now);
+  expect(prices).toEqual([...prices].sort((a, b) => a - b));
+
+  const [department] = filter!.categories;
+  expect(department.subList!.reduce((sum, { productQty }) => sum + productQty, 0)).toBe(page.total);
+  for (const { id, vals } of filter!.properties) {
+    const [{ id: value, count, group }] = vals;
+    const chosen = { [group ? 'propertyValueGroups' : 'propertyValues']: { [id]: [value] } };
+    expect((await list(request, { ...condition, ...chosen })).page.total, vals[0].name).toBe(count);
+  }
+});
+
+test('the local shop knows every kind of search result', async ({ request }) => {
+  const cases: [keyword: string, answer: Record<string, unknown>][] = [
+    ['turqoise', { correctWord: 'turquoise' }],
+    ['cherry', { page: { total: 6 } }],
+    ['anklet', { page: { total: 1 } }],
+    ['unicorn', { page: { total: 0 } }],
+    // ids and codes never change
+    ['GB00001', { isSearchNoData: true, page: { total: 1, datas: [{ base: { id: 10000 } }] } }],
+    ['GB04211', { isSearchNoData: true, page: { datas: [{ repeatProduct: true, relationProductId: 11240 }] } }],
+    ['clearance', { redirectCond: { areaType: 17 } }],
+  ];
+  for (const [keyword, answer] of cases) {
+    expect(await list(request, { keyword }), keyword).toMatchObject(answer);
+  }
+});

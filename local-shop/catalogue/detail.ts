@@ -1,0 +1,190 @@
+import type {
+  ProductDetailDataResult,
+  ProductDetailOtherDataResult,
+  ProductDetailOtherResult,
+  ProductDetailResult,
+  ProductSpecification,
+  PromotionState,
+  RatingPrice,
+  ShippingDiscountRule,
+  SmallDetailResult,
+} from '../../src/app/core/records/product-detail';
+import { AreaType } from '../../src/app/core/search/area-type';
+import type { Call } from '../call';
+import { card } from './card';
+import { category } from './categories';
+import { DealKind } from './deal';
+import { goods, pictureUrl } from './goods';
+import { isMix } from './marks';
+import { displayAmount } from './money';
+import type { Product } from './product';
+import { pictured } from './products';
+import { bargains, boughtWith, recentlyViewed, similarTo, strip } from './recommend';
+import { find } from './search';
+import { onTop } from './shelves';
+import { variantsOf } from './variants';
+import { photosOf, questionsOf, reviewsOf } from './voices';
+
+/** The answers that make up the product page and the quick view. */
+
+const LEVELS = [
+  { name: 'Silver', off: 3 },
+  { name: 'Gold', off: 5 },
+  { name: 'Platinum', off: 6 },
+  { name: 'Diamond', off: 8 },
+];
+
+const SHIPPING_DISCOUNTS: ShippingDiscountRule[] = [
+  { freightType: 2, reBate: 0.15, miniMum: 59, weightLimite: 20, vipRatingId: 1, vipRebate: 5 },
+  { freightType: 1, reBate: 0.2, miniBatch: 120 },
+  { freightType: 3, reBate: 1, miniMum: 149, minWeight: '0.5 kg', fee: 1.99, weightLimite: 2 },
+  { freightType: 10, reBate: 0.1, miniMum: 99, vipRebate: 10 },
+];
+
+const MANUFACTURE: Record<string, string> = {
+  'Czech Glass': 'Czech Republic',
+  Lampwork: 'India',
+  'Round Gemstones': 'India',
+  'Wood Beads': 'Portugal',
+};
+
+export function detail(product: Product, call: Call): ProductDetailResult {
+  const shelf = call.state.shelves.of(call.owner);
+  shelf.viewed = onTop([product.id], shelf.viewed).slice(0, 60);
+  const pictures = product.pictures.map(pictureUrl);
+  return {
+    product: card(product, call),
+    images: pictures,
+    originalImges: pictures,
+    countryEmbargoProduct: product.embargo,
+  };
+}
+
+export function smallDetail(product: Product, call: Call): SmallDetailResult {
+  const pictures = product.pictures.map(pictureUrl);
+  return {
+    product: card(product, call),
+    images: pictures,
+    originalImges: pictures,
+    ...promotionOf(product, call),
+    ...variantsOf(product, call),
+  };
+}
+
+/** `replaces` is the id of a removed product that the caller had asked for. */
+export function detailOther(product: Product, replaces: number, call: Call): ProductDetailOtherResult {
+  const { supplier, deal, premium, reviews, minOrder } = product;
+  const video = product.pictures.length > 2;
+  return {
+    product: { totalReview: reviews, minOrder },
+    repeatProduct: replaces > 0 ? card(product, call) : undefined,
+    productSpecification: specificationOf(product),
+    amazonDescList: premium ? bulletsOf(product) : undefined,
+    needStockNotice: !call.state.shelves.of(call.owner).stockNotices.has(product.id),
+    ...promotionOf(product, call),
+    prprices: deal ? [] : LEVELS.map((level) => ratingPrice(product, level, call)),
+    featuredReviews: reviewsOf(product).slice(0, 3),
+    productQuestions: questionsOf(product),
+    descImages: product.pictures.slice(1).map(pictureUrl),
+    readyTime: premium,
+    randomColor: isMix(product),
+    videoUrl: video ? pictureUrl(product.pictures[1]) : undefined,
+    videoLocation: video ? 3 : undefined,
+    description: descriptionOf(product),
+    url: `https://www.example.com/p/${product.code}`,
+    supplierInfo: { title: supplier.name, image: pictureUrl(supplier.banner) },
+    supplierProducts: strip(find({ supplierName: supplier.name }, call), call, [product]),
+    ...variantsOf(product, call),
+  };
+}
+
+export function detailData(product: Product, call: Call): ProductDetailDataResult {
+  const [department] = product.categories;
+  const inDepartment = (condition: object) =>
+    strip(find({ categoryId: department.id, ...condition }, call), call, [product]);
+  return {
+    similarProducts: strip(similarTo(product, call), call, [product]),
+    recentlyVieweds: strip(recentlyViewed(call), call, [product]),
+    closeoutProducts: strip(bargains(call, department.id), call, [product]),
+    alsoBoughtProducts: strip(boughtWith(product, call), call),
+    hotSellProducts: inDepartment({ sort: 11 }),
+    specialProducts: strip(call.customer ? bargains(call) : [], call, [product]),
+    categoryNewProducts: inDepartment({ areaType: AreaType.NewArrivals }),
+  };
+}
+
+export function detailOtherData(product: Product, categoryId: number, call: Call): ProductDetailOtherDataResult {
+  const rank = find({ categoryId, sort: 11 }, call).indexOf(product) + 1;
+  return {
+    deliveryNames: [{ receiveDays: '7-12' }, { receiveDays: '5-8', freeDuty: true }, { receiveDays: '18-35' }],
+    productImages: photosOf(product, call.state.shelves.of(call.owner)),
+    shippingDiscounts: product.weight > 1000 ? [] : SHIPPING_DISCOUNTS,
+    sellRaking: rank > 0 && rank <= 20 ? rank : undefined,
+    showCategoryName: category(categoryId)?.name,
+    tagText: projectBlock(product),
+  };
+}
+
+function promotionOf({ deal, finished }: Product, { customer }: Call): PromotionState {
+  return {
+    rating: customer?.rating?.name,
+    closeOut: deal?.kind === DealKind.Clearance,
+    promoteType: deal?.kind,
+    promoteSeconds: deal?.seconds ?? 0,
+    batchWholeOffPromote: finished ? undefined : { discount: 5, startBatch: 100 },
+  };
+}
+
+const ratingPrice = ({ usd }: Product, { name, off }: (typeof LEVELS)[0], { currency }: Call): RatingPrice => ({
+  ratingName: name,
+  salePrice: displayAmount(usd * (1 - off / 100), currency),
+  offDiscount: off,
+});
+
+function specificationOf({ good, size, categories }: Product): ProductSpecification {
+  const { colour, material, shape, properties } = good;
+  const isMetal = /Plated|Antique/.test(good.name);
+  const length = size ?? properties['Size'] ?? properties['Length'];
+  return {
+    size: length,
+    sizeEn: length,
+    material,
+    color: isMetal ? undefined : colour.name,
+    platedColor: isMetal ? colour.name : undefined,
+    shape,
+    usage: good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts',
+    countryOfManufacture: MANUFACTURE[categories[1].name] ?? 'China',
+    classification: categories.at(-1)!.name,
+    pattern: properties['Pattern'],
+    treatment: properties['Finish'],
+  };
+}
+
+/** Details that the specification table has no row for. */
+const detailsOf = ({ good }: Product) =>
+  Object.entries(good.properties).filter(([name]) => !['Size', 'Finish', 'Pattern'].includes(name));
+
+const bulletsOf = (product: Product) => [
+  `${product.good.material}, chosen by hand`,
+  ...detailsOf(product).map(([name, value]) => `${name}: ${value}`),
+  `Package of ${product.package.qty} ${product.good.unit}`,
+];
+
+const descriptionOf = (product: Product) =>
+  `<p>${product.name} by ${product.supplier.name}. ${product.supplier.about}.</p><ul>${detailsOf(product)
+    .map(([name, value]) => `<li>${name}: ${value}</li>`)
+    .join('')}</ul>`;
+
+/** A piece that can be made with the good, and links to all that it takes. */
+function projectBlock({ good }: Product): string[] | undefined {
+  const piece = goods.find(({ made_with }) => made_with?.includes(good.file));
+  if (!piece) return undefined;
+  const parts = piece.made_with!.map(pictured).map(({ id, name, pictures }) => {
+    const link = JSON.stringify({ cond: null, appUrl: `${id}`, url: '', searchCondType: 3 }).replaceAll('"', '&quot;');
+    return `<p class="canClick" json-data="${link}"><img src="${pictureUrl(pictures[0])}" width="64" height="64" alt=""> ${name}</p>`;
+  });
+  return [
+    `<h3>Make it yourself: ${piece.name}</h3><img src="${pictureUrl(piece.file)}" width="100%" alt="">`,
+    `<p>${piece.properties['Level']}, ${piece.properties['Time']}. You need:</p>${parts.join('')}`,
+  ];
+}

@@ -1,0 +1,85 @@
+import type {
+  FilterCategoryNode,
+  FilterChip,
+  FilterFacets,
+  FilterProperty,
+} from '../../src/app/core/records/product-list';
+import { attributes, type Attribute } from './attributes';
+import { categories, category, type Category } from './categories';
+import { offers, protections } from './marks';
+import type { Product } from './product';
+import { chosenValues, type Condition, type Hit } from './search';
+
+/** What the filter screen offers for the products of a search. Each count tells what choosing that value alone finds. */
+export function facetsOf(condition: Condition, hits: Hit[]): FilterFacets {
+  const choosableBy = (about: string) =>
+    hits.filter(({ misses }) => misses === undefined || misses === about).map(({ product }) => product);
+
+  const { propertyValues = {}, propertyValueGroups = {}, propertyOffers = [], protectionType } = condition;
+  return {
+    categories: categoryTree(category(condition.categoryId), choosableBy('category')),
+    offers: {
+      vals: offers
+        .map(({ id, name, test }) => ({ id, name, on: propertyOffers.includes(id), test }))
+        .filter(({ id, on, test }) => on || choosableBy(`offer ${id}`).some(test))
+        .map(({ id, name, on }) => ({ id, name, on })),
+    },
+    protections: protections
+      .map(({ id, name, test }) => ({
+        protectionType: id,
+        protectionName: name,
+        productQty: choosableBy('protection').filter(test).length,
+        on: id === protectionType,
+      }))
+      .filter(({ productQty }) => productQty > 0),
+    properties: attributes
+      .map((attribute) => {
+        const chosen = chosenValues(condition)[attribute.id] ?? [];
+        return propertyOf(attribute, choosableBy(String(attribute.id)), chosen);
+      })
+      .filter(({ vals }) => vals.length > 1 || vals.some(({ on }) => on)),
+    propertyValueObjs: chipsOf(propertyValues),
+    propertyValueGroupObjs: chipsOf(propertyValueGroups),
+    PropertyValueIds: propertyValues,
+    PropertyValueGroupIds: propertyValueGroups,
+  };
+}
+
+/** Without a choice the departments; else the chosen category with what is below it, or beside it when it is a leaf. */
+function categoryTree(chosen: Category | undefined, found: Product[]): FilterCategoryNode[] {
+  const node = (which: Category, below: Category[]): FilterCategoryNode => ({
+    id: which.id,
+    name: which.name,
+    productQty: found.filter((product) => product.categories.includes(which)).length,
+    on: which === chosen,
+    subList: below.map((child) => node(child, [])).filter(({ productQty }) => productQty > 0),
+  });
+  if (!chosen) return categories.map((root) => node(root, root.children)).filter(({ productQty }) => productQty > 0);
+  if (chosen.children.length || !chosen.parent) return [node(chosen, chosen.children)];
+  const { parent } = chosen;
+  return [node(parent, [chosen, ...parent.children.filter((sibling) => sibling !== chosen)])];
+}
+
+function propertyOf({ id, name, group, values }: Attribute, found: Product[], chosen: number[]): FilterProperty {
+  const counts = new Map<number, number>();
+  for (const product of found) counts.set(product.values[id], (counts.get(product.values[id]) ?? 0) + 1);
+  const vals = [...values]
+    .map(([value, valueId]) => ({
+      id: valueId,
+      name: value,
+      count: counts.get(valueId) ?? 0,
+      on: chosen.includes(valueId),
+      group,
+    }))
+    .filter(({ count, on }) => count > 0 || on)
+    // lengths in their order, all else by frequency
+    .sort((a, b) => parseFloat(a.name) - parseFloat(b.name) || b.count - a.count);
+  return { id, name, on: true, vals };
+}
+
+function chipsOf(chosen: Record<string, number[]>): FilterChip[] {
+  return Object.entries(chosen).flatMap(([attribute, ids]) => {
+    const names = attributes.find(({ id }) => id === Number(attribute))?.values ?? [];
+    return [...names].filter(([, id]) => ids.includes(id)).map(([name, id]) => ({ id, pvId: Number(attribute), name }));
+  });
+}

@@ -1,0 +1,74 @@
+import type { ListAd, ProductListResult } from '../../src/app/core/records/product-list';
+import { AreaType } from '../../src/app/core/search/area-type';
+import type { Call } from '../call';
+import { banners } from './banners';
+import { card } from './card';
+import { shuffle } from './draw';
+import { facetsOf } from './facets';
+import { byCode, correct } from './keyword';
+import { pageOf } from './paging';
+import type { Product } from './product';
+import { similarTo } from './recommend';
+import { find, found, inOrder, search, type Condition } from './search';
+import { supplierInfo } from './supplier-info';
+import { supplier, suppliers, type Supplier } from './suppliers';
+
+/** Words that lead to a list of their own. */
+const SHORTCUTS: Record<string, Condition> = {
+  sale: { areaType: AreaType.Promotion },
+  clearance: { areaType: AreaType.Closeout },
+  'new arrivals': { areaType: AreaType.NewArrivals },
+  'best sellers': { areaType: AreaType.BestSellers },
+  ...Object.fromEntries(
+    suppliers.map(({ name }) => [name.toLowerCase(), { areaType: AreaType.BrandsQuorbel, supplierName: name }]),
+  ),
+};
+
+export function listAnswer(asked: Condition, call: Call): ProductListResult {
+  const keyword = asked.keyword?.trim().toLowerCase();
+  const redirectCond = SHORTCUTS[keyword ?? ''];
+  if (redirectCond) return { page: { datas: [], page: 1, size: 0, total: 0 }, redirectCond };
+
+  const exact = byCode(keyword);
+  if (exact) return oneHit(exact, call);
+
+  const correctWord = keyword && !found(search({ keyword }, call)).length ? correct(keyword) : undefined;
+  const condition = correctWord ? { ...asked, keyword: correctWord } : asked;
+  const hits = search(condition, call);
+  const products = inOrder(found(hits), condition.sort, call);
+  const page = pageOf(products, asked.page, (each) => card(each, call));
+  const only = onlySupplier(condition);
+  return {
+    page: asked.onlyFilter ? { ...page, datas: [] } : page,
+    filter: asked.needFilter ? facetsOf(condition, hits) : undefined,
+    supplierVo: only && supplierInfo(only, call),
+    categoryProducts: only && departmentsOf(only, call),
+    adsList: page.page > 1 || keyword || only ? undefined : adsFor(condition),
+    correctWord,
+    fewProductId: keyword ? (products[0]?.id ?? 0) : undefined,
+  };
+}
+
+/** The app opens the one product found. One that is no longer sold sends its successor. */
+function oneHit(exact: Product, call: Call): ProductListResult {
+  const successor = exact.gone ? similarTo(exact, call)[0] : undefined;
+  const shown = successor
+    ? { ...card(successor, call), repeatProduct: true, relationProductId: exact.id }
+    : card(exact, call);
+  return { page: pageOf([shown], 1, (each) => each), isSearchNoData: true };
+}
+
+function onlySupplier({ areaType, supplierId, supplierName }: Condition): Supplier | undefined {
+  if (areaType !== AreaType.BrandsQuorbel) return undefined;
+  return supplierId?.length === 1 ? supplier(supplierId[0]) : suppliers.find(({ name }) => name === supplierName);
+}
+
+function departmentsOf({ name }: Supplier, call: Call) {
+  const second = new Set(find({ supplierName: name }, call).map(({ categories }) => categories[1]));
+  return [...second].map((each) => ({ categoryId2: each.id, name: each.name }));
+}
+
+const adsFor = ({ areaType, categoryId }: Condition): ListAd[] =>
+  shuffle(banners, `ads ${areaType} ${categoryId}`)
+    .slice(0, 3)
+    .map(({ image, title, text, cond }) => ({ img1: image, info2: title, info3: text, cond }));

@@ -1,0 +1,37 @@
+import type { RingSizeTable } from '../../src/app/core/records/product-detail';
+import type { ApiResult } from '../../src/app/core/response-state';
+
+/** Answer states that the app tells by their numbers. */
+const RING_TABLE = 20;
+const INCHES = 21;
+const NO_GUIDE = 0;
+
+/** Diameters that fit on a finger, in millimetres. */
+const FINGER = { from: 14, to: 21 };
+
+/** A size in inches; for a ring the table of ring sizes. */
+export function sizeGuide(size: string, isRing: boolean): ApiResult<string | RingSizeTable> {
+  const sides = size.match(/\d+(\.\d+)?(?=.*(mm|cm))/g)?.map(Number);
+  if (!sides) return { state: NO_GUIDE };
+  const inches = (length: number) => (length / (size.includes('cm') ? 2.54 : 25.4)).toFixed(2);
+  const [across] = sides;
+  if (!isRing || across < FINGER.from || across > FINGER.to) {
+    return { state: INCHES, data: `${sides.map(inches).join(' x ')} in` };
+  }
+  const around = across * Math.PI;
+  const american = Math.round((across - 11.63) / 0.4064) / 2;
+  return {
+    state: RING_TABLE,
+    data: {
+      inch: inches(across),
+      unit: `${across}`,
+      otherInch: inches(around),
+      size0: around.toFixed(1),
+      size1: `${american}`,
+      size2: String.fromCharCode(65 + Math.round(american * 2)),
+      size3: `${Math.round(around - 37)}`,
+      size4: `${Math.round(around - 40)}`,
+      size5: `${Math.round(around - 40)}`,
+    },
+  };
+}

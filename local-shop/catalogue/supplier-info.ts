@@ -1,0 +1,36 @@
+import type { SupplierInfo } from '../../src/app/core/records/supplier';
+import type { Call } from '../call';
+import { draw } from './draw';
+import { pictureUrl } from './goods';
+import { strip } from './recommend';
+import { find } from './search';
+import { suppliers, type Supplier } from './suppliers';
+
+/** How the shop describes a supplier to whoever is asking. */
+export function supplierInfo({ id, name, about, picture }: Supplier, call: Call): SupplierInfo {
+  const goods = find({ supplierName: name }, call);
+  const stars = goods.flatMap(({ star }) => star ?? []);
+  return {
+    supplierId: id,
+    supplierName: name,
+    entryImg: pictureUrl(picture),
+    descriptionContent: about,
+    productCount: goods.length,
+    disSales: goods.reduce((sum, { sold }) => sum + sold, 0),
+    averageStar: Number((stars.reduce((sum, star) => sum + star, 0) / stars.length).toFixed(1)),
+    starCount: goods.reduce((sum, { reviews }) => sum + reviews, 0),
+    likes: 40 + Math.floor(900 * draw(`likes ${name}`)),
+    showFavorite: call.state.shelves.of(call.owner).favouriteSuppliers.has(id),
+    products: strip(goods, call),
+  };
+}
+
+/** 1: by sales, 2: by the age of the newest goods. */
+export function supplierRanking(order: number, call: Call): SupplierInfo[] {
+  const youngest = ({ name }: Supplier) => find({ supplierName: name, sort: 4 }, call)[0].age;
+  const infos = (order === 2 ? [...suppliers].sort((a, b) => youngest(a) - youngest(b)) : suppliers).map((each) =>
+    supplierInfo(each, call),
+  );
+  if (order !== 2) infos.sort((a, b) => b.disSales - a.disSales);
+  return infos.map((info, num) => ({ ...info, num }));
+}

@@ -1,0 +1,118 @@
+import type { CustomerImage, FeaturedReview, ProductQuestion } from '../../src/app/core/records/product-detail';
+import { draw, pick, shuffle } from './draw';
+import { goods, pictureUrl } from './goods';
+import type { Product } from './product';
+import type { Shelf } from './shelves';
+
+/** What customers say about a product, ask about it and make of it. */
+
+const PEOPLE = ['Ingrid B.', 'Noor', 'Camille R.', 'Tomasz', 'Beatriz', 'Yuki', 'Greta M.', 'Olga', 'Rosa P.', 'Elin'];
+
+const PRAISE = [
+  'The color is exactly as in the picture, maybe even deeper. I have ordered twice already.',
+  'Very even, hardly any that I had to sort out.',
+  'Well packed. I made earrings the same evening and sold both pairs at the market.',
+  'Good quality for the price. A few are slightly smaller than the rest, which does not bother me.',
+  'My daughter and I were busy with them all afternoon. Lovely.',
+  'I have bought these for years, and the color still matches my old stock.',
+  'They feel like much more than they cost.',
+  'Beautiful! Please never stop making this color.',
+  'Delivery took eleven working days to Norway. The goods themselves are perfect.',
+  'No scratches after two months of wearing the bracelet every day.',
+  'Exactly what I was looking for, and the package was fuller than promised.',
+  'Fine for everyday pieces. For a special order I would take the better grade.',
+  'I was not sure about the size, so I ordered one package first. Now I have ten.',
+  'My customers ask for these by name.',
+  'Photographs cannot show how nice they are in the sun.',
+];
+
+const COMPLAINTS = [
+  'Smaller than I thought. Please measure before you order.',
+  'The color is nice, but about one in ten had a scratch.',
+  'Two were missing in the package. Customer service sent them at once.',
+  'A bit dull compared with the picture. Usable, though.',
+];
+
+const QUESTIONS: [question: string, answer: (product: Product) => string][] = [
+  [
+    'Does the color come off when it gets wet?',
+    () => 'No. All the same, take your jewelry off before swimming: salt and chlorine dull any finish.',
+  ],
+  [
+    'How many do I need for a bracelet?',
+    ({ size }) =>
+      `Divide the length of the bracelet by the size${size ? `, here ${size}` : ''}, and add two spare ones.`,
+  ],
+  [
+    'Can you send more than the largest package?',
+    ({ supplier }) => `Yes, ${supplier.name} delivers any quantity within three weeks. Please write to us.`,
+  ],
+  [
+    'Is it safe for children?',
+    ({ good }) => `The material is ${good.material.toLowerCase()}. Small parts are not meant for children under three.`,
+  ],
+  [
+    'Will the next batch have the same color?',
+    () => 'We compare each batch with a sample. Please order enough for one piece of work, small differences happen.',
+  ],
+];
+
+const DAY = 86_400_000;
+const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString().slice(0, 10);
+
+/** The reviews with a text, the newest first. Most customers leave only stars. */
+export function reviewsOf({ id, reviews, star = 0 }: Product): FeaturedReview[] {
+  const complaints = star < 3.5 ? COMPLAINTS : shuffle(COMPLAINTS, `rare ${id}`).slice(0, 1);
+  const texts = [...complaints, ...(star < 3.5 ? PRAISE.slice(0, 3) : PRAISE)];
+  const people = shuffle(PEOPLE, `people ${id}`);
+  return shuffle(texts, `reviews ${id}`)
+    .slice(0, Math.ceil(reviews / 8))
+    .map((text, place) => {
+      const key = `${text} ${id}`;
+      const score = COMPLAINTS.includes(text) ? 2 : 4;
+      return {
+        fullName: people[place % people.length],
+        orderId: 20_400_000 + Math.floor(900_000 * draw(`order ${key}`)),
+        addDate: daysAgo(Math.ceil(4 + 30 * (place + draw(`date ${key}`)))),
+        qualityScore: score + Math.round(draw(`quality ${key}`)),
+        shipmentScore: 3 + Math.round(2 * draw(`shipment ${key}`)),
+        serviceScore: 4 + Math.round(draw(`service ${key}`)),
+        fullComment: text,
+      };
+    });
+}
+
+export function questionsOf(product: Product): ProductQuestion[] {
+  const key = `questions ${product.id}`;
+  const people = shuffle(PEOPLE, key);
+  return shuffle(QUESTIONS, key)
+    .slice(0, Math.floor((QUESTIONS.length + 1) * draw(key)))
+    .map(([question, answer], place) => ({
+      question,
+      customerName: people[place],
+      createDate: daysAgo(9 + 40 * place),
+      answer: answer(product),
+    }));
+}
+
+/** Finished pieces that were made with the good, then some of the same department. */
+export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
+  const finished = goods.filter(({ kind }) => kind === 'finished');
+  const made = finished.filter(({ made_with }) => made_with?.includes(good.file));
+  const others = draw(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
+  return [...new Set([...made, ...others])].map((piece) => {
+    const photo = id * 100 + finished.indexOf(piece);
+    const isMyLike = shelf.likedPhotos.has(photo);
+    return {
+      id: photo,
+      imageName: pictureUrl(piece.file),
+      bigImageName: pictureUrl(piece.file),
+      customerName: pick(PEOPLE, `photo ${photo}`),
+      likeCount: likesOf(photo) + (isMyLike ? 1 : 0),
+      isMyLike,
+    };
+  });
+}
+
+/** Likes of a customer's photo without the one of whoever is asking. */
+export const likesOf = (photo: number) => Math.floor(60 * draw(`likes ${photo}`) ** 2);

@@ -1,0 +1,216 @@
+import { createHash } from 'node:crypto';
+import type { BrandListResult } from '../../src/app/core/records/supplier';
+import { ResponseState } from '../../src/app/core/response-state';
+import { AreaType } from '../../src/app/core/search/area-type';
+import type { Call, Routes } from '../call';
+import { card } from '../catalogue/card';
+import { categories } from '../catalogue/categories';
+import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
+import { pictureUrl } from '../catalogue/goods';
+import { byCode, matches } from '../catalogue/keyword';
+import { listAnswer } from '../catalogue/list';
+import { pageOf } from '../catalogue/paging';
+import { keyOf, searchByPhoto } from '../catalogue/photo-search';
+import type { Product } from '../catalogue/product';
+import { product } from '../catalogue/products';
+import { boughtBefore, boughtWith, likedBy, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
+import { sizeGuide } from '../catalogue/size-guide';
+import { onTop, without } from '../catalogue/shelves';
+import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
+import { suppliers } from '../catalogue/suppliers';
+import { variantsOf } from '../catalogue/variants';
+import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/voices';
+import { Refusal } from '../shop';
+
+/*
+ * How to see what a list can answer. It searches for real, so other words do the same.
+ *
+ * | keyword of product/list     | answer                                                           |
+ * |-----------------------------|------------------------------------------------------------------|
+ * | turquoise                   | more than a page                                                 |
+ * | turqoise                    | the products of a corrected word                                 |
+ * | cherry                      | too few, with recommendations                                    |
+ * | anklet                      | one product in the list                                          |
+ * | unicorn                     | nothing                                                          |
+ * | GB00301                     | the product with this code, opened at once                       |
+ * | GB04211                     | the successor of a product that is no longer sold                |
+ * | clearance                   | another condition to follow, also for the name of a supplier     |
+ *
+ * | condition of product/list   | answer                                                           |
+ * |-----------------------------|------------------------------------------------------------------|
+ * | any without keyword         | advertisements among the products                                |
+ * | areaType 45, supplierName   | a supplier's products with the supplier above them               |
+ *
+ * | product page                | shows                                                            |
+ * |-----------------------------|------------------------------------------------------------------|
+ * | Czech glass, round, Emerald | all rows of variants, further views, a video                     |
+ * | Jewelry glue, 25 pcs        | may not be shown in the customer's country                       |
+ * | Smiley beads, 500 pcs       | an imitation brand                                               |
+ */
+
+const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
+const success = { state: ResponseState.Success };
+
+/** The product that the request names. */
+function asked({ params, query }: Call): Product {
+  const found = product(params['id'] ?? query['productId']);
+  if (!found) throw new Refusal(404);
+  return found;
+}
+
+const cards = (list: Product[], page: string | undefined, call: Call) => pageOf(list, page, (each) => card(each, call));
+const named = (ids: number[]) => ids.flatMap((id) => product(id) ?? []);
+
+const lists: Routes = {
+  'POST product/list': (call) => listAnswer(call.body, call),
+  'GET product/tooFewResults': (call) => {
+    const found = product(call.query['fewProductId']);
+    return strip(found ? similarTo(found, call) : likedBy(call.owner, call), call, found && [found]);
+  },
+  'POST product/searchYouHaveBoughtTip': (call) => {
+    // the app encodes the keyword once more than the web does
+    const isSought = matches(decodeURIComponent(call.query['keyword']));
+    return {
+      reqNum: Number(call.query['reqNum']),
+      appProducts: strip(boughtBefore(call).filter(isSought), call).slice(0, 2),
+    };
+  },
+  'POST product/loadHomeAlsolike/:page': (call) =>
+    cards(likedBy(call.owner, call, Number(call.query['categoryId'])), call.params['page'], call),
+  'GET product/getRecentlyVieweds': (call) => strip(recentlyViewed(call), call),
+  'POST product/unAvailableProductSimilar': (call) => {
+    const missing = product(call.body.productId);
+    return { status: !!missing, products: missing && strip(similarTo(missing, call), call, [missing]) };
+  },
+  'POST product/newCartData': (call) => {
+    const [first, ...others] = named(call.body);
+    const inCart = first ? [first, ...others] : [];
+    return {
+      favoritesProducs: strip(named(shelf(call).lists.flatMap(({ productIds }) => productIds)), call, inCart),
+      recentlyVieweds: strip(recentlyViewed(call), call, inCart),
+      alsoBoughtProducts: strip(first ? boughtWith(first, call) : [], call, inCart),
+      likeProducts: strip(likedBy(call.owner, call), call, inCart),
+    };
+  },
+  'GET product/newEuThemeData': (call) => ({
+    recentlyVieweds: strip(recentlyViewed(call), call),
+    frequentlyPurchased: strip(boughtBefore(call), call),
+    categoryList: categories.slice(0, 6).map(({ name, children }) => ({
+      categoryName: name,
+      absList: children.map((child) => ({
+        title: child.name,
+        cond: { areaType: AreaType.NormalArea, categoryId: child.id, page: 1, sort: 8 },
+      })),
+    })),
+  }),
+};
+
+const details: Routes = {
+  'GET product/newDetail/:id': (call) => detail(asked(call), call),
+  'GET product/newDetailOther/:id': (call) => detailOther(asked(call), Number(call.query['rePid'] ?? 0), call),
+  'GET product/newDetailData': (call) => detailData(asked(call), call),
+  'GET product/newDetailOtherData': (call) => detailOtherData(asked(call), Number(call.query['categoryId']), call),
+  'GET product/smallDetail': (call) => smallDetail(asked(call), call),
+  'GET product/componentProducts': (call) => variantsOf(asked(call), call),
+  'GET product/toSizeOfGuide': (call) => sizeGuide(call.query['size'], /Ring|Hoop/.test(asked(call).name)),
+  'GET product/inStockNotice': (call) => {
+    shelf(call).stockNotices.add(asked(call).id);
+    return { ...success, data: false };
+  },
+};
+
+const voices: Routes = {
+  'GET product/getFeaturedReviews': (call) =>
+    pageOf(reviewsOf(asked(call)), call.query['currentPage'], (each) => each, 10),
+  'GET product/getQuestionList': (call) =>
+    pageOf(questionsOf(asked(call)), call.query['currentPage'], (each) => each, 10),
+  'POST product/requestMoreInformation': () => success,
+  'GET product/getImageList': (call) =>
+    pageOf(photosOf(asked(call), shelf(call)), call.query['currentPage'], (each) => each, 10),
+  'GET product/saveLikeImage': (call) => {
+    const photo = Number(call.query['customerImageId']);
+    const { likedPhotos } = shelf(call);
+    if (likedPhotos.has(photo)) return { ...success, data: 0 };
+    likedPhotos.add(photo);
+    return { ...success, data: likesOf(photo) + 1 };
+  },
+  // new photos are shown after a review, that is never here
+  'POST product/saveImageList': () => success,
+  'POST product/checkOtherMaterials': ({ body }) => ({
+    ...success,
+    data: body.flatMap((text: string) => text.split(/\s+/)).filter((code: string) => code && !byCode(code)),
+  }),
+};
+
+const photoSearch: Routes = {
+  'POST product/uploadSearchImg': async ({ body, state }) => {
+    const photo: Buffer = await body.file.toBuffer();
+    const key = `photo-${createHash('sha1').update(photo).digest('hex').slice(0, 16)}`;
+    state.shelves.photos.set(key, photo.toString('base64'));
+    return key;
+  },
+  'POST product/uploadSimileSearchImg': ({ query }) => ({ ...success, data: keyOf(query['url']) }),
+  'GET product/productImageSearch': searchByPhoto,
+  'GET product/productMasterImageSearch': (call) =>
+    searchByPhoto({ ...call, query: { ...call.query, key: keyOf(call.query['url']) } }),
+};
+
+const bins: Routes = {
+  'GET product/getRecycleBinCartProducts': (call) => cards(named(shelf(call).cartBin), call.query['page'], call),
+  'GET product/getRecycleBinWishProducts': (call) => cards(named(shelf(call).wishBin), call.query['page'], call),
+  'POST product/addRecycleBinWish': (call) => {
+    shelf(call).wishBin = onTop(call.body, shelf(call).wishBin);
+    return success;
+  },
+  'POST product/deleteCartRecycleBin': (call) => {
+    shelf(call).cartBin = without(call.body, shelf(call).cartBin);
+    return success;
+  },
+  'POST product/deleteWishRecycleBin': (call) => {
+    shelf(call).wishBin = without(call.body, shelf(call).wishBin);
+    return success;
+  },
+  'GET product/getWishIdNames': (call) => ({ ...success, data: card(asked(call), call).wishIdNames }),
+  'GET product/getWishLists': (call) => ({ ...success, data: card(asked(call), call).wishIdNames }),
+  // offers the wish list for what is in none yet
+  'POST product/showAddWishList': (call) => {
+    const isKept = (id: number) => shelf(call).holding(id).length > 0;
+    return { state: call.body.every(isKept) ? 0 : ResponseState.Success };
+  },
+};
+
+const suppliersRoutes: Routes = {
+  'GET product/getBrandList': (call) => {
+    const { page, sort } = call.query;
+    const data: BrandListResult = {
+      supplierInfo: {
+        image: pictureUrl('banner-gemstones.webp'),
+        title: 'Our suppliers',
+        description: 'Small workshops that we have known for years',
+      },
+      data: pageOf(supplierRanking(Number(sort), call), page, (each) => each, 10),
+    };
+    return { ...success, data };
+  },
+  'GET product/getBrandsFavorite': (call) => {
+    const favourites = suppliers.filter(({ id }) => shelf(call).favouriteSuppliers.has(id));
+    return pageOf(favourites, call.query['page'], (each) => supplierInfo(each, call), 10);
+  },
+  'GET product/addToBrandsFavorite': (call) => {
+    shelf(call).favouriteSuppliers.add(Number(call.query['supplierId']));
+    return success;
+  },
+  'POST product/deleteBrandsFavorite': (call) => {
+    for (const id of call.body) shelf(call).favouriteSuppliers.delete(id);
+    return success;
+  },
+};
+
+export const productRoutes: Routes = {
+  ...lists,
+  ...details,
+  ...voices,
+  ...photoSearch,
+  ...bins,
+  ...suppliersRoutes,
+};

@@ -1,0 +1,101 @@
+import type { WishListDir, WishListHomeEntry, WishListProductsResult } from '../../src/app/core/records/wish-list';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
+import { card } from '../catalogue/card';
+import { pictureUrl } from '../catalogue/goods';
+import { catFilters, narrow } from '../catalogue/narrow';
+import { pageOf } from '../catalogue/paging';
+import { product } from '../catalogue/products';
+import { onTop, without, type WishList } from '../catalogue/shelves';
+
+const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
+const productsOf = ({ productIds }: WishList) => productIds.flatMap((id) => product(id) ?? []);
+const imagesOf = (list: WishList) => productsOf(list).map(({ pictures }) => ({ image: pictureUrl(pictures[0]) }));
+const dirOf = ({ id, name, description, isPublic, isDefault }: WishList): WishListDir => ({
+  id,
+  name,
+  description,
+  isPublic,
+  isDefault: !!isDefault,
+});
+
+const success = { state: ResponseState.Success };
+const failure = { state: ResponseState.SystemError };
+const nameExists = { state: ResponseState.NameExists };
+
+export const wishlistRoutes: Routes = {
+  // a name without lists makes a new list
+  'POST wishlist/addToWishListApp/:owner': (call) => {
+    const { dirIds, dirName } = call.query;
+    const ids = dirIds?.split(',') ?? [];
+    const created = ids.length || !dirName ? undefined : shelf(call).create(dirName.trim());
+    const lists = created ? [created] : ids.flatMap((id) => shelf(call).list(id) ?? []);
+    if (!lists.length) return dirName ? nameExists : failure;
+    for (const list of lists) list.productIds = onTop(call.body, list.productIds);
+    return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
+  },
+  // lists that hold the products are chosen beforehand, else the customer's first one
+  'POST wishlist/wishListDirs/:owner/:exclude': (call) => {
+    const { lists } = shelf(call);
+    const holding = lists.filter(({ productIds }) => call.body.every((id: number) => productIds.includes(id)));
+    const chosen = holding.length ? holding : [lists[0]];
+    return lists.map((list): WishListDir => ({
+      ...dirOf(list),
+      image: imagesOf(list)[0]?.image ?? '',
+      check: chosen.includes(list),
+    }));
+  },
+  'GET wishlist/wishListAddLog/:owner/:kind': () => success,
+  'GET wishlist/wishListDirHome/:customer/:page': (call) =>
+    pageOf(shelf(call).lists, call.params['page'], (list): WishListHomeEntry => ({
+      wishListDir: dirOf(list),
+      products: imagesOf(list).slice(0, 5),
+      productCount: list.productIds.length,
+    })),
+  'POST wishlist/createWishListDir/:customer': (call) => {
+    const { dirName, description, isPublic } = call.query;
+    return shelf(call).create(dirName.trim(), description, isPublic === 'true') ? success : nameExists;
+  },
+  'POST wishlist/editWishListDir/:customer': (call) => {
+    const { wishListDirId, dirName, description, isPublic } = call.query;
+    const list = shelf(call).list(wishListDirId);
+    if (!list) return failure;
+    if (shelf(call).isTaken(dirName, list)) return nameExists;
+    Object.assign(list, { name: dirName.trim(), description, isPublic: isPublic === 'true' });
+    return success;
+  },
+  'GET wishlist/delWishListDir/:customer/:list': (call) => {
+    const list = shelf(call).list(call.params['list']);
+    if (!list || list.isDefault) return failure;
+    shelf(call).lists = shelf(call).lists.filter((other) => other !== list);
+    return success;
+  },
+  'GET wishlist/myWishListDir/:customer/:page': (call): WishListProductsResult => {
+    const { categoryId, wishListDirId, pNameOrCode } = call.query;
+    const list = shelf(call).list(wishListDirId);
+    if (!list?.productIds.length) return { isEmptyWishList: true };
+    const products = productsOf(list);
+    return {
+      page: pageOf(narrow(products, categoryId, pNameOrCode), call.params['page'], (each) => card(each, call)),
+      catFilters: catFilters(products),
+    };
+  },
+  'GET wishlist/deleteProductFromWishList/:customer/:product': (call) => {
+    const id = Number(call.params['product']);
+    return { ...takeOut([id], call.query['dirId'], call), data: [id] };
+  },
+  'POST wishlist/deleteBatchWishList/:customer/:list': (call) => takeOut(call.body, call.params['list'], call),
+  // recovered from the recycle bin
+  'POST wishlist/batchAddToWishList': (call) => {
+    const [list] = shelf(call).lists;
+    list.productIds = onTop(call.body, list.productIds);
+    return success;
+  },
+};
+
+function takeOut(productIds: number[], listId: string, call: Call) {
+  const list = shelf(call).list(listId);
+  if (!list) return failure;
+  list.productIds = without(productIds, list.productIds);
+  return success;
+}
