@@ -57,19 +57,12 @@ for (const second of categories.flatMap(({ children }) => children)) {
   if (second.children.length === 1) second.children = [];
 }
 
-export const allCategories: Category[] = categories.flatMap((root) => [root, ...below(root)]);
-
-const byId = new Map(allCategories.map((category) => [category.id, category]));
+const byId = new Map(categories.flatMap((root) => [root, ...below(root)]).map((known) => [known.id, known]));
 
 export const category = (id: number | undefined) => byId.get(Number(id));
 
 export function below({ children }: Category): Category[] {
   return children.flatMap((child) => [child, ...below(child)]);
-}
-
-/** The categories on the way from the department to the one given, itself included. */
-export function pathTo(last: Category): Category[] {
-  return last.parent ? [...pathTo(last.parent), last] : [last];
 }
 
 /** The categories that a path of names leads through, as far as they exist. */

@@ -36,7 +36,7 @@ export function searchByPhoto(call: Call): ImageSearchResult {
     goods.filter(({ category }) => category[0] === whole.category[0]),
     key,
   );
-  const sought = segmentationIndex ? segments[Number(segmentationIndex)] : whole;
+  const sought = (segmentationIndex && segments[Number(segmentationIndex)]) || whole;
   const found = similarTo(pictured(sought.file), call)
     .slice(0, RESULTS)
     .filter(matches(keyWord ?? ''));

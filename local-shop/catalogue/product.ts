@@ -63,7 +63,7 @@ export interface Product {
   imitation: boolean;
 }
 
-export interface Tier {
+interface Tier {
   /** First quantity of the tier. */
   from: number;
   usd: number;
@@ -129,7 +129,7 @@ export function productOf({ good, size, step, values }: Article, pack: Package, 
     isNew,
     premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && draw(`premium ${range}`) < 0.3,
     finished,
-    free: listed && FREE.includes(good.file),
+    free: listed && step === 0 && FREE.includes(good.file),
     welcome: listed && luck('welcome') < 0.03,
     onlyForYou: isBulk && luck('only') < 0.04,
     selected: draw(`storefront ${range}`) < 0.15,

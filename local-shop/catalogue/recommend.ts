@@ -1,7 +1,7 @@
 import type { ProductCard } from '../../src/app/core/records/product-card';
+import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { card } from './card';
-import { DealKind } from './deal';
 import { draw } from './draw';
 import type { Product } from './product';
 import { product, products } from './products';
@@ -42,13 +42,13 @@ export const boughtWith = (from: Product, call: Call): Product[] =>
     .sort((a, b) => draw(`with ${from.good.file} ${a.good.file}`) - draw(`with ${from.good.file} ${b.good.file}`));
 
 /** An endless stream that differs from person to person. */
-export const likedBy = (owner: number | undefined, call: Call, categoryId?: number): Product[] =>
-  find({ categoryId }, call).sort((a, b) => placeFor(owner, a) - placeFor(owner, b));
-
-const placeFor = (owner: number | undefined, { place, id }: Product) => Math.floor(place) + draw(`${owner} ${id}`);
+export const mayLike = (call: Call, categoryId?: number): Product[] => {
+  const placeOf = ({ place, id }: Product) => Math.floor(place) + draw(`${call.owner} ${id}`);
+  return find({ categoryId }, call).sort((a, b) => placeOf(a) - placeOf(b));
+};
 
 export const bargains = (call: Call, categoryId?: number): Product[] =>
-  find({ categoryId }, call).filter(({ deal }) => deal?.kind === DealKind.Clearance);
+  find({ areaType: AreaType.Closeout, categoryId }, call);
 
 export const recentlyViewed = (call: Call): Product[] =>
   call.state.shelves.of(call.owner).viewed.flatMap((id) => product(id) ?? []);

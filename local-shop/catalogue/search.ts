@@ -3,7 +3,7 @@ import { AreaType } from '../../src/app/core/search/area-type';
 import type { SearchCond } from '../../src/app/core/search/search-cond';
 import type { Call } from '../call';
 import { priceFor } from './card';
-import { byCode, matches } from './keyword';
+import { matches } from './keyword';
 import { isMix, offers, protections, type Test } from './marks';
 import { displayAmount } from './money';
 import { DealKind } from './deal';
@@ -79,8 +79,6 @@ export interface Hit {
 
 /** All products that fail no more than one test of the condition. */
 export function search(condition: Condition, call: Call): Hit[] {
-  const exact = byCode(condition.keyword);
-  if (exact) return [{ product: exact }];
   const tests = testsOf(condition, call);
   const hits: Hit[] = [];
   for (const product of onShow(condition.areaType)) {

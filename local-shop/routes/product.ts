@@ -13,7 +13,7 @@ import { pageOf } from '../catalogue/paging';
 import { keyOf, searchByPhoto } from '../catalogue/photo-search';
 import type { Product } from '../catalogue/product';
 import { product } from '../catalogue/products';
-import { boughtBefore, boughtWith, likedBy, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
+import { boughtBefore, boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
 import { sizeGuide } from '../catalogue/size-guide';
 import { onTop, without } from '../catalogue/shelves';
 import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
@@ -65,7 +65,7 @@ const lists: Routes = {
   'POST product/list': (call) => listAnswer(call.body, call),
   'GET product/tooFewResults': (call) => {
     const found = product(call.query['fewProductId']);
-    return strip(found ? similarTo(found, call) : likedBy(call.owner, call), call, found && [found]);
+    return strip(found ? similarTo(found, call) : mayLike(call), call, found && [found]);
   },
   'POST product/searchYouHaveBoughtTip': (call) => {
     // the app encodes the keyword once more than the web does
@@ -76,20 +76,19 @@ const lists: Routes = {
     };
   },
   'POST product/loadHomeAlsolike/:page': (call) =>
-    cards(likedBy(call.owner, call, Number(call.query['categoryId'])), call.params['page'], call),
+    cards(mayLike(call, Number(call.query['categoryId'])), call.params['page'], call),
   'GET product/getRecentlyVieweds': (call) => strip(recentlyViewed(call), call),
   'POST product/unAvailableProductSimilar': (call) => {
     const missing = product(call.body.productId);
     return { status: !!missing, products: missing && strip(similarTo(missing, call), call, [missing]) };
   },
   'POST product/newCartData': (call) => {
-    const [first, ...others] = named(call.body);
-    const inCart = first ? [first, ...others] : [];
+    const inCart = named(call.body);
     return {
       favoritesProducs: strip(named(shelf(call).lists.flatMap(({ productIds }) => productIds)), call, inCart),
       recentlyVieweds: strip(recentlyViewed(call), call, inCart),
-      alsoBoughtProducts: strip(first ? boughtWith(first, call) : [], call, inCart),
-      likeProducts: strip(likedBy(call.owner, call), call, inCart),
+      alsoBoughtProducts: strip(inCart.length ? boughtWith(inCart[0], call) : [], call, inCart),
+      likeProducts: strip(mayLike(call), call, inCart),
     };
   },
   'GET product/newEuThemeData': (call) => ({
