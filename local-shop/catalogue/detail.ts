@@ -170,10 +170,27 @@ const bulletsOf = (product: Product) => [
   `Package of ${product.package.qty} ${product.good.unit}`,
 ];
 
-const descriptionOf = (product: Product) =>
-  `<p>${product.name} by ${product.supplier.name}. ${product.supplier.about}.</p><ul>${detailsOf(product)
-    .map(([name, value]) => `<li>${name}: ${value}</li>`)
-    .join('')}</ul>`;
+const PRAISE: Record<string, string> = {
+  'Glass Beads': 'Clear color that changes with the light. Lovely in bracelets, earrings and sun catchers.',
+  'Gemstone Beads': 'Cut from natural stone, so every strand has a pattern of its own.',
+  Pearls: 'A soft luster that goes with silver as well as with gold. Knot them, and they last for decades.',
+  'Crystal & Rhinestones': 'Sharp facets for everything that may sparkle, from earrings to evening wear.',
+  'Seed Beads': 'Even in size and hole, for weaving, loom work and embroidery.',
+  'Acrylic & Clay Beads': 'Light, cheerful and made for small hands, names and summer bracelets.',
+  'Wood & Shell Beads': 'Warm to the touch and light enough for long necklaces and macrame.',
+  'Charms & Pendants': 'A small thing that makes a piece yours. The loop fits all usual jump rings.',
+  'Jewelry Findings': 'The part that nobody notices until it fails. These hold.',
+  'Chain, Cord & Wire': 'Sold by length and cut in one piece.',
+  'Tools & Storage': 'Comfortable for a whole afternoon and precise where it counts.',
+  'Packaging & Display': 'For gifts, markets and small shops. Arrives ready to fill.',
+  'Finished Pieces': 'Made by hand from goods of our shop. Wear it, or sell it in yours.',
+};
+
+const descriptionOf = (product: Product) => {
+  const { categories, supplier } = product;
+  const details = detailsOf(product).map(([name, value]) => `<li>${name}: ${value}</li>`);
+  return `<p>${PRAISE[categories[0].name]}</p><ul>${details.join('')}</ul><p>${supplier.name}: ${supplier.about}.</p>`;
+};
 
 /** A piece that can be made with the good, and links to all that it takes. */
 function projectBlock({ good }: Product): string[] | undefined {

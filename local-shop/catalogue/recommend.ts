@@ -15,7 +15,7 @@ export function strip(list: (Product | undefined)[], call: Call, not: Product[] 
   const chosen: Product[] = [];
   for (const each of list) {
     if (chosen.length === STRIP) break;
-    if (!each || shown.has(each.good)) continue;
+    if (!each || each.gone || shown.has(each.good)) continue;
     shown.add(each.good);
     chosen.push(each);
   }

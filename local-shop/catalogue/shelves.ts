@@ -1,5 +1,5 @@
 import type { WishListDir } from '../../src/app/core/records/wish-list';
-import { pictured } from './products';
+import { pictured, products } from './products';
 
 /** A wish list with its products, the last one added first. */
 export interface WishList extends WishListDir {
@@ -68,18 +68,20 @@ export class Shelves {
 /** The test customer has been here before. */
 function fill(shelf: Shelf): void {
   const ids = (...files: string[]) => files.map((file) => pictured(`${file}.webp`).id);
-  shelf.lists[0].productIds = ids('glass-round-rose', 'enamel-cherry', 'smiley', 'chain-paperclip-gold', 'tool-round');
+  const unavailable = [products.find(({ gone }) => gone)!.id, products.find(({ imitation }) => imitation)!.id];
+  const [first] = shelf.lists;
+  first.productIds = [...ids('glass-round-rose', 'enamel-cherry', 'tool-round'), ...unavailable];
   shelf.create('Summer bracelets', 'Everything for the market in July')!.productIds = ids(
     'gem-turquoise',
     'cowrie',
     'elastic-clear',
     'charm-turtle',
     'seed-tubes-ocean-set',
-    'glass-round-rose',
     'wood-round-natural',
+    'glass-round-rose',
   );
   shelf.create('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
   shelf.wishBin = ids('ribbon-blush', 'letter-cubes');
-  shelf.cartBin = ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold');
+  shelf.cartBin = [...ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold'), ...unavailable];
   shelf.viewed = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
 }
