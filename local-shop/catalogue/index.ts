@@ -5,6 +5,7 @@
 export { banners, type Banner } from './banners';
 export { card, leastOf, priceFor } from './card';
 export { categories, category, type Category } from './categories';
+export { DealKind, type Deal } from './deal';
 export { pictureUrl } from './goods';
 export { displayAmount } from './money';
 export type { Product } from './product';
