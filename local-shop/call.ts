@@ -1,3 +1,4 @@
+import type { Language } from '../src/app/core/languages';
 import type { Currency } from '../src/app/core/records/session';
 import type { Account, Session, ShopState } from './state';
 
@@ -6,13 +7,17 @@ export interface Call {
   state: ShopState;
   /** The signed-in customer, known by the token of the request. */
   customer?: Account;
-  /** Owner of cart and wish lists: the customer's id, else the visitor id that the request names. */
+  /** The visitor id that the request names, also for a signed-in customer. */
+  visitor?: number;
+  /** Owner of cart and wish lists: the customer, else the visitor. */
   owner?: number;
   /** What the server remembers under the cookie of this browser. */
   session: Session;
   /** Currency of the amounts that the answer shows. */
   currency: Currency;
   lang: string;
+  /** Site of the country that the request comes from, taken from the browser's first language. */
+  site: Language;
   params: Record<string, string>;
   query: Record<string, string>;
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint has a body of its own

@@ -1,3 +1,5 @@
+import type { FastifyRequest } from 'fastify';
+
 /** What a test can make of an endpoint's answer. */
 export interface Instruction {
   /** Milliseconds before the answer. */
@@ -20,6 +22,12 @@ export interface Heard {
   body: unknown;
 }
 
+/** Passwords travel in some addresses. A failed test prints what it compared, so they are not even kept. */
+const SECRET = /pwd|password/i;
+
+const withoutSecrets = (query: Record<string, string>) =>
+  Object.fromEntries(Object.entries(query).map(([key, value]) => [key, SECRET.test(key) ? '(hidden)' : value]));
+
 /**
  * Lets tests give instructions and count. An endpoint goes by the fixed part of its path: "cart/addToCart",
  * "order/detail". The endpoint "*" stands for all.
@@ -30,6 +38,11 @@ export class Control {
 
   tell(endpoint: string, instruction: Instruction): void {
     this.instructions.set(endpoint, { ...instruction });
+  }
+
+  hear(endpoint: string, { method, headers, query, body }: FastifyRequest): void {
+    const shown = withoutSecrets(query as Record<string, string>);
+    this.heard.push({ endpoint, verb: method, headers, query: shown, body });
   }
 
   /** Forgets all instructions and counts. */

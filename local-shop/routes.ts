@@ -8,4 +8,18 @@ export const routes: Routes = {
   ...categoryRoutes,
   ...productRoutes,
   ...wishlistRoutes,
+import { settings } from './routes/settings';
+import { start } from './routes/start';
+import { customer } from './routes/customer';
+import { thirdLogin } from './routes/third-login';
+import { cart } from './routes/cart';
+import { coupon } from './routes/coupon';
+import { account } from './routes/account';
+  ...account,
+  ...cart,
+  ...coupon,
+  ...customer,
+  ...settings,
+  ...start,
+  ...thirdLogin,
 };

@@ -7,8 +7,10 @@ import { randomUUID } from 'node:crypto';
 import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
+import { type Language, LANGUAGES } from '../src/app/core/languages';
 import type { Call } from './call';
 import { Control, Instruction } from './control';
+import { drawing } from './drawings';
 import { decrypt } from './keys';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
@@ -58,6 +60,10 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(cors, { origin: appOrigin ?? false, credentials: true, methods: ['GET', 'POST'] });
   await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
+  server.get(`${prefix}drawings/:file`, (request, reply) => {
+    const svg = drawing((request.params as { file: string }).file);
+    return svg ? reply.type('image/svg+xml').header('cache-control', 'max-age=3600').send(svg) : reply.callNotFound();
+  });
   if (app) await server.register(files, { root: app, wildcard: false });
 
   server.addHook('onSend', async (request, _reply, payload) =>
@@ -86,18 +92,12 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
       method,
       url: prefix + path,
       handler: async (request, reply) => {
-        control.heard.push({
-          endpoint,
-          verb: request.method,
-          headers: request.headers,
-          query: request.query as Record<string, string>,
-          body: request.body,
-        });
+        control.hear(endpoint, request);
         const told = control.take(endpoint);
         if (told?.delay) await wait(told.delay);
         if (told?.drop) return request.raw.socket.destroy();
         if (told?.status) return reply.code(told.status).send({ message: 'As told' });
-        const result = told && 'answer' in told ? told.answer : await answer(read(request, reply, state));
+        const result = told && 'answer' in told ? told.answer : await answer(read(request, reply, state, endpoint));
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
@@ -128,48 +128,62 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   };
 }
 
+/** Under these names a request says whose data it is about. */
+const OWNER_KEYS = ['customerId', 'cartCustomerId', 'cookieCustomerId'];
+
+/** Taken from everybody, since they change nothing and answer nothing: the app reports before it has signed in again. */
+export const REPORTS = [
+  'customer/receiveMessage',
+  'customer/saveToken',
+  'index/appLoginDataRecording',
+  'index/jslogs',
+  'index/pageLoadTracking',
+  'index/recordForcedUpdateInfo',
+  'index/uploadAppTrackInfo',
+];
+
 const pathOf = (request: FastifyRequest) => request.url.split('?')[0];
 const addressOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
 /** Who is asking for what. A customer's data go only to that customer's token. */
-function read(request: FastifyRequest, reply: FastifyReply, state: ShopState): Call {
+function read(request: FastifyRequest, reply: FastifyReply, state: ShopState, endpoint: string): Call {
   if (request.headers['zv-key'] !== API_KEY) throw new Refusal(403);
   const query = request.query as Record<string, string>;
   const params = request.params as Record<string, string>;
   const body = request.body as Record<string, unknown> | undefined;
   const customer = state.byToken(decrypt(String(request.headers['logininfo'] ?? '')));
 
-  const named = [
-    query['customerId'],
-    query['cartCustomerId'],
-    params['customer'],
-    params['owner'],
-    body?.['customerId'],
-    body?.['cartCustomerId'],
-  ]
+  const named = [params['customer'], params['owner'], ...OWNER_KEYS.flatMap((key) => [query[key], body?.[key]])]
     .map(Number)
     .filter((id) => id > 0);
-  if (named.some((id) => id < FIRST_VISITOR && id !== customer?.id)) throw new Refusal(403);
+  const strange = named.some((id) => id < FIRST_VISITOR && id !== customer?.id);
+  if (strange && !REPORTS.includes(endpoint)) throw new Refusal(403);
+  const visitor = named.find((id) => id >= FIRST_VISITOR);
 
   const currencyId = Number(query['currencyId'] ?? body?.['currencyId'] ?? 1);
   return {
     state,
     customer,
-    owner: customer?.id ?? named.find((id) => id >= FIRST_VISITOR) ?? visitorOf(query),
+    visitor,
+    owner: customer?.id ?? visitor,
     session: sessionOf(request, reply, state),
     currency: state.currencies.find(({ id }) => id === currencyId) ?? state.currencies[0],
     lang: String(request.headers['zv-lang'] ?? 'en'),
+    site: siteOf(request.headers['accept-language']),
     params,
     query,
     body,
   };
 }
 
-const visitorOf = (query: Record<string, string>) => Number(query['cookieCustomerId']) || undefined;
+function siteOf(languages = ''): Language {
+  const first = languages.slice(0, 2).toLowerCase().replace('ja', 'jp');
+  return LANGUAGES.find((lang) => lang === first) ?? 'en';
+}
 
 function sessionOf(request: FastifyRequest, reply: FastifyReply, state: ShopState) {
   const id = request.cookies['shop-session'] ?? randomUUID();
-  const session = state.sessions.get(id) ?? {};
+  const session = state.sessions.get(id) ?? { failedSignIns: 0, failedRegistrations: 0 };
   state.sessions.set(id, session);
   if (!request.cookies['shop-session'])
     reply.setCookie('shop-session', id, { path: '/', httpOnly: true, sameSite: 'lax' });

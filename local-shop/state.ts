@@ -2,15 +2,69 @@ import type { Currency, Customer } from '../src/app/core/records/session';
 import { Shelves } from './catalogue/shelves';
 import currencies from './data/currencies.json' with { type: 'json' };
 
-/** A customer with what only the server knows. */
+/** A customer with what only the server knows. In an answer it becomes the plain customer record. */
 export interface Account extends Customer {
   password: string;
+  /** Proves in each request who is asking. */
   token: string;
+  locked: boolean;
+  /** 0 none, 1 to 99 percent off, 100 the VIP price. */
+  batchDiscount: number;
+  points: number;
+  /** What the customer chose last, on any device. */
+  lang?: string;
+  currencyId?: number;
+  addresses: Address[];
+  coupons: OwnedCoupon[];
+  /** Codes of the coupons that the home page offers each day. */
+  offers: string[];
+  /** Registered in this run: the home page advertises coupons. */
+  isNew: boolean;
+  /** Point tasks begun and done, by their code. */
+  tasks: Map<number, 'begun' | 'done'>;
+  /** Social accounts that sign in to this one. */
+  socialIds: Set<string>;
+  /** An order from long ago: proves who forgot the password, together with a phone number or street. */
+  orderNo?: string;
+  vipNewsSeen: boolean;
+  toJSON(): Customer;
 }
 
+export interface Address {
+  id: number;
+  firstName: string;
+  lastName: string;
+  companyName?: string;
+  phone: string;
+  fax?: string;
+  street1: string;
+  street2?: string;
+  city: string;
+  state: string;
+  zip: string;
+  countryId: number;
+  countryName: string;
+  areaCode: string;
+  addressType: 'NormalAddress' | 'ShippingAddress' | 'BillingAddress' | 'ShippingBillingAddress';
+}
+
+export interface OwnedCoupon {
+  code: string;
+  /** The order that used it. */
+  orderId?: string;
+}
+
+/** What the shop remembers under the cookie of a browser. */
 export interface Session {
   /** Characters of the image code shown last. */
   imageCode?: string;
+  /** Refused attempts in a row; after some, the image code is asked. */
+  failedSignIns: number;
+  failedRegistrations: number;
+  /** The visitor id given to this browser. */
+  visitor?: number;
+  /** The social account that signed in last and belongs to nobody yet. */
+  socialId?: string;
 }
 
 export interface CartLine {
@@ -22,26 +76,179 @@ export interface CartLine {
 /** Visitor ids start here, so that none is taken for a customer's. */
 export const FIRST_VISITOR = 9_000_001;
 
+type Known = Customer & Pick<Account, 'password' | 'token'> & Partial<Account>;
+
+function account(known: Known): Account {
+  return {
+    locked: false,
+    batchDiscount: 0,
+    points: 0,
+    addresses: [],
+    coupons: [],
+    offers: [],
+    isNew: false,
+    tasks: new Map(),
+    socialIds: new Set(),
+    vipNewsSeen: true,
+    ...known,
+    toJSON() {
+      const { id, firstName, lastName, email, rating, credit } = this;
+      return { id, firstName, lastName, email, rating, credit };
+    },
+  };
+}
+
+/**
+ * Who can sign in from the start:
+ *
+ * | e-mail                    | password  | order no. | who                                                            |
+ * |---------------------------|-----------|-----------|----------------------------------------------------------------|
+ * | tom.becker@example.com    | pearls123 | 26041733  | a plain customer, greeted by no pop-up: the one for most tests |
+ * | mara.lind@example.com     | beads123  | 26018250  | VIP: VIP prices, cash, points; sees the VIP news once          |
+ * | claire.dubois@example.com | silver123 | 26033904  | 8 % batch discount, daily coupons; shops in French and in euro |
+ * | olga.petrova@example.com  | amber123  | 26002617  | locked                                                         |
+ *
+ * Who registers gets the welcome coupons, and sees coupon advertisements at the next start.
+ */
+const knownAccounts = (): Account[] => [
+  account({
+    id: 1001,
+    firstName: 'Mara',
+    lastName: 'Lind',
+    email: 'mara.lind@example.com',
+    password: 'beads123',
+    token: 'token-of-mara-lind',
+    rating: { id: 3, name: 'Gold', discount: 0.95 },
+    credit: 18.4,
+    batchDiscount: 100,
+    points: 1240,
+    orderNo: '26018250',
+    vipNewsSeen: false,
+    addresses: [
+      {
+        id: 501,
+        firstName: 'Mara',
+        lastName: 'Lind',
+        phone: '5035550142',
+        street1: '2817 SE Alder Street',
+        street2: 'Apt 4',
+        city: 'Portland',
+        state: 'Oregon',
+        zip: '97214',
+        countryId: 103,
+        countryName: 'United States',
+        areaCode: '1',
+        addressType: 'ShippingBillingAddress',
+      },
+      {
+        id: 502,
+        firstName: 'Mara',
+        lastName: 'Lind',
+        companyName: 'Lind & Daughter Jewelry',
+        phone: '5035550178',
+        street1: '640 NW Lovejoy Street',
+        city: 'Portland',
+        state: 'Oregon',
+        zip: '97209',
+        countryId: 103,
+        countryName: 'United States',
+        areaCode: '1',
+        addressType: 'NormalAddress',
+      },
+    ],
+    coupons: [
+      { code: 'App_1st_Coupon_1', orderId: '26018250' },
+      { code: 'App_1st_Coupon_2', orderId: '26020961' },
+      { code: 'VIP20' },
+    ],
+  }),
+  account({
+    id: 1002,
+    firstName: 'Tom',
+    lastName: 'Becker',
+    email: 'tom.becker@example.com',
+    password: 'pearls123',
+    token: 'token-of-tom-becker',
+    rating: { id: 0, name: 'Iron', discount: 1 },
+    credit: 0,
+    orderNo: '26041733',
+    coupons: [{ code: 'App_1st_Coupon_1', orderId: '26041733' }],
+    addresses: [
+      {
+        id: 503,
+        firstName: 'Tom',
+        lastName: 'Becker',
+        phone: '6125550119',
+        street1: '1904 Bryant Avenue South',
+        city: 'Minneapolis',
+        state: 'Minnesota',
+        zip: '55403',
+        countryId: 103,
+        countryName: 'United States',
+        areaCode: '1',
+        addressType: 'ShippingBillingAddress',
+      },
+    ],
+  }),
+  account({
+    id: 1003,
+    firstName: 'Claire',
+    lastName: 'Dubois',
+    email: 'claire.dubois@example.com',
+    password: 'silver123',
+    token: 'token-of-claire-dubois',
+    rating: { id: 2, name: 'Silver', discount: 1 },
+    credit: 0,
+    batchDiscount: 8,
+    points: 310,
+    lang: 'fr',
+    currencyId: 2,
+    orderNo: '26033904',
+    addresses: [
+      {
+        id: 504,
+        firstName: 'Claire',
+        lastName: 'Dubois',
+        phone: '0155501432',
+        street1: '18 rue des Récollets',
+        city: 'Lyon',
+        state: 'Rhône',
+        zip: '69005',
+        countryId: 73,
+        countryName: 'France',
+        areaCode: '33',
+        addressType: 'ShippingBillingAddress',
+      },
+    ],
+    coupons: [{ code: 'App_1st_Coupon_1' }],
+    offers: ['BEADS5', 'SHINE10'],
+  }),
+  account({
+    id: 1004,
+    firstName: 'Olga',
+    lastName: 'Petrova',
+    email: 'olga.petrova@example.com',
+    password: 'amber123',
+    token: 'token-of-olga-petrova',
+    locked: true,
+    orderNo: '26002617',
+  }),
+];
+
 /** Everything that the shop remembers. It starts the same each time and ends with the process. */
 export class ShopState {
   readonly currencies: Currency[] = currencies;
-  readonly accounts: Account[] = [
-    {
-      id: 1001,
-      firstName: 'Mara',
-      lastName: 'Lind',
-      email: 'mara.lind@example.com',
-      password: 'beads123',
-      token: 'token-of-mara-lind',
-      rating: { id: 2, name: 'Gold', discount: 0.95 },
-      credit: 0,
-    },
-  ];
+  readonly accounts = knownAccounts();
   readonly sessions = new Map<string, Session>();
   readonly carts = new Map<number, CartLine[]>();
   readonly shelves = new Shelves();
+  /** Request ids of proven password resets, and whose password they may set. */
+  readonly passwordResets = new Map<string, Account>();
+  /** Address of the web site that a browser followed before it had the app; the app asks for it at its start. */
+  deferredLink?: string;
 
   private lastId = 50_000;
+  private lastCustomer = Math.max(...this.accounts.map(({ id }) => id));
   private lastVisitor = FIRST_VISITOR - 1;
 
   newId(): number {
@@ -59,7 +266,48 @@ export class ShopState {
     return lines;
   }
 
+  /** Puts the product into the cart, or more of it into its line, and answers the line. */
+  addToCart(owner: number, productId: number, qty: number): CartLine {
+    const lines = this.cart(owner);
+    const known = lines.find((line) => line.productId === productId);
+    if (known) {
+      known.qty += qty;
+      return known;
+    }
+    const line = { id: this.newId(), productId, qty };
+    lines.unshift(line);
+    return line;
+  }
+
+  /** Moves the visitor's lines into the customer's cart and answers what became of the ticked ones. */
+  takeOverCart(visitor: number | undefined, customer: Account, ticked: number[]): number[] {
+    if (visitor === undefined) return [];
+    const lines = this.cart(visitor);
+    const moved = [...lines].reverse().map(({ id, productId, qty }) => ({
+      ticked: ticked.includes(id),
+      id: this.addToCart(customer.id, productId, qty).id,
+    }));
+    lines.length = 0;
+    return moved.filter((line) => line.ticked).map(({ id }) => id);
+  }
+
+  register(known: Omit<Known, 'id'>): Account {
+    const created = account({ ...known, id: ++this.lastCustomer, isNew: true });
+    this.accounts.push(created);
+    return created;
+  }
+
+  /** Closes the account: its token and its social accounts are worth nothing any more. */
+  remove(customer: Account): void {
+    this.accounts.splice(this.accounts.indexOf(customer), 1);
+    this.carts.delete(customer.id);
+  }
+
+  byEmail(email: string | undefined): Account | undefined {
+    return this.accounts.find((known) => known.email.toLowerCase() === email?.trim().toLowerCase());
+  }
+
   byToken(token: string | undefined): Account | undefined {
-    return this.accounts.find((account) => account.token === token);
+    return this.accounts.find((known) => known.token === token && !known.locked);
   }
 }

@@ -1,0 +1,167 @@
+import type {
+  EuThemeData,
+  HomeAd,
+  HomeCustomerData,
+  HomeData,
+  HomeGuestData,
+  HomeNavigation,
+  HomeOtherData,
+  PromotionHomeData,
+  RecommendationCategory,
+} from '../src/app/core/records/home';
+import type { HomeCouponAds } from '../src/app/core/records/offers';
+import { AreaType } from '../src/app/core/search/area-type';
+import type { Call } from './call';
+import { banners, card, categories, type Condition, find, pictureUrl, product, type Product } from './catalogue';
+import { couponText } from './coupons';
+import { dateIn } from './dates';
+import { drawingUrl } from './drawings';
+import { visitorOf } from './sign-in';
+
+const STRIP = 12;
+const TILES = 6;
+const NEW_ITEMS = 31;
+const NEW_ITEMS_DISCOUNT = 20;
+/** Flash deals take turns: one ends, the next begins. */
+const FLASH_SECONDS = 3 * 86_400;
+
+const listOf = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
+const route = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
+
+const departments = (...names: string[]) => categories.filter(({ name }) => names.includes(name));
+
+/** Where the web site has the list of a category. */
+const webPage = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
+
+const cards = (products: Product[], call: Call) => products.slice(0, STRIP).map((found) => card(found, call));
+
+/** One tile for each category that has something to show, with the picture of its first product. */
+function tiles(cond: Condition, call: Call): HomeAd[] {
+  const shown = new Map<number, HomeAd>();
+  for (const { categories: path, pictures } of find(cond, call)) {
+    const { id, name } = path[1];
+    if (shown.has(id)) continue;
+    const target = listOf({ ...cond, categoryId: id });
+    shown.set(id, { imageUrl: pictureUrl(pictures[0]), title: name, url: webPage(name, id), cond: target });
+    if (shown.size === TILES) break;
+  }
+  return [...shown.values()];
+}
+
+const bannerAds: HomeAd[] = banners.map(({ image, title, cond }) => {
+  const subject = image.slice(image.indexOf('banner-') + 'banner-'.length, -'.webp'.length);
+  return { imageUrl: drawingUrl('banner', subject), title, url: webPage(subject, cond.categoryId!), cond };
+});
+
+const bargainsAd: HomeAd = {
+  imageUrl: drawingUrl('banner', 'bargains'),
+  title: 'Special Bargains For You',
+  url: '/special-bargains-for-you',
+  cond: route('spec-barg'),
+};
+
+const navigation: HomeNavigation[] = [
+  { title: 'Home', cond: {} },
+  ...departments('Gemstone Beads', 'Seed Beads').map(({ id, name }) => ({
+    title: name.replace(/stone Beads$/, 'stones'),
+    cond: listOf({ categoryId: id }),
+  })),
+  { title: 'Clearance', cond: listOf({ areaType: AreaType.Closeout }) },
+  { title: 'Promotion', cond: { type: 1 } },
+  { title: 'Top Brands', cond: route('brand-list') },
+  { title: 'Gift Cards', cond: route('gift-card') },
+].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
+
+export const recommendationCategories: RecommendationCategory[] = [
+  { id: 0, name: 'All' },
+  ...categories.slice(0, 10).map(({ id, name }) => ({ id, name })),
+];
+
+export const guestData = (call: Call): HomeGuestData => ({
+  cookieCustomerId: visitorOf(call),
+  newArrivals: tiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
+  topRankings: tiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
+  wholesaleJewelry: tiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
+});
+
+/** Only who pays VIP prices is offered bargains. */
+export const bargainsFor = (call: Call, cond: Condition = {}): Product[] =>
+  call.customer?.batchDiscount === 100 ? find({ ...cond, areaType: AreaType.Closeout }, call) : [];
+
+export function customerData(call: Call): HomeCustomerData {
+  const { customer } = call;
+  const bargains = bargainsFor(call);
+  const newItems = find({ promotionType: NEW_ITEMS }, call);
+  return {
+    specialBargainsMaxDiscount: Math.max(0, ...bargains.map(({ deal }) => deal?.percent ?? 0)),
+    specialBargainsForYou: cards(bargains, call),
+    newProductPromotions: cards(
+      newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_DISCOUNT),
+      call,
+    ),
+    newProductDiscount: NEW_ITEMS_DISCOUNT,
+    recommendedForYou: customer ? cards(find({ fiveStarProduct: 1, inStore: 1 }, call), call) : [],
+    batchDiscount: customer?.batchDiscount ?? 0,
+  };
+}
+
+const lookedAt = (call: Call) => call.state.shelves.of(call.owner).viewed.map((id) => product(id)!);
+
+export const otherData = (call: Call): HomeOtherData => ({
+  showCategoryNames: recommendationCategories,
+  historyList: cards(lookedAt(call), call),
+});
+
+export function homeData(call: Call): HomeData {
+  const { customer, currency } = call;
+  const flash = listOf({ areaType: AreaType.DailyDeals });
+  return {
+    appCurrency: currency,
+    navigationLists: navigation,
+    adses: [...bannerAds.slice(0, 5), bargainsAd],
+    smallBanners: bannerAds.slice(5, 10),
+    coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
+    nowTime: dateIn(0),
+    homeAds: customer?.isNew ? couponAds : undefined,
+    flashDeals: cards(find(flash, call), call),
+    totalSecond: FLASH_SECONDS - (Math.floor(Date.now() / 1000) % FLASH_SECONDS),
+    special: { cond: flash, url: '/flash-deals' },
+  };
+}
+
+const couponAds: HomeCouponAds = {
+  img: drawingUrl('banner', 'coupons'),
+  bgColor: '#fff6f0',
+  textColor: '#c54800',
+  coupons: ['BEADS5', 'SHINE10', 'SOON15'].map((code) => ({
+    code,
+    img: drawingUrl('coupon', code),
+    activeImg: drawingUrl('claimed', code),
+  })),
+};
+
+export const promotionData = (): PromotionHomeData => ({
+  adses: bannerAds.slice(5),
+  recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
+    imageUrl: drawingUrl('department', id),
+    url: webPage(name, id),
+    cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),
+  })),
+});
+
+/** What Europeans stock up on, by the names on the page's own pictures. */
+const STOCK_UP: Record<string, string[]> = {
+  'Jewelry Beads': ['Glass Beads', 'Gemstone Beads', 'Pearls', 'Seed Beads'],
+  'Jewelry Findings': ['Jewelry Findings', 'Charms & Pendants'],
+  'Jewelry & Watches': ['Finished Pieces', 'Packaging & Display'],
+  'Stringing Materials': ['Chain, Cord & Wire', 'Tools & Storage'],
+};
+
+export const euThemeData = (call: Call): EuThemeData => ({
+  recentlyVieweds: cards(lookedAt(call), call),
+  frequentlyPurchased: call.customer ? cards(find({ sort: 11 }, call), call) : [],
+  categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
+    categoryName,
+    absList: departments(...names).map(({ id, name }) => ({ title: name, cond: listOf({ categoryId: id }) })),
+  })),
+});

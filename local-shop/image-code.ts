@@ -1,0 +1,74 @@
+import { randomInt } from 'node:crypto';
+import { crc32, deflateSync } from 'node:zlib';
+
+/** Characters that nobody mistakes for one another: five columns each, the lowest bit on top. */
+const GLYPHS: Record<string, number[]> = {
+  A: [0x7e, 0x11, 0x11, 0x11, 0x7e],
+  C: [0x3e, 0x41, 0x41, 0x41, 0x22],
+  E: [0x7f, 0x49, 0x49, 0x49, 0x41],
+  F: [0x7f, 0x09, 0x09, 0x09, 0x01],
+  H: [0x7f, 0x08, 0x08, 0x08, 0x7f],
+  K: [0x7f, 0x08, 0x14, 0x22, 0x41],
+  P: [0x7f, 0x09, 0x09, 0x09, 0x06],
+  R: [0x7f, 0x09, 0x19, 0x29, 0x46],
+  T: [0x01, 0x01, 0x7f, 0x01, 0x01],
+  X: [0x63, 0x14, 0x08, 0x14, 0x63],
+  Y: [0x07, 0x08, 0x70, 0x08, 0x07],
+  3: [0x21, 0x41, 0x45, 0x4b, 0x31],
+  4: [0x18, 0x14, 0x12, 0x7f, 0x10],
+  7: [0x01, 0x71, 0x09, 0x05, 0x03],
+  9: [0x06, 0x49, 0x49, 0x29, 0x1e],
+};
+const LENGTH = 4;
+
+const WIDTH = 136;
+const HEIGHT = 56;
+/** Side of a glyph's dot. */
+const DOT = 5;
+/** From one character to the next. */
+const STEP = 31;
+
+const PAPER = 0xf2;
+const INK = 0x33;
+const SCRATCH = 0x80;
+
+export function newImageCode(): string {
+  const characters = Object.keys(GLYPHS);
+  return Array.from({ length: LENGTH }, () => characters[randomInt(characters.length)]).join('');
+}
+
+/** Base64 of a picture with the code on a wave, crossed by a line. */
+export function drawImageCode(code: string): string {
+  const rows = Array.from({ length: HEIGHT }, (_, y) =>
+    // each row begins with its filter: none
+    Buffer.from([0, ...Array.from({ length: WIDTH }, (_, x) => shade(code, x, y))]),
+  );
+  const header = Buffer.alloc(13);
+  header.writeUInt32BE(WIDTH, 0);
+  header.writeUInt32BE(HEIGHT, 4);
+  header[8] = 8; // bits of a grey pixel
+  return Buffer.concat([
+    Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
+    chunk('IHDR', header),
+    chunk('IDAT', deflateSync(Buffer.concat(rows))),
+    chunk('IEND', Buffer.alloc(0)),
+  ]).toString('base64');
+}
+
+function shade(code: string, x: number, y: number): number {
+  if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return SCRATCH;
+  const place = Math.floor((x - 8) / STEP);
+  const column = Math.floor(((x - 8) % STEP) / DOT);
+  const row = Math.floor((y - 11 - 5 * Math.sin(x / 16)) / DOT);
+  const dots = GLYPHS[code[place]]?.[column] ?? 0;
+  return row >= 0 && row < 7 && (dots >> row) & 1 ? INK : PAPER;
+}
+
+function chunk(type: string, data: Buffer): Buffer {
+  const body = Buffer.concat([Buffer.from(type), data]);
+  const length = Buffer.alloc(4);
+  const sum = Buffer.alloc(4);
+  length.writeUInt32BE(data.length);
+  sum.writeUInt32BE(crc32(body));
+  return Buffer.concat([length, body, sum]);
+}

@@ -1,0 +1,191 @@
+import { randomUUID } from 'node:crypto';
+import type { LoginResult } from '../../src/app/core/records/sign-in';
+import type { CustomerInitInfo } from '../../src/app/core/records/start';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
+import { onTop } from '../catalogue';
+import { WELCOME_COUPONS } from '../coupons';
+import { drawImageCode, newImageCode } from '../image-code';
+import { decrypt } from '../keys';
+import { isCode, needsCode, refused, signedIn, visitorOf } from '../sign-in';
+import type { Address } from '../state';
+import { notices } from './start';
+
+const EMAIL = /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i;
+const PASSWORD = /^[a-z\d]{6,20}$/i;
+
+const done = { state: ResponseState.Success };
+const failed = { state: ResponseState.SystemError };
+
+/** The start of a session: who the stored token belongs to, and what the shop has switched on. */
+function startInfo(call: Call): CustomerInitInfo {
+  const { state, currency, body } = call;
+  const token = decrypt(body)?.replace(/,1$/, '');
+  const customer = state.byToken(token);
+  return {
+    payPalNoSupportCurr: ['RUB'],
+    appCurrency: currency,
+    isOvertimePaymentSwitch: true,
+    maxSendPictureNum: 5,
+    cookieCustomerId: visitorOf(call),
+    notifications: notices,
+    googleAds: false,
+    customerResponse: customer && { customer, cartNum: state.cart(customer.id).length, hadBuyJbac: false },
+  };
+}
+
+function signIn(call: Call): LoginResult {
+  const { state, session, body } = call;
+  const [email, password = '', , , , , code] = decrypt(body)?.split(',') ?? [];
+  if (needsCode(session.failedSignIns) && !isCode(session, code)) {
+    return refused('ERROR_VERIFY_CODE', session.failedSignIns);
+  }
+  const customer = state.byEmail(email);
+  if (customer?.password !== decodeURIComponent(password)) return refused('ERROR_PASSWORD', ++session.failedSignIns);
+  if (customer.locked) return refused('ERROR_CUSTOMER_LOCKED', session.failedSignIns);
+  return signedIn(call, customer);
+}
+
+function register(call: Call): LoginResult {
+  const { state, session, body } = call;
+  const [email = '', password = '', firstName, lastName, , , , code] = decrypt(body)?.split(',') ?? [];
+  if (needsCode(session.failedRegistrations) && !isCode(session, code)) {
+    return refused('ERROR_VERIFY_CODE', session.failedRegistrations);
+  }
+  if (!EMAIL.test(email) || !PASSWORD.test(password) || state.byEmail(email)) {
+    return refused('ERROR_CUSTOMER_EXISTS', ++session.failedRegistrations);
+  }
+  const rating = { id: 0, name: 'Iron', discount: 1 };
+  const known = { firstName, lastName, email, password, token: randomUUID(), rating, credit: 0 };
+  return signedIn(call, state.register(known));
+}
+
+/** Proof for those who get no mail: an order's number with its phone number or street. */
+function provenByOrder({ state, query }: Call) {
+  const customer = state.byEmail(query['email']);
+  const digits = (text = '') => text.replace(/\D/g, '');
+  const { orderNo, phoneNumber, street } = query;
+  const same = customer?.addresses.some(
+    ({ phone, street1 }) =>
+      (phoneNumber && digits(phone) === digits(phoneNumber)) ||
+      (street && street1.toLowerCase() === street.trim().toLowerCase()),
+  );
+  if (!customer || !same || customer.orderNo !== orderNo?.trim()) return failed;
+  const requestId = randomUUID();
+  state.passwordResets.set(requestId, customer);
+  return { ...done, message: requestId };
+}
+
+function setForgottenPassword({ state, query }: Call) {
+  const { newPassword, newRepPassword, requestId } = query;
+  const customer = state.passwordResets.get(requestId);
+  if (!customer || newPassword !== newRepPassword || !PASSWORD.test(newPassword.trim())) return failed;
+  state.passwordResets.delete(requestId);
+  Object.assign(customer, { password: newPassword.trim(), token: randomUUID() });
+  return done;
+}
+
+function changeEmail({ state, session, customer, query }: Call) {
+  const email = query['email']?.trim();
+  if (!isCode(session, query['verifyNumber'])) return { state: ResponseState.WrongVerifyCode };
+  if (!customer || !EMAIL.test(email) || state.byEmail(email)) return failed;
+  session.imageCode = undefined;
+  // signs the customer out everywhere
+  Object.assign(customer, { email, token: randomUUID() });
+  return done;
+}
+
+/** Only one address is the default for shipping, and one for billing. */
+function saveAddress({ state, customer, query, body }: Call) {
+  if (!customer) return failed;
+  const ship = query['cbShip'] === 'true';
+  const bill = query['cbBill'] === 'true';
+  for (const other of customer.addresses) {
+    other.addressType = typeOf(servesFor(other, 'Shipping') && !ship, servesFor(other, 'Billing') && !bill);
+  }
+  const saved: Address = { ...body, id: body.id ?? state.newId(), addressType: typeOf(ship, bill) };
+  const place = customer.addresses.findIndex(({ id }) => id === saved.id);
+  if (place < 0) customer.addresses.push(saved);
+  else customer.addresses[place] = saved;
+  return done;
+}
+
+const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
+
+const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
+  ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
+
+export const customer: Routes = {
+  'POST customer/customerInitInfo': startInfo,
+  'POST customer/login': signIn,
+  'POST customer/register': register,
+  'GET validateCode': ({ session }) => drawImageCode((session.imageCode = newImageCode())),
+  'GET customer/needCode': ({ session }) =>
+    [session.failedSignIns, session.failedRegistrations].map((failures) => Number(needsCode(failures))).join(':'),
+  'GET customer/getThirdLoginOpen': () => ({ state: 0, data: true }),
+
+  'GET customer/resetPassword': ({ state, session, query }) => {
+    if (!isCode(session, query['code'])) return { resetPwdErrorType: 'CodeError' };
+    return state.byEmail(query['email']) ? {} : { resetPwdErrorType: 'EmailNotExistError' };
+  },
+  'GET customer/doResetPwdByOrderInfo': provenByOrder,
+  'GET customer/doResetPwd': setForgottenPassword,
+
+  'GET customer/customerInfo/:customer': ({ customer }) => customer,
+  'GET customer/saveMyProfile': ({ customer, query }) => {
+    const { firstName, lastName } = query;
+    if (!customer || !firstName || !lastName) return failed;
+    Object.assign(customer, { firstName, lastName });
+    return done;
+  },
+  'GET customer/changePassword': ({ customer, query }) => {
+    if (!customer || customer.password !== query['oldPwd'] || !PASSWORD.test(query['newPwd'])) return failed;
+    customer.password = query['newPwd'];
+    return done;
+  },
+  'GET customer/changeEmail': changeEmail,
+  'GET customer/deactivateAccount': ({ state, customer }) => {
+    if (!customer) return failed;
+    state.remove(customer);
+    return done;
+  },
+
+  'GET customer/customerAddressBook': ({ customer }) =>
+    customer?.addresses.map((address) => ({ customerAddress: address, country: { name: address.countryName } })) ?? [],
+  'POST customer/saveCustomerAddress/:customer': saveAddress,
+  'GET customer/delCustomerAddress': ({ customer, query }) => {
+    const place = customer?.addresses.findIndex(({ id }) => id === Number(query['addressId'])) ?? -1;
+    return place >= 0 && !!customer?.addresses.splice(place, 1);
+  },
+  'GET customer/getShippingAddress': ({ customer }) =>
+    customer?.addresses.find((address) => servesFor(address, 'Shipping')),
+
+  /** The language and currency that the customer chose last; the first device decides for an account without. */
+  'GET customer/modifyCurrencyLang': ({ state, customer, lang, currency }) => {
+    if (!customer) return null;
+    customer.lang ??= lang;
+    customer.currencyId ??= currency.id;
+    return { site: customer.lang, appCurrency: state.currencies.find(({ id }) => id === customer.currencyId) };
+  },
+  'GET customer/updateCustomerCurrencyLang': ({ customer, lang, currency }) => {
+    if (customer) Object.assign(customer, { lang, currencyId: currency.id });
+  },
+
+  'GET customer/firstLoginAppToCoupon': ({ customer }) => {
+    if (!customer || customer.coupons.some(({ code }) => WELCOME_COUPONS.includes(code))) return { state: 1 };
+    customer.coupons.push(...WELCOME_COUPONS.map((code) => ({ code })));
+    return { state: 0 };
+  },
+  'GET customer/vipPopUp': ({ customer }) => {
+    const due = !!customer && !customer.vipNewsSeen;
+    if (due) customer.vipNewsSeen = true;
+    return { state: due ? 0 : 1 };
+  },
+  'GET customer/mergeCustomerRecently': ({ state, customer, visitor }) => {
+    if (!customer || !visitor) return;
+    const shelf = state.shelves.of(customer.id);
+    shelf.viewed = onTop(state.shelves.of(visitor).viewed, shelf.viewed);
+  },
+  'GET customer/saveToken': () => null,
+  'GET customer/receiveMessage': () => null,
+};

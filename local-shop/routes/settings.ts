@@ -1,0 +1,5 @@
+import type { Routes } from '../call';
+
+export const settings: Routes = {
+  'GET settings/getCurrencies': ({ state }) => state.currencies,
+};

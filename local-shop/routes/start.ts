@@ -1,0 +1,134 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { type Language, LANGUAGES } from '../../src/app/core/languages';
+import type { HelpArticle } from '../../src/app/core/records/help';
+import type { GlobalNotice } from '../../src/app/core/records/session';
+import type { Call, Routes } from '../call';
+import {
+  customerData,
+  euThemeData,
+  guestData,
+  homeData,
+  otherData,
+  promotionData,
+  recommendationCategories,
+} from '../home';
+import { linkCond, linkLanguage, linkTarget } from '../web-site';
+
+const DICTIONARIES = join(dirname(fileURLToPath(import.meta.url)), '../data/i18n');
+
+const EUROPE: Language[] = ['de', 'es', 'fr', 'it'];
+
+const SITE_CURRENCIES: Partial<Record<Language, string>> = {
+  de: 'EUR',
+  es: 'EUR',
+  fr: 'EUR',
+  it: 'EUR',
+  jp: 'JPY',
+  ru: 'RUB',
+};
+
+/** Points of each task by its code. */
+const POINT_TASKS = [
+  { code: 1, flag: 'isSale', points: 10 },
+  { code: 2, flag: 'isNewProduct', points: 10 },
+  { code: 3, flag: 'isSearchProduct', points: 20 },
+  { code: 4, flag: 'isWishlist', points: 30, mustBegin: true },
+  { code: 5, flag: 'isAddCart', points: 30, mustBegin: true },
+  { code: 6, flag: 'isShare', points: 100, mustBegin: true },
+  { code: 7, flag: 'isPlaceOrder', points: 200, mustBegin: true },
+];
+
+const HELP: HelpArticle[] = [
+  { id: 101, helpCategoryId: 2, title: 'How do I place an order?' },
+  { id: 112, helpCategoryId: 3, title: 'Which payment methods can I use?' },
+  { id: 116, helpCategoryId: 4, title: 'How long does shipping take?' },
+  { id: 118, helpCategoryId: 4, title: 'Do I have to pay import duties?' },
+  { id: 124, helpCategoryId: 5, title: 'An item is missing or broken. What can I do?' },
+  { id: 131, helpCategoryId: 6, title: 'How do I use a coupon?' },
+  { id: 140, helpCategoryId: 7, title: 'What do the hole sizes of beads mean?' },
+  { id: 182, helpCategoryId: 14, title: 'What is a pre-order, and when is it ready?' },
+  { id: 119, helpCategoryId: 1, title: 'Terms & Conditions' },
+  { id: 127, helpCategoryId: 1, title: 'Privacy Policy' },
+];
+
+export const notices: GlobalNotice[] = [
+  {
+    position: ',1,2,',
+    title: 'Our warehouse moves on the last weekend of the month',
+    contents:
+      '<p>Orders placed from Friday noon on leave us on Tuesday. <b>All prices and stocks stay as they are.</b></p>',
+  },
+];
+
+/** The texts are read at each call, so that a change shows without a restart. */
+function dictionary(lang: string): Record<string, string> {
+  const file = join(DICTIONARIES, `${lang}.json`);
+  const known = LANGUAGES.some((code) => code === lang) && existsSync(file);
+  return { Language: lang, ...(known ? JSON.parse(readFileSync(file, 'utf8')) : {}) };
+}
+
+const currencyOf = ({ state }: Call, code = 'USD') =>
+  state.currencies.find((currency) => currency.code === code) ?? state.currencies[0];
+
+/** Pays a task once; those that the customer takes up in the list of tasks must be begun there. */
+function finishTask({ customer, query }: Call) {
+  const task = POINT_TASKS.find(({ code }) => code === Number(query['pointType']));
+  if (!customer || !task) return { state: 1 };
+  const progress = customer.tasks.get(task.code);
+  if (progress === 'done' || (task.mustBegin && !progress)) return { state: 1 };
+  customer.tasks.set(task.code, 'done');
+  customer.points += task.points;
+  return { state: 0, data: task.points };
+}
+
+export const start: Routes = {
+  'GET assets/i18n/:file': ({ params }) => dictionary(params['file'].replace(/\.json$/, '')),
+
+  'GET index/getIsRuCountry': ({ site }) => (site === 'ru' ? 1 : 0),
+  'GET index/getSiteByIp': (call) => ({ site: call.site, appCurrency: currencyOf(call, SITE_CURRENCIES[call.site]) }),
+  'GET index/checkUpdate': () => '0',
+  // the second bit shows the free-shipping entry
+  'GET index/menuState': () => 2,
+  'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EUROPE.includes(site) ? 0 : 1, data: site }),
+  'GET index/getNotification': () => notices,
+
+  'GET index/newHomeDataNoCustomer': guestData,
+  'GET index/newHomeDataHavCustomer': customerData,
+  'GET index/otherHomeData': otherData,
+  'GET index/newHomeData': homeData,
+  'GET index/promotionHome': promotionData,
+  'GET index/likeCategoryName': () => ({ state: 1, data: recommendationCategories }),
+  'GET product/newEuThemeData': euThemeData,
+
+  'GET index/getDeepLinkToPage/:currency': (call) =>
+    linkTarget(call.query['url'], currencyOf(call, call.params['currency'])),
+  'GET index/getDeepLinkUrl': ({ state, currency }) =>
+    state.deferredLink && { ...linkTarget(state.deferredLink, currency), lang: linkLanguage(state.deferredLink) },
+  'POST index/updateDeepLinkUrlIsOpen': ({ state }) => (state.deferredLink = undefined),
+  'GET index/jumpPage': ({ query }) => linkCond(query['url']),
+  'GET index/urlParse': ({ query }) => ({ state: 1, data: linkCond(query['url']) }),
+
+  'GET index/helpCenter': () => HELP.slice(0, 6),
+  'GET index/searchHelp': ({ query }) => {
+    const words = (query['keyword'] ?? '').toLowerCase().split(/\s+/);
+    return HELP.filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
+  },
+
+  'GET index/getPointTask': ({ customer }) => ({
+    state: 0,
+    data: Object.fromEntries(POINT_TASKS.map(({ code, flag }) => [flag, customer?.tasks.get(code) === 'done'])),
+  }),
+  'GET index/addPointTask': ({ customer, query }) => {
+    const code = Number(query['pointType']);
+    if (customer && !customer.tasks.has(code)) customer.tasks.set(code, 'begun');
+  },
+  'GET index/increasedPointTask': finishTask,
+
+  'POST index/jslogs': () => null,
+  'POST index/uploadAppTrackInfo': () => null,
+  'POST index/pageLoadTracking': () => null,
+  'GET index/appLoginDataRecording': () => null,
+  'GET index/recordForcedUpdateInfo': () => null,
+};

@@ -1,0 +1,43 @@
+import type { LoginResult } from '../../src/app/core/records/sign-in';
+import type { Call, Routes } from '../call';
+import { signedIn } from '../sign-in';
+
+/** Numbers of the networks, which the app names again when it binds an account. */
+const NETWORKS = { google: 1, facebook: 2, twitter: 4 };
+
+/** The profile names its owner differently for each network and phone. */
+function idOf(profile: string): string | undefined {
+  try {
+    const { userID, userId, email, id } = JSON.parse(profile);
+    return userID ?? userId ?? email ?? id;
+  } catch {
+    return undefined;
+  }
+}
+
+const callback =
+  (network: number) =>
+  (call: Call): LoginResult => {
+    const id = idOf(call.body);
+    if (!id) return { responseInfo: { state: -1 } };
+    const socialId = `${network}:${id}`;
+    const customer = call.state.accounts.find(({ socialIds }) => socialIds.has(socialId));
+    if (customer) return customer.locked ? { responseInfo: { state: -1 } } : signedIn(call, customer);
+    call.session.socialId = socialId;
+    return { thirdEmail: id, responseInfo: { state: 1000 } };
+  };
+
+export const thirdLogin: Routes = {
+  'POST thirdLogin/googleCallback': callback(NETWORKS.google),
+  'POST thirdLogin/facebookCallback': callback(NETWORKS.facebook),
+  'POST thirdLogin/twitterCallback': callback(NETWORKS.twitter),
+  'GET thirdLogin/bindToCustomer': ({ session, customer, query }) => {
+    // anybody can name a social account: only the one that signed in here is bound
+    const socialId = `${query['type']}:${query['onlyId']}`;
+    if (customer && session.socialId === socialId) customer.socialIds.add(socialId);
+  },
+  // the network would ask for a password and then lead back to the app: this address leads back at once
+  'POST thirdLogin/doTwitterSignin': () => ({
+    message: 'apptwitter://twitter/callback?twitterId=77120&twitterName=beadlover',
+  }),
+};
