@@ -1,6 +1,7 @@
 import type { DailyCoupon } from '../src/app/core/records/offers';
 import type { Currency } from '../src/app/core/records/session';
 import { type ApiResult, ResponseState } from '../src/app/core/response-state';
+import { displayAmount } from './catalogue';
 import { dateIn } from './dates';
 import type { Account, OwnedCoupon } from './state';
 
@@ -37,9 +38,9 @@ export const WELCOME_COUPONS = ['App_1st_Coupon_1', 'App_1st_Coupon_2', 'App_1st
 
 const PERCENT_OFF = 6;
 const AMOUNT_OFF = 1;
-function money(usd: number, { sign, rate, scale }: Currency): string {
-  const digits = { minimumFractionDigits: scale, maximumFractionDigits: scale };
-  return sign + (usd * rate).toLocaleString('en-US', digits);
+function money(usd: number, currency: Currency): string {
+  const { sign, scale: minimumFractionDigits } = currency;
+  return sign + displayAmount(usd, currency).toLocaleString('en-US', { minimumFractionDigits });
 }
 
 /** A coupon in words, as the wallet and the daily offer show it. */

@@ -12,13 +12,24 @@ import type {
 import type { HomeCouponAds } from '../src/app/core/records/offers';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Call } from './call';
-import { banners, card, categories, type Condition, find, pictureUrl, product, type Product } from './catalogue';
+import {
+  bargains,
+  banners,
+  boughtBefore,
+  categories,
+  type Condition,
+  find,
+  mayLike,
+  pictureUrl,
+  type Product,
+  recentlyViewed,
+  strip,
+} from './catalogue';
 import { couponText } from './coupons';
 import { dateIn } from './dates';
 import { drawingUrl } from './drawings';
 import { visitorOf } from './sign-in';
 
-const STRIP = 12;
 const TILES = 6;
 const NEW_ITEMS = 31;
 const NEW_ITEMS_DISCOUNT = 20;
@@ -32,8 +43,6 @@ const departments = (...names: string[]) => categories.filter(({ name }) => name
 
 /** Where the web site has the list of a category. */
 const webPage = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
-
-const cards = (products: Product[], call: Call) => products.slice(0, STRIP).map((found) => card(found, call));
 
 /** One tile for each category that has something to show, with the picture of its first product. */
 function tiles(cond: Condition, call: Call): HomeAd[] {
@@ -85,31 +94,28 @@ export const guestData = (call: Call): HomeGuestData => ({
 });
 
 /** Only who pays VIP prices is offered bargains. */
-export const bargainsFor = (call: Call, cond: Condition = {}): Product[] =>
-  call.customer?.batchDiscount === 100 ? find({ ...cond, areaType: AreaType.Closeout }, call) : [];
+export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDiscount === 100 ? bargains(call) : []);
 
 export function customerData(call: Call): HomeCustomerData {
   const { customer } = call;
-  const bargains = bargainsFor(call);
+  const offered = bargainsFor(call);
   const newItems = find({ promotionType: NEW_ITEMS }, call);
   return {
-    specialBargainsMaxDiscount: Math.max(0, ...bargains.map(({ deal }) => deal?.percent ?? 0)),
-    specialBargainsForYou: cards(bargains, call),
-    newProductPromotions: cards(
+    specialBargainsMaxDiscount: Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0)),
+    specialBargainsForYou: strip(offered, call),
+    newProductPromotions: strip(
       newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_DISCOUNT),
       call,
     ),
     newProductDiscount: NEW_ITEMS_DISCOUNT,
-    recommendedForYou: customer ? cards(find({ fiveStarProduct: 1, inStore: 1 }, call), call) : [],
+    recommendedForYou: customer ? strip(mayLike(call), call) : [],
     batchDiscount: customer?.batchDiscount ?? 0,
   };
 }
 
-const lookedAt = (call: Call) => call.state.shelves.of(call.owner).viewed.map((id) => product(id)!);
-
 export const otherData = (call: Call): HomeOtherData => ({
   showCategoryNames: recommendationCategories,
-  historyList: cards(lookedAt(call), call),
+  historyList: strip(recentlyViewed(call), call),
 });
 
 export function homeData(call: Call): HomeData {
@@ -123,7 +129,7 @@ export function homeData(call: Call): HomeData {
     coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
     nowTime: dateIn(0),
     homeAds: customer?.isNew ? couponAds : undefined,
-    flashDeals: cards(find(flash, call), call),
+    flashDeals: strip(find(flash, call), call),
     totalSecond: FLASH_SECONDS - (Math.floor(Date.now() / 1000) % FLASH_SECONDS),
     special: { cond: flash, url: '/flash-deals' },
   };
@@ -158,8 +164,8 @@ const STOCK_UP: Record<string, string[]> = {
 };
 
 export const euThemeData = (call: Call): EuThemeData => ({
-  recentlyVieweds: cards(lookedAt(call), call),
-  frequentlyPurchased: call.customer ? cards(find({ sort: 11 }, call), call) : [],
+  recentlyVieweds: strip(recentlyViewed(call), call),
+  frequentlyPurchased: strip(boughtBefore(call), call),
   categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
     categoryName,
     absList: departments(...names).map(({ id, name }) => ({ title: name, cond: listOf({ categoryId: id }) })),

@@ -1,25 +1,25 @@
 import type { Routes } from './call';
+import { accountRoutes } from './routes/account';
+import { cartRoutes } from './routes/cart';
 import { categoryRoutes } from './routes/category';
+import { couponRoutes } from './routes/coupon';
+import { customerRoutes } from './routes/customer';
 import { productRoutes } from './routes/product';
+import { settingsRoutes } from './routes/settings';
+import { startRoutes } from './routes/start';
+import { thirdLoginRoutes } from './routes/third-login';
 import { wishlistRoutes } from './routes/wishlist';
 
 /** Every path that the shop answers, one file per server area. */
 export const routes: Routes = {
+  ...accountRoutes,
+  ...cartRoutes,
   ...categoryRoutes,
+  ...couponRoutes,
+  ...customerRoutes,
   ...productRoutes,
+  ...settingsRoutes,
+  ...startRoutes,
+  ...thirdLoginRoutes,
   ...wishlistRoutes,
-import { settings } from './routes/settings';
-import { start } from './routes/start';
-import { customer } from './routes/customer';
-import { thirdLogin } from './routes/third-login';
-import { cart } from './routes/cart';
-import { coupon } from './routes/coupon';
-import { account } from './routes/account';
-  ...account,
-  ...cart,
-  ...coupon,
-  ...customer,
-  ...settings,
-  ...start,
-  ...thirdLogin,
 };

@@ -10,7 +10,7 @@ export { pictureUrl } from './goods';
 export { displayAmount } from './money';
 export type { Product } from './product';
 export { familyOf, pictured, product, products } from './products';
-export { bargains, mayLike, onlyForYou, recentlyViewed, strip } from './recommend';
+export { bargains, boughtBefore, mayLike, onlyForYou, recentlyViewed, strip } from './recommend';
 export { catFilters, narrow } from './narrow';
 export { pageOf } from './paging';
 export { find, type Condition } from './search';

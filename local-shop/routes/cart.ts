@@ -191,7 +191,7 @@ function products(call: Call) {
 /** What the cart's goods are worth in US dollars. */
 export const cartValue = (call: Call) => value(linesOf(call), call);
 
-export const cart: Routes = {
+export const cartRoutes: Routes = {
   'GET cart/cookieCustomerId': (call) => ({ message: String(visitorOf(call)) }),
   'GET cart/addToCart': add,
   'POST cart/batchAddToCart': addMany,

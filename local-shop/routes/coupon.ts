@@ -2,7 +2,7 @@ import type { Routes } from '../call';
 import { claimCoupon, walletPage } from '../coupons';
 import { cartValue } from './cart';
 
-export const coupon: Routes = {
+export const couponRoutes: Routes = {
   'GET coupon/bandFacebookCoupon': (call) =>
     claimCoupon(call.customer, call.query['couponCode'], cartValue(call), call.currency),
   'POST coupon/bandingCoupon': (call) =>

@@ -115,7 +115,7 @@ const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => add
 const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
   ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
 
-export const customer: Routes = {
+export const customerRoutes: Routes = {
   'POST customer/customerInitInfo': startInfo,
   'POST customer/login': signIn,
   'POST customer/register': register,

@@ -1,10 +1,8 @@
 import { createHash } from 'node:crypto';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
 import { ResponseState } from '../../src/app/core/response-state';
-import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call, Routes } from '../call';
 import { card } from '../catalogue/card';
-import { categories } from '../catalogue/categories';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
 import { pictureUrl } from '../catalogue/goods';
 import { byCode, matches } from '../catalogue/keyword';
@@ -91,17 +89,6 @@ const lists: Routes = {
       likeProducts: strip(mayLike(call), call, inCart),
     };
   },
-  'GET product/newEuThemeData': (call) => ({
-    recentlyVieweds: strip(recentlyViewed(call), call),
-    frequentlyPurchased: strip(boughtBefore(call), call),
-    categoryList: categories.slice(0, 6).map(({ name, children }) => ({
-      categoryName: name,
-      absList: children.map((child) => ({
-        title: child.name,
-        cond: { areaType: AreaType.NormalArea, categoryId: child.id, page: 1, sort: 8 },
-      })),
-    })),
-  }),
 };
 
 const details: Routes = {

@@ -1,5 +1,5 @@
 import type { Routes } from '../call';
 
-export const settings: Routes = {
+export const settingsRoutes: Routes = {
   'GET settings/getCurrencies': ({ state }) => state.currencies,
 };

@@ -83,7 +83,7 @@ function finishTask({ customer, query }: Call) {
   return { state: 0, data: task.points };
 }
 
-export const start: Routes = {
+export const startRoutes: Routes = {
   'GET assets/i18n/:file': ({ params }) => dictionary(params['file'].replace(/\.json$/, '')),
 
   'GET index/getIsRuCountry': ({ site }) => (site === 'ru' ? 1 : 0),

@@ -27,7 +27,7 @@ const callback =
     return { thirdEmail: id, responseInfo: { state: 1000 } };
   };
 
-export const thirdLogin: Routes = {
+export const thirdLoginRoutes: Routes = {
   'POST thirdLogin/googleCallback': callback(NETWORKS.google),
   'POST thirdLogin/facebookCallback': callback(NETWORKS.facebook),
   'POST thirdLogin/twitterCallback': callback(NETWORKS.twitter),
