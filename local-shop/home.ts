@@ -17,6 +17,7 @@ import {
   banners,
   boughtBefore,
   categories,
+  DealKind,
   type Condition,
   find,
   mayLike,
@@ -31,7 +32,6 @@ import { drawingUrl } from './drawings';
 import { visitorOf } from './sign-in';
 
 const TILES = 6;
-const NEW_ITEMS = 31;
 const NEW_ITEMS_DISCOUNT = 20;
 /** Flash deals take turns: one ends, the next begins. */
 const FLASH_SECONDS = 3 * 86_400;
@@ -99,7 +99,7 @@ export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDisco
 export function customerData(call: Call): HomeCustomerData {
   const { customer } = call;
   const offered = bargainsFor(call);
-  const newItems = find({ promotionType: NEW_ITEMS }, call);
+  const newItems = find({ promotionType: DealKind.NewItems }, call);
   return {
     specialBargainsMaxDiscount: Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0)),
     specialBargainsForYou: strip(offered, call),
