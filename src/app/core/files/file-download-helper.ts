@@ -1,0 +1,82 @@
+import { ToastController } from '@ionic/angular/toast-controller';
+import { appVersion } from '../../platform/device';
+import { share } from '../../platform/share';
+import { downloadFile, Headers } from '../../platform/transfer';
+import { AppConfig } from '../app-config';
+import { ClientInfo } from '../client-info';
+import { encodeLoginInfo } from '../http/encrypt';
+import { ToastHelper } from '../http/toast-helper';
+import { translate } from '../i18n/translate';
+import { settings } from '../settings';
+
+export class FileDownloadHelper {
+  /**
+   * Nobody waits for it: the share sheet opens when the file has come, wherever the customer is by then. `onDone` is
+   * told once whether the file is there.
+   */
+  static async saveInBackground(
+    address: string | null | undefined,
+    fileName: string | null | undefined,
+    accept: string,
+    toasts: ToastController,
+    onDone?: (saved: boolean) => void,
+  ): Promise<void> {
+    const fail = (message: string) => {
+      onDone?.(false);
+      void ToastHelper.show(toasts, translate(message));
+    };
+    if (!address) return fail('Invalid download URL');
+    const name = cleanName(fileName);
+    const file = await save(address, name, accept);
+    if (!file) return fail('File download error!');
+    onDone?.(true);
+    await share({ title: name, text: name, url: file }).catch((error) => console.warn('Share failed:', error));
+  }
+}
+
+/** Where the file lies now; nowhere when it did not come. */
+async function save(address: string, name: string, accept: string): Promise<string | undefined> {
+  try {
+    return await downloadFile(address, name, await headersFor(address, accept));
+  } catch (error) {
+    console.warn('Download failed:', error);
+    return undefined;
+  }
+}
+
+/** The last part of the name as given, without what a file system does not take. */
+function cleanName(given: string | null | undefined): string {
+  const last = decode(given?.split('/').pop() ?? '');
+  const name = last.replace(/[\s<>:"/\\|?*]/g, '');
+  return /[^.]/.test(name) ? name : `file_${Date.now()}`;
+}
+
+function decode(name: string): string {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
+/** Who is asking is the shop's business alone: a file that lies elsewhere is fetched without a word about the customer. */
+async function headersFor(address: string, accept: string): Promise<Headers> {
+  const version = await appVersion().catch(() => undefined);
+  if (!version || !isOfShop(address)) return { Accept: accept };
+  const { lang, loginInfo } = ClientInfo.instance;
+  return {
+    Accept: accept,
+    'zv-key': AppConfig.zvKey,
+    'zv-lang': lang || 'en',
+    'app-version': version,
+    ...(loginInfo && { loginInfo: encodeLoginInfo(loginInfo) }),
+  };
+}
+
+function isOfShop(address: string): boolean {
+  const { origin, protocol, hostname } = new URL(address);
+  const server = new URL(AppConfig.serverUrl);
+  if (origin === server.origin) return true;
+  const ours = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);
+  return protocol === 'https:' && ours;
+}
