@@ -5,6 +5,8 @@
 export interface Endpoint {
   path: string;
   changes: boolean;
+  /** A failure shows no toast. */
+  quiet?: boolean;
 }
 
 type Segment = string | number | null | undefined;
@@ -17,6 +19,11 @@ export function reading(path: TemplateStringsArray, ...segments: Segment[]): End
 /** An endpoint that changes something: changing`order/cancel/${orderId}`. It is never sent twice. */
 export function changing(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), changes: true };
+}
+
+/** An endpoint for what the customer never asked for, such as a report: quietly(changing`index/jslogs`). */
+export function quietly(endpoint: Endpoint): Endpoint {
+  return { ...endpoint, quiet: true };
 }
 
 function compose(path: TemplateStringsArray, segments: Segment[]): string {

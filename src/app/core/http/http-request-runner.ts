@@ -5,6 +5,7 @@ import { ToastController } from '@ionic/angular/toast-controller';
 import { catchError, Observable, switchMap, throwError, TimeoutError, timer } from 'rxjs';
 import { isOffline } from '../../platform/network';
 import { translate } from '../i18n/translate';
+import { Endpoint } from './endpoint';
 import { HttpError } from './http-error';
 import { ToastHelper } from './toast-helper';
 
@@ -38,16 +39,16 @@ export class HttpRequestRunner {
   private readonly navCtrl = inject(NavController);
   private readonly toastCtrl = inject(ToastController);
 
-  run<T>(request: Observable<T>, changes: boolean): Observable<T> {
-    return this.attempt(request, changes ? 0 : this.maxRetries, true);
+  run<T>(request: Observable<T>, { changes, quiet }: Endpoint): Observable<T> {
+    return this.attempt(request, changes ? 0 : this.maxRetries, !quiet);
   }
 
-  private attempt<T>(request: Observable<T>, retries: number, first: boolean): Observable<T> {
+  private attempt<T>(request: Observable<T>, retries: number, tell: boolean): Observable<T> {
     return request.pipe(
       catchError((raw: unknown) => {
         const status = statusOf(raw);
         const failure = FAILURES[status] ?? UNKNOWN;
-        if (first && failure.toast) void ToastHelper.show(this.toastCtrl, translate(failure.toast));
+        if (tell && failure.toast) void ToastHelper.show(this.toastCtrl, translate(failure.toast));
         if (failure.passing && retries > 0) {
           return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, retries - 1, false)));
         }

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ClientInfo } from '../client-info';
-import { changing, reading } from './endpoint';
+import { changing, quietly, reading } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
 import { RequestInterceptor } from './request-interceptor';
@@ -90,6 +90,12 @@ describe('a failed request', () => {
     next().flush({ done: true });
     expect(read.answer).toEqual({ done: true });
   });
+});
+
+it('a quiet request fails without a toast', () => {
+  http.post(quietly(changing`index/jslogs`)).subscribe({ error: () => undefined });
+  fail(next(), 500);
+  expect(toasts).toEqual([]);
 });
 
 it('says who asks and drops what has no value', () => {

@@ -42,7 +42,7 @@ export class HttpService {
 
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
-    return this.runner.run(defer(request).pipe(limit(patience)), endpoint.changes);
+    return this.runner.run(defer(request).pipe(limit(patience)), endpoint);
   }
 }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable, throwError } from 'rxjs';
 import { canEncrypt } from '../http/encrypt';
-import { changing, Endpoint, reading } from '../http/endpoint';
+import { changing, Endpoint, quietly, reading } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
 import { Customer } from '../records/session';
@@ -156,11 +156,11 @@ export class CustomerRest {
   }
 
   saveToken(customerId: CustomerId, token: string, platform: string): Observable<unknown> {
-    return this.http.get(changing`customer/saveToken`, { customerId, token, platform });
+    return this.http.get(quietly(changing`customer/saveToken`), { customerId, token, platform });
   }
 
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
-    return this.http.get(changing`customer/receiveMessage`, { messageId, token, ...owner(), platform });
+    return this.http.get(quietly(changing`customer/receiveMessage`), { messageId, token, ...owner(), platform });
   }
 
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {

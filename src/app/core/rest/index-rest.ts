@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { HelpArticle } from '../records/help';
 import { ProductCard } from '../records/product-card';
@@ -147,7 +147,7 @@ export class IndexRest {
   }
 
   jslogs(record: ErrorReport): Observable<unknown> {
-    return this.http.post(changing`index/jslogs`, record);
+    return this.http.post(quietly(changing`index/jslogs`), record);
   }
 
   cancelMail(request: UnsubscribeRequest): Observable<ApiResult> {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
@@ -137,7 +137,7 @@ export class OrderRest {
 
   /** What analytics wants to know of a paid order. */
   getFbPurchase<T>(orderId: Id): Observable<T | null> {
-    return this.http.get(reading`order/getFbPurchase`, { orderId }, SLOW);
+    return this.http.get(quietly(reading`order/getFbPurchase`), { orderId }, SLOW);
   }
 
   keepWaiting(orderId: Id): Observable<unknown> {

@@ -1,0 +1,60 @@
+import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { appVersion, deviceModel } from '../../platform/device';
+import { ClientInfo } from '../client-info';
+import { IndexRest } from '../rest/index-rest';
+
+/** "at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
+const FRAME = /^at |@(\S+:\d+:\d+|\[native code\])$/;
+const MOST_FRAMES = 20;
+
+/** Tells the shop of errors that nobody caught, and leaves them uncaught. */
+@Injectable()
+export class GlobalErrorHandler implements ErrorHandler {
+  private readonly injector = inject(Injector);
+  /** Thrown on: each may come by here again, and ends at the window. */
+  private readonly underWay = new Set<unknown>();
+
+  constructor() {
+    // what the phone itself calls runs outside of Angular, and its errors come only here
+    window.addEventListener('error', ({ error }) => {
+      if (error && !this.underWay.delete(error)) this.report(error);
+    });
+  }
+
+  handleError(error: unknown): void {
+    if (!this.underWay.has(error)) {
+      this.underWay.add(error);
+      this.report(error);
+    }
+    throw error;
+  }
+
+  private report(error: unknown): void {
+    const message = (error as Error | undefined)?.message || String(error);
+    // a report that fails is no error to report
+    this.send(message, location.pathname, error).catch(() => undefined);
+  }
+
+  private async send(message: string, url: string, error: unknown): Promise<void> {
+    const version = await appVersion();
+    if (!version) return;
+    const report = {
+      customerId: ClientInfo.instance.customerId ?? 0,
+      url,
+      message,
+      stack: framesOf(error).slice(0, MOST_FRAMES).join(' \r\n '),
+      platformType: (await deviceModel().catch(() => undefined)) ?? '',
+      version,
+    };
+    await firstValueFrom(this.injector.get(IndexRest).jslogs(report));
+  }
+}
+
+function framesOf(error: unknown): string[] {
+  const { stack = '' } = Object(error) as Partial<Error>;
+  return stack
+    .split('\n')
+    .map((line) => line.trim())
+    .filter((line) => FRAME.test(line));
+}

@@ -1,0 +1,16 @@
+import { TrackInfo } from '../records/reports';
+import { AppTrackRest } from '../rest/app-track-rest';
+import { TrackPosition } from './codes';
+import { sendReport } from './send-report';
+
+export class AppTracker {
+  /** Set by the root component. */
+  static appTrackRest?: AppTrackRest;
+
+  /** Pages hand over whatever customers do; the shop only takes the daily sign-in. */
+  static uploadTrackInfo(info: TrackInfo | null | undefined): void {
+    if (!info?.customerId) return;
+    if (typeof info.position !== 'number') info.position = TrackPosition.None;
+    if (info.position === TrackPosition.AppSingIn) sendReport(this.appTrackRest?.uploadAppTrackInfo(info));
+  }
+}

@@ -1,0 +1,70 @@
+import { tap } from 'rxjs';
+import { OrderRest } from '../rest/order-rest';
+import type { AnalyticsAdapter } from './analytics-adapter';
+import { PageType } from './codes';
+import { PageLoadTracker } from './page-load-tracker';
+import { sendReport } from './send-report';
+
+/** What analytics wants to know of a paid order; amounts in US dollars. */
+export interface Purchase {
+  transactionId: string;
+  value: number;
+  shipping: number;
+  currency: string;
+  affiliation: string;
+  tax?: number;
+  coupon?: string;
+  fbItems?: unknown[];
+}
+
+export class PurchaseEventSender {
+  /** Set by the root component. */
+  static orderRest?: OrderRest;
+
+  /** Tells analytics of a purchase, and the shop that it was told. `source` names the way of payment. */
+  static sendAnalyticsPurchase(
+    orderId: number | string | null | undefined,
+    customerId: number | undefined,
+    appVersion: string,
+    source: string,
+    analytics: AnalyticsAdapter,
+  ): void {
+    if (!orderId) return;
+    const searchKey = `${source}:${orderId},${this.formatTime(new Date())}`;
+    const report = (purchase: Purchase | null) => {
+      if (purchase) analytics.logEvent('purchase', eventOf(purchase));
+      PageLoadTracker.pageLoadTracking({
+        customerId,
+        loadTime: 1,
+        pageType: PageType.PaymentPage,
+        currencyId: 1,
+        searchKey,
+        productCode: this.formatTime(new Date()) + (purchase ? `,${purchase.transactionId}` : ':no data'),
+        version: appVersion,
+        // the shop finds these records by it
+        model: 'xmsu7',
+      });
+    };
+    sendReport(this.orderRest?.getFbPurchase<Purchase>(orderId).pipe(tap(report)));
+  }
+
+  /** Local time as "09:05:30". */
+  static formatTime(date: Date): string {
+    return [date.getHours(), date.getMinutes(), date.getSeconds()]
+      .map((part) => String(part).padStart(2, '0'))
+      .join(':');
+  }
+}
+
+function eventOf({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
+  return {
+    transaction_id: transactionId,
+    value,
+    shipping,
+    currency,
+    affiliation,
+    ...(tax && tax > 0 && { tax }),
+    ...(coupon && { coupon }),
+    ...(fbItems && { items: fbItems }),
+  };
+}
