@@ -4,8 +4,8 @@ import { appVersion, deviceModel } from '../../platform/device';
 import { ClientInfo } from '../client-info';
 import { IndexRest } from '../rest/index-rest';
 
-/** "at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
-const FRAME = /^at |@(\S+:\d+:\d+|\[native code\])$/;
+/** "    at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
+const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MOST_FRAMES = 20;
 
 /** Tells the shop of errors that nobody caught, and leaves them uncaught. */
@@ -16,7 +16,8 @@ export class GlobalErrorHandler implements ErrorHandler {
   private readonly underWay = new Set<unknown>();
 
   constructor() {
-    // what the phone itself calls runs outside of Angular, and its errors come only here
+    // What the phone itself calls runs outside of Angular, and its errors come only here. Angular's own listeners for
+    // them would bring back each error that was thrown on.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.underWay.delete(error)) this.report(error);
     });
@@ -55,6 +56,6 @@ function framesOf(error: unknown): string[] {
   const { stack = '' } = Object(error) as Partial<Error>;
   return stack
     .split('\n')
-    .map((line) => line.trim())
-    .filter((line) => FRAME.test(line));
+    .filter((line) => FRAME.test(line))
+    .map((line) => line.trim());
 }
