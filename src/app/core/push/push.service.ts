@@ -1,0 +1,86 @@
+import { inject, Injectable, NgZone } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { isNative, platformName } from '../../platform/device';
+import { isPushAllowed, listenToPush, registerForPush } from '../../platform/push';
+import { ClientInfo } from '../client-info';
+import { CustomerRest } from '../rest/customer-rest';
+import { IndexRest } from '../rest/index-rest';
+import { SearchCond } from '../search/search-cond';
+import { settings } from '../settings';
+import { sendReport } from '../tracking/send-report';
+import { isAppRoute, openPage } from '../util/open-page';
+
+interface Message {
+  messageId?: string;
+  /** A web address of the shop, or a page of the app. */
+  link?: string;
+}
+
+/** An iPhone may hold the message further in. */
+interface Payload extends Message {
+  aps?: { 'url-args'?: Message[] };
+}
+
+@Injectable({ providedIn: 'root' })
+export class PushService {
+  private readonly customerRest = inject(CustomerRest);
+  private readonly indexRest = inject(IndexRest);
+  private readonly zone = inject(NgZone);
+  private page!: { navCtrl: NavController };
+  private listening?: Promise<void>;
+
+  /** The home page calls it at each of its starts; tapped messages open from the page that came last. */
+  async init(page: { navCtrl: NavController }): Promise<void> {
+    this.page = page;
+    if (!isNative()) return;
+    try {
+      if (!(await isPushAllowed())) return console.warn('[Push] permission denied');
+      await (this.listening ??= this.listen());
+      await registerForPush();
+    } catch (error) {
+      this.fail(error);
+    }
+  }
+
+  /** The phone calls from outside of Angular, where no screen follows. */
+  private listen(): Promise<void> {
+    return listenToPush({
+      onToken: (token) => this.zone.run(() => this.saveToken(token)),
+      onFailure: (error) => this.fail(error),
+      onTap: (data) => this.zone.run(() => this.open((data ?? {}) as Payload)),
+    });
+  }
+
+  private fail(error: unknown): void {
+    console.error('[Push] registration error', error);
+  }
+
+  private saveToken(token: string): void {
+    if (!token) return;
+    const info = ClientInfo.instance;
+    info.appToken = token;
+    sendReport(this.customerRest.saveToken(info.getCartCustomerId(), token, this.platform));
+    console.log('[Push] token registered');
+  }
+
+  private open({ aps, ...message }: Payload): void {
+    const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
+    if (messageId) {
+      sendReport(this.customerRest.receiveMessage(messageId, ClientInfo.instance.appToken, this.platform));
+    }
+    if (link?.includes(settings.webDomain)) this.openWebAddress(link);
+    else if (isAppRoute(link)) openPage(this.page.navCtrl, link);
+  }
+
+  private openWebAddress(address: string): void {
+    this.indexRest.urlParse(address).subscribe({
+      next: (answer) => SearchCond.toCondPage(this.page, answer?.data),
+      // the customer stays where they are
+      error: () => undefined,
+    });
+  }
+
+  private get platform(): 'ios' | 'android' {
+    return platformName() === 'ios' ? 'ios' : 'android';
+  }
+}

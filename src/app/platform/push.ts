@@ -1,0 +1,27 @@
+import { PushNotifications } from '@capacitor/push-notifications';
+
+export interface PushListener {
+  onToken(token: string): void;
+  onFailure(error: unknown): void;
+  /** What came with a message that the customer tapped. */
+  onTap(data: unknown): void;
+}
+
+/** Asks the customer, unless the answer is known. */
+export async function isPushAllowed(): Promise<boolean> {
+  return (await PushNotifications.requestPermissions()).receive === 'granted';
+}
+
+/** The phone keeps a tap that started the app until somebody listens. */
+export async function listenToPush({ onToken, onFailure, onTap }: PushListener): Promise<void> {
+  await PushNotifications.addListener('registration', ({ value }) => onToken(value));
+  await PushNotifications.addListener('registrationError', ({ error }) => onFailure(error));
+  await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+    onTap(notification.data),
+  );
+}
+
+/** The token comes to the listener. */
+export async function registerForPush(): Promise<void> {
+  await PushNotifications.register();
+}
