@@ -1,0 +1,18 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IconComponent } from '../icon/icon.component';
+import { ZvHtmlPipe } from '../pipes/html.pipes';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+/** Covers the screen while a download runs. Closing it ends no download. */
+@Component({
+  selector: 'app-download-loading',
+  imports: [IconComponent, IonSpinner, ZvHtmlPipe, ZvTranslatePipe],
+  templateUrl: './download-loading.component.html',
+  styleUrl: './download-loading.component.css',
+})
+export class DownloadLoadingComponent {
+  /** HTML. */
+  @Input() message = 'Download in progress, please wait a moment.';
+  @Output() readonly close = new EventEmitter<void>();
+}
