@@ -21,6 +21,8 @@ function methodsOf(phone: Phone): Methods {
     if (!file) throw new Error(`File does not exist: ${address}`);
     return file;
   };
+  // a journey may end before the app listens
+  const raise = (event: string, data?: unknown) => void phone.raise(event, data).catch(done);
   return {
     'App.getInfo': () => ({ name: 'Zorvani', id: 'test.zorvani.phone', build: '7', version: '3.2.1' }),
     'App.minimizeApp': done,
@@ -67,12 +69,12 @@ function methodsOf(phone: Phone): Methods {
     'Share.share': () => ({ activityType: 'test.mail' }),
 
     'PushNotifications.requestPermissions': () => ({ receive: 'granted' }),
-    'PushNotifications.register': () => void phone.raise('PushNotifications.registration', { value: 'push-token' }),
+    'PushNotifications.register': () => raise('PushNotifications.registration', { value: 'push-token' }),
 
     'InAppBrowser.openInWebView': done,
     'InAppBrowser.openInSystemBrowser': done,
     'InAppBrowser.openInExternalBrowser': done,
-    'InAppBrowser.close': () => void phone.raise('InAppBrowser.browserClosed'),
+    'InAppBrowser.close': () => raise('InAppBrowser.browserClosed'),
 
     'SecureStoragePlugin.get': ({ key }) => {
       if (!secrets.has(key)) throw new Error('Item with given key does not exist');
@@ -90,7 +92,9 @@ function methodsOf(phone: Phone): Methods {
     'StatusBar.setStyle': done,
     'Keyboard.getResizeMode': () => ({ mode: 'native' }),
     'FirebaseAnalytics.logEvent': done,
+    'FirebaseAnalytics.setConsent': done,
     'FirebaseAnalytics.setCurrentScreen': done,
+    'FirebaseAnalytics.setEnabled': done,
     'FirebaseAnalytics.setUserId': done,
     'FirebaseAnalytics.setUserProperty': done,
   };
@@ -152,7 +156,7 @@ declare global {
 
 /** Runs in the page before the app: what the native shell of a phone puts there. */
 function bridge(methods: string[]): void {
-  const listeners: { id: string; event: string; heard: Heard }[] = [];
+  let listeners: { id: string; event: string; heard: Heard }[] = [];
   let given = 0;
   const listening = (event: string) => listeners.filter((listener) => listener.event === event);
   window.phone = {
@@ -175,8 +179,7 @@ function bridge(methods: string[]): void {
       PluginHeaders: [...headers].map(([name, methods]) => ({ name, methods })),
       nativePromise: async (plugin: string, method: string, options: { callbackId: string }) => {
         if (method !== 'removeListener') return window.callPhone(`${plugin}.${method}`, options);
-        const gone = listeners.findIndex(({ id }) => id === options.callbackId);
-        return listeners.splice(gone, 1).length;
+        return void (listeners = listeners.filter(({ id }) => id !== options.callbackId));
       },
       nativeCallback: (plugin: string, _add: string, { eventName }: { eventName: string }, heard: Heard) => {
         const id = String(++given);
@@ -187,12 +190,16 @@ function bridge(methods: string[]): void {
   });
 }
 
+/** Every journey that takes its `test` from here runs on a phone. */
 export const test = base.extend<{ phone: Phone }>({
-  phone: async ({ page }, use) => {
-    const phone = new Phone(page);
-    await phone.connect();
-    await use(phone);
-  },
+  phone: [
+    async ({ page }, use) => {
+      const phone = new Phone(page);
+      await phone.connect();
+      await use(phone);
+    },
+    { auto: true },
+  ],
 });
 
 export { expect } from './journey';

@@ -1,0 +1,36 @@
+import { expect, test } from './phone';
+
+test.use({ expectedErrors: ['NG04002', 'Listener broke'] });
+
+test('the shop hears once of each uncaught error, with the phone that it came from', async ({ page, shop }) => {
+  await page.goto('/');
+  await page.evaluate(() => {
+    // one inside of Angular, one outside
+    history.pushState(null, '', '/no-such-page');
+    dispatchEvent(new PopStateEvent('popstate'));
+    setTimeout(() => {
+      throw new Error('Listener broke');
+    });
+  });
+  await expect.poll(() => shop.control.count('index/jslogs')).toBe(2);
+  const reports = shop.control.requests('index/jslogs').map(({ body }) => body);
+  const from = { platformType: 'Testphone 7', version: '3.2.1' };
+  expect(reports).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ ...from, message: expect.stringContaining('NG04002') }),
+      expect.objectContaining({ ...from, message: 'Listener broke' }),
+    ]),
+  );
+});
+
+test('the phone records what it is asked and raises its events', async ({ page, phone }) => {
+  await page.goto('/');
+  await page.evaluate(() => {
+    const { registerPlugin } = (window as unknown as { Capacitor: typeof import('@capacitor/core') }).Capacitor;
+    const app = registerPlugin<typeof import('@capacitor/app').App>('App');
+    const phoneShare = registerPlugin<typeof import('@capacitor/share').Share>('Share');
+    void app.addListener('appUrlOpen', ({ url }) => void phoneShare.share({ url }));
+  });
+  await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
+  await expect.poll(() => phone.asked('Share.share')).toEqual([{ url: 'https://www.zorvani.test/' }]);
+});
