@@ -7,21 +7,23 @@ export interface PushListener {
   onTap(data: unknown): void;
 }
 
-/** Asks the customer, unless the answer is known. */
-export async function isPushAllowed(): Promise<boolean> {
-  return (await PushNotifications.requestPermissions()).receive === 'granted';
-}
+export const push = {
+  /** Asks the customer, unless the answer is known. */
+  async isAllowed(): Promise<boolean> {
+    return (await PushNotifications.requestPermissions()).receive === 'granted';
+  },
 
-/** The phone keeps a tap that started the app until somebody listens. */
-export async function listenToPush({ onToken, onFailure, onTap }: PushListener): Promise<void> {
-  await PushNotifications.addListener('registration', ({ value }) => onToken(value));
-  await PushNotifications.addListener('registrationError', ({ error }) => onFailure(error));
-  await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
-    onTap(notification.data),
-  );
-}
+  /** The phone keeps a tap that started the app until somebody listens. */
+  async listen({ onToken, onFailure, onTap }: PushListener): Promise<void> {
+    await PushNotifications.addListener('registration', ({ value }) => onToken(value));
+    await PushNotifications.addListener('registrationError', ({ error }) => onFailure(error));
+    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+      onTap(notification.data),
+    );
+  },
 
-/** The token comes to the listener. */
-export async function registerForPush(): Promise<void> {
-  await PushNotifications.register();
-}
+  /** The token comes to the listener. */
+  async register(): Promise<void> {
+    await PushNotifications.register();
+  },
+};

@@ -1,10 +1,12 @@
 import { Share, ShareOptions } from '@capacitor/share';
 
-/** Opens the share sheet; fails when the customer closes it without sharing. */
-export async function share(what: ShareOptions): Promise<void> {
-  if (what.url?.startsWith('blob:')) saveInBrowser(what.url, what.title);
-  else await Share.share(what);
-}
+export const shareSheet = {
+  /** Fails when the customer closes the sheet without sharing. */
+  async open(what: ShareOptions): Promise<void> {
+    if (what.url?.startsWith('blob:')) saveInBrowser(what.url, what.title);
+    else await Share.share(what);
+  },
+};
 
 /** A browser keeps a downloaded file in memory: it goes where the browser's downloads go. */
 function saveInBrowser(address: string, name = ''): void {

@@ -3,10 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { appVersion, deviceModel } from '../../platform/device';
 import { ClientInfo } from '../client-info';
 import { IndexRest } from '../rest/index-rest';
-
-/** "    at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
-const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
-const MOST_FRAMES = 20;
+import { stackFrames } from './stack-frames';
 
 /** Tells the shop of errors that nobody caught, and leaves them uncaught. */
 @Injectable()
@@ -44,18 +41,10 @@ export class GlobalErrorHandler implements ErrorHandler {
       customerId: ClientInfo.instance.customerId ?? 0,
       url,
       message,
-      stack: framesOf(error).slice(0, MOST_FRAMES).join(' \r\n '),
+      stack: stackFrames(error).join(' \r\n '),
       platformType: (await deviceModel().catch(() => undefined)) ?? '',
       version,
     };
     await firstValueFrom(this.injector.get(IndexRest).jslogs(report));
   }
-}
-
-function framesOf(error: unknown): string[] {
-  const { stack = '' } = Object(error) as Partial<Error>;
-  return stack
-    .split('\n')
-    .filter((line) => FRAME.test(line))
-    .map((line) => line.trim());
 }

@@ -1,20 +1,9 @@
-import { Capacitor } from '@capacitor/core';
 import { ToastController } from '@ionic/angular/toast-controller';
+import { shareSheet } from '../../platform/share';
+import { transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { ClientInfo } from '../client-info';
-import { FileDownloadHelper } from './file-download-helper';
-
-const phone = vi.hoisted(() => ({
-  getInfo: async () => ({ version: '3.2.1' }),
-  getUri: async ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` }),
-  copy: vi.fn(),
-  downloadFile: vi.fn(),
-  share: vi.fn(),
-}));
-vi.mock('@capacitor/app', () => ({ App: phone }));
-vi.mock('@capacitor/filesystem', () => ({ Filesystem: phone, Directory: { Cache: 'CACHE', Data: 'DATA' } }));
-vi.mock('@capacitor/file-transfer', () => ({ FileTransfer: phone }));
-vi.mock('@capacitor/share', () => ({ Share: phone }));
+import { FileDownloadHelper, headersFor } from './file-download-helper';
 
 const told: unknown[] = [];
 const toasts = {
@@ -26,8 +15,6 @@ const save = (address: string, name?: string) =>
 
 beforeEach(() => {
   told.length = 0;
-  Object.values(phone).forEach((method) => 'mockReset' in method && method.mockReset().mockResolvedValue(undefined));
-  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
@@ -39,13 +26,23 @@ it.each([
   [undefined, 'file_1700'],
 ])('saves and shares %s as %s', async (given, name) => {
   vi.useFakeTimers({ now: 1700 });
-  phone.copy.mockRejectedValue('disk full');
-  await save('https://elsewhere.test/x', given);
+  vi.spyOn(transfer, 'download').mockImplementation(async (_, name) => `file:///cache/${name}`);
+  const share = vi.spyOn(shareSheet, 'open').mockRejectedValue(new Error('Share canceled'));
+  await save('https://zorvani.test/x', given);
   expect(told).toEqual([true]);
-  expect(phone.share).toHaveBeenCalledWith({ title: name, text: name, url: `file:///cache/${name}` });
+  expect(share).toHaveBeenCalledWith({ title: name, text: name, url: `file:///cache/${name}` });
 });
 
-describe('tells who is asking', () => {
+it('says when there is no file to come', async () => {
+  const download = vi.spyOn(transfer, 'download').mockRejectedValue(new Error('HTTP error: 404'));
+  await save('');
+  expect(told.splice(0)).toEqual([false, 'Invalid download URL']);
+  expect(download).not.toHaveBeenCalled();
+  await save('https://zorvani.test/x');
+  expect(told).toEqual([false, 'File download error!']);
+});
+
+describe('only the shop learns who is asking', () => {
   const server = AppConfig.serverUrl;
   beforeEach(() => (AppConfig.serverUrl = 'https://app.shop.test/rest/'));
   afterEach(() => (AppConfig.serverUrl = server));
@@ -58,21 +55,9 @@ describe('tells who is asking', () => {
     ['https://notzorvani.test/1.pdf', false],
     ['https://zorvani.test@elsewhere.test/1.pdf', false],
     ['https://elsewhere.test/zorvani.test', false],
-  ])('%s: %s', async (address, trusted) => {
+  ])('%s: %s', (address, trusted) => {
     ClientInfo.instance.loginInfo = 'token';
-    await save(address);
-    const { headers } = phone.downloadFile.mock.lastCall![0];
     const secrets = ['zv-key', 'zv-lang', 'app-version', 'loginInfo'];
-    expect(Object.keys(headers)).toEqual(['Accept', ...(trusted ? secrets : [])]);
+    expect(Object.keys(headersFor(address, '*/*', '3.2.1'))).toEqual(['Accept', ...(trusted ? secrets : [])]);
   });
-});
-
-it('says when there is no file to come', async () => {
-  await save('');
-  expect(told).toEqual([false, 'Invalid download URL']);
-  expect(phone.downloadFile).not.toHaveBeenCalled();
-  phone.downloadFile.mockRejectedValue(new Error('HTTP error: 404'));
-  await save('https://elsewhere.test/x');
-  expect(told.slice(2)).toEqual([false, 'File download error!']);
-  expect(phone.share).not.toHaveBeenCalled();
 });

@@ -1,7 +1,7 @@
 import { ToastController } from '@ionic/angular/toast-controller';
 import { appVersion } from '../../platform/device';
-import { share } from '../../platform/share';
-import { downloadFile, Headers } from '../../platform/transfer';
+import { shareSheet } from '../../platform/share';
+import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { ClientInfo } from '../client-info';
 import { encodeLoginInfo } from '../http/encrypt';
@@ -30,14 +30,17 @@ export class FileDownloadHelper {
     const file = await save(address, name, accept);
     if (!file) return fail('File download error!');
     onDone?.(true);
-    await share({ title: name, text: name, url: file }).catch((error) => console.warn('Share failed:', error));
+    await shareSheet
+      .open({ title: name, text: name, url: file })
+      .catch((error) => console.warn('Share failed:', error));
   }
 }
 
 /** Where the file lies now; nowhere when it did not come. */
 async function save(address: string, name: string, accept: string): Promise<string | undefined> {
   try {
-    return await downloadFile(address, name, await headersFor(address, accept));
+    const version = await appVersion().catch(() => undefined);
+    return await transfer.download(address, name, headersFor(address, accept, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
@@ -60,8 +63,7 @@ function decode(name: string): string {
 }
 
 /** Who is asking is the shop's business alone: a file that lies elsewhere is fetched without a word about the customer. */
-async function headersFor(address: string, accept: string): Promise<Headers> {
-  const version = await appVersion().catch(() => undefined);
+export function headersFor(address: string, accept: string, version: string | undefined): Headers {
   if (!version || !isOfShop(address)) return { Accept: accept };
   const { lang, loginInfo } = ClientInfo.instance;
   return {
@@ -73,6 +75,7 @@ async function headersFor(address: string, accept: string): Promise<Headers> {
   };
 }
 
+/** Only over HTTPS, where nobody listens on the way; a shop on the developer's own machine has none. */
 function isOfShop(address: string): boolean {
   const { origin, protocol, hostname } = new URL(address);
   const server = new URL(AppConfig.serverUrl);

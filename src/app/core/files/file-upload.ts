@@ -1,5 +1,5 @@
-import { cacheFile } from '../../platform/files';
-import { Headers, uploadFile } from '../../platform/transfer';
+import { cacheFolder } from '../../platform/files';
+import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { ClientInfo } from '../client-info';
 
@@ -25,7 +25,7 @@ export class FileUpload {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
       const file = imageData.startsWith('data:') ? await saveData(imageData, fileName) : imageData;
-      return { success: true, response: readName(await uploadFile(uploadUrl, file, headers)) };
+      return { success: true, response: readName(await transfer.upload(uploadUrl, file, headers)) };
     } catch (error) {
       console.error('Upload failed:', error);
       return { success: false, error: (error as Error).message ?? String(error) };
@@ -41,7 +41,7 @@ function shopHeaders(): Headers {
 function saveData(address: string, fileName: string): Promise<string> {
   const base64 = address.slice(address.indexOf(',') + 1);
   console.log(`${fileName}: ${((base64.length * 0.75) / 1024 / 1024).toFixed(2)} MB`);
-  return cacheFile(fileName, base64);
+  return cacheFolder.write(fileName, base64);
 }
 
 /** The name stands alone, as JSON text, or in a record: there under `response` in quotes of its own, `data` or `key`. */

@@ -2,25 +2,26 @@ import { Capacitor } from '@capacitor/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
+import { push, PushListener } from '../../platform/push';
 import { ClientInfo } from '../client-info';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { PushService } from './push.service';
 
-const phone = vi.hoisted(() => ({ requestPermissions: vi.fn(), addListener: vi.fn(), register: vi.fn() }));
-vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: phone }));
-
+let listeners: PushListener[];
 const navCtrl = { navigateForward: vi.fn(), navigateRoot: vi.fn() };
 const customerRest = { saveToken: vi.fn(), receiveMessage: vi.fn() };
 const indexRest = { urlParse: vi.fn() };
 
-const raise = (event: string, data: unknown) =>
-  phone.addListener.mock.calls.filter(([name]) => name === event).forEach(([, listener]) => listener(data));
 const start = () => TestBed.inject(PushService).init({ navCtrl: navCtrl as unknown as NavController });
 
 beforeEach(() => {
-  for (const mock of [phone, navCtrl, customerRest, indexRest].flatMap((part) => Object.values(part))) mock.mockReset();
-  phone.requestPermissions.mockResolvedValue({ receive: 'granted' });
+  for (const mock of [navCtrl, customerRest, indexRest].flatMap((part) => Object.values(part))) mock.mockReset();
+  listeners = [];
+  vi.spyOn(push, 'isAllowed').mockResolvedValue(true);
+  vi.spyOn(push, 'listen').mockImplementation(async (listener) => void listeners.push(listener));
+  vi.spyOn(push, 'register').mockResolvedValue();
+  for (const method of ['log', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
   customerRest.saveToken.mockReturnValue(throwError(() => 'offline'));
   customerRest.receiveMessage.mockReturnValue(throwError(() => 'offline'));
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
@@ -36,19 +37,18 @@ it('saves the token of a visitor, once for each time the phone gives one', async
   ClientInfo.instance.cookieCustomerId = 9000001;
   await start();
   await start();
-  raise('registration', { value: '' });
-  raise('registration', { value: 'token' });
+  listeners.forEach(({ onToken }) => ['', 'token'].forEach(onToken));
   expect(customerRest.saveToken.mock.calls).toEqual([[9000001, 'token', 'ios']]);
   expect(ClientInfo.instance.appToken).toBe('token');
 });
 
 it('asks for nothing more after a refusal, and nothing at all in a browser', async () => {
-  phone.requestPermissions.mockResolvedValue({ receive: 'denied' });
+  vi.mocked(push.isAllowed).mockResolvedValue(false);
   await start();
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('web');
   await start();
-  expect(phone.requestPermissions).toHaveBeenCalledOnce();
-  expect(phone.register).not.toHaveBeenCalled();
+  expect(push.isAllowed).toHaveBeenCalledOnce();
+  expect(push.register).not.toHaveBeenCalled();
 });
 
 const WEB = 'https://www.zorvani.test/new-arrivals';
@@ -63,7 +63,7 @@ it.each([
 ])('opens %s', async (_, data, messageId, page) => {
   indexRest.urlParse.mockReturnValue(of({ state: 1, data: { type: 1 } }));
   await start();
-  raise('pushNotificationActionPerformed', { notification: { data } });
+  listeners.forEach(({ onTap }) => onTap(data));
   expect(customerRest.receiveMessage.mock.lastCall?.[0]).toBe(messageId);
   expect(navCtrl.navigateForward.mock.calls.map(([path]) => path)).toEqual(page ? [page] : []);
 });

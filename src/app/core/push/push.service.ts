@@ -1,7 +1,7 @@
 import { inject, Injectable, NgZone } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNative, platformName } from '../../platform/device';
-import { isPushAllowed, listenToPush, registerForPush } from '../../platform/push';
+import { push } from '../../platform/push';
 import { ClientInfo } from '../client-info';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
@@ -34,9 +34,9 @@ export class PushService {
     this.page = page;
     if (!isNative()) return;
     try {
-      if (!(await isPushAllowed())) return console.warn('[Push] permission denied');
+      if (!(await push.isAllowed())) return console.warn('[Push] permission denied');
       await (this.listening ??= this.listen());
-      await registerForPush();
+      await push.register();
     } catch (error) {
       this.fail(error);
     }
@@ -44,7 +44,7 @@ export class PushService {
 
   /** The phone calls from outside of Angular, where no screen follows. */
   private listen(): Promise<void> {
-    return listenToPush({
+    return push.listen({
       onToken: (token) => this.zone.run(() => this.saveToken(token)),
       onFailure: (error) => this.fail(error),
       onTap: (data) => this.zone.run(() => this.open((data ?? {}) as Payload)),

@@ -1,0 +1,13 @@
+/** "    at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
+const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
+const MOST = 20;
+
+/** Where the error came from: one line a call, the innermost first. */
+export function stackFrames(error: unknown): string[] {
+  const { stack = '' } = Object(error) as Partial<Error>;
+  return stack
+    .split('\n')
+    .filter((line) => FRAME.test(line))
+    .slice(0, MOST)
+    .map((line) => line.trim());
+}
