@@ -3,7 +3,7 @@ import { expect, test } from './phone';
 test.use({ expectedErrors: ['NG04002', 'Listener broke'] });
 
 test('the shop hears once of each uncaught error, with the phone that it came from', async ({ page, shop }) => {
-  await page.goto('/');
+  await page.goto('/', { waitUntil: 'networkidle' });
   await page.evaluate(() => {
     // one inside of Angular, one outside
     history.pushState(null, '', '/no-such-page');
@@ -28,9 +28,9 @@ test('the phone records what it is asked and raises its events', async ({ page, 
   await page.evaluate(() => {
     const { registerPlugin } = (window as unknown as { Capacitor: typeof import('@capacitor/core') }).Capacitor;
     const app = registerPlugin<typeof import('@capacitor/app').App>('App');
-    const phoneShare = registerPlugin<typeof import('@capacitor/share').Share>('Share');
-    void app.addListener('appUrlOpen', ({ url }) => void phoneShare.share({ url }));
+    const sheet = registerPlugin<typeof import('@capacitor/share').Share>('Share');
+    void app.addListener('appStateChange', ({ isActive }) => void sheet.share({ text: `active: ${isActive}` }));
   });
-  await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
-  await expect.poll(() => phone.asked('Share.share')).toEqual([{ url: 'https://www.zorvani.test/' }]);
+  await phone.raise('App.appStateChange', { isActive: false });
+  await expect.poll(() => phone.asked('Share.share')).toEqual([{ text: 'active: false' }]);
 });
