@@ -41,7 +41,7 @@ export class PurchaseEventSender {
         searchKey,
         productCode: this.formatTime(new Date()) + (purchase ? `,${purchase.transactionId}` : ':no data'),
         version: appVersion,
-        // the shop finds these records by it
+        // no phone: a mark that all these records carry
         model: 'xmsu7',
       });
     };
