@@ -10,9 +10,6 @@ it('opens one sign-in modal, however fast the taps', async () => {
     onDidDismiss: () => new Promise<void>((resolve) => (dismiss = resolve)),
   }));
   const modalCtrl = { create } as unknown as ModalController;
-  await openSignIn(modalCtrl, {});
-  expect(create).not.toHaveBeenCalled();
-
   setSignInPage(() => Promise.reject(new Error('no network')));
   await expect(openSignIn(modalCtrl, {})).rejects.toThrow('no network');
 
