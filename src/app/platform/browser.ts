@@ -1,6 +1,8 @@
 import { DefaultWebViewOptions, InAppBrowser, ToolbarPosition } from '@capacitor/inappbrowser';
 import { isNative, platformName } from './device';
 
+const STORES = ['market:', 'itms-apps:'];
+
 /** Shows a web page above the app, under a bar that closes it; in a desktop browser in a new window. */
 export async function openInApp(address: string): Promise<void> {
   const url = allowed(address, 'https:', 'http:');
@@ -22,12 +24,12 @@ export async function openInApp(address: string): Promise<void> {
   });
 }
 
-/** Opens a web page in the phone's own browser, a mail address in its mail app. */
+/** Opens a web page in the phone's own browser, a mail address in its mail app, a page of its app store there. */
 export async function openInSystem(address: string): Promise<void> {
-  const url = allowed(address, 'https:', 'http:', 'mailto:');
+  const url = allowed(address, 'https:', 'http:', 'mailto:', ...(isNative() ? STORES : []));
   if (!url) return;
   // the shell hands an address that is no web page to the system
-  if (url.startsWith('mailto:')) window.open(url, '_self');
+  if (!url.startsWith('http')) window.open(url, '_self');
   else if (isNative()) await InAppBrowser.openInExternalBrowser({ url });
   else openWindow(url);
 }

@@ -1,4 +1,5 @@
 import { PushNotifications } from '@capacitor/push-notifications';
+import { heard } from './heard';
 
 export interface PushListener {
   onToken(token: string): void;
@@ -15,10 +16,17 @@ export const push = {
 
   /** The phone keeps a tap that started the app until somebody listens. */
   async listen({ onToken, onFailure, onTap }: PushListener): Promise<void> {
-    await PushNotifications.addListener('registration', ({ value }) => onToken(value));
-    await PushNotifications.addListener('registrationError', ({ error }) => onFailure(error));
-    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
-      onTap(notification.data),
+    await PushNotifications.addListener(
+      'registration',
+      heard(({ value }) => onToken(value)),
+    );
+    await PushNotifications.addListener(
+      'registrationError',
+      heard(({ error }) => onFailure(error)),
+    );
+    await PushNotifications.addListener(
+      'pushNotificationActionPerformed',
+      heard(({ notification }) => onTap(notification.data)),
     );
   },
 

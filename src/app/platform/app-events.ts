@@ -1,0 +1,16 @@
+import { App } from '@capacitor/app';
+import { heard } from './heard';
+
+/** Calls back with the address of each link that the system opens in the app. The answer ends it. */
+export async function onAppLink(opened: (address: string) => void): Promise<() => void> {
+  const listener = await App.addListener(
+    'appUrlOpen',
+    heard(({ url }) => opened(url)),
+  );
+  return () => void listener.remove();
+}
+
+/** Sends the app to the background. Only a phone can do that. */
+export async function minimize(): Promise<void> {
+  await App.minimizeApp().catch(() => undefined);
+}
