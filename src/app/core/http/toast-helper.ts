@@ -18,6 +18,11 @@ export class ToastHelper {
     return this.present(toasts, message, 'bottom', duration, onDismiss);
   }
 
+  /** At the bottom, in the colour of a warning or a failure. */
+  static showColoured(toasts: ToastController, message: string, color: 'warning' | 'danger') {
+    return this.present(toasts, message, 'bottom', ToastDuration.Short, undefined, color);
+  }
+
   static getDuration(duration?: ToastDuration): number {
     return duration === ToastDuration.Long ? 3500 : 2000;
   }
@@ -28,10 +33,12 @@ export class ToastHelper {
     position: 'middle' | 'bottom',
     duration?: ToastDuration,
     onDismiss?: Dismissed,
+    color?: string,
   ): Promise<void> {
     const toast = await toasts.create({
       message,
       position,
+      color,
       duration: this.getDuration(duration),
       mode: 'ios',
       cssClass: 'toast-center',

@@ -126,11 +126,11 @@ export class StorageService {
   }
 
   /** The customer has seen the daily offer of that day. */
-  setFirstShow(nowTime: string | number, customerId: number): void {
+  setFirstShow(nowTime: string | number, customerId: number | null): void {
     this.set(`firstShow-${nowTime}-${customerId}`, true);
   }
 
-  getFirstShow(nowTime: string | number, customerId: number): Promise<boolean | undefined> {
+  getFirstShow(nowTime: string | number, customerId: number | null): Promise<boolean | undefined> {
     return keyValueStore.get(`firstShow-${nowTime}-${customerId}`);
   }
 

@@ -1,0 +1,105 @@
+import { Directive, inject, OnDestroy } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { Subject } from 'rxjs';
+import { ClientInfo } from '../../core/client-info';
+import { ToastHelper } from '../../core/http/toast-helper';
+import { MoneyUtils } from '../../core/money/money-utils';
+import { ProductCard } from '../../core/records/product-card';
+import { Currency } from '../../core/records/session';
+import { openSignIn } from '../../core/sign-in-opener';
+import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
+import { AppTracker } from '../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../core/tracking/codes';
+import { InputValidator } from '../../core/util/input-validator';
+import { AddToCartService, CartOrder } from '../cart/add-to-cart.service';
+import * as priceRules from '../price/price-rules';
+import { weightText } from '../price/weight-text';
+import { newUserSkipCountDown } from './new-user-count-down';
+
+/** What nearly every page needs: the session, the sign-in check, adding to the cart and the price rules. */
+@Directive()
+export abstract class BasePage extends InputValidator implements OnDestroy {
+  readonly clientInfo = ClientInfo.instance;
+  /** Emits once when the page is destroyed. */
+  protected readonly destroy$ = new Subject<void>();
+  protected readonly navCtrl = inject(NavController);
+  protected readonly modalCtrl = inject(ModalController);
+  protected readonly toastCtrl = inject(ToastController);
+  protected readonly analytics = new AnalyticsAdapter();
+  private readonly cart = inject(AddToCartService);
+
+  readonly getFinalPrice = priceRules.getFinalPrice;
+  readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;
+  readonly getOldPrice = priceRules.getOldPrice;
+  readonly getOldDetailPrice = priceRules.getOldDetailPrice;
+  readonly getCurrentPriceStep = priceRules.getCurrentPriceStep;
+  readonly isFree = priceRules.isFree;
+  readonly shouldShowPreOrder = priceRules.shouldShowPreOrder;
+  readonly getWeightString = weightText;
+
+  /** The first load has succeeded: from now on an empty list is empty, and not on its way. */
+  isInitSuccess = false;
+
+  ngOnDestroy(): void {
+    this.destroy$.next();
+    this.destroy$.complete();
+  }
+
+  /**
+   * Goes on with the callback when a customer is signed in: at once with false, or with true after a successful sign-in in
+   * the modal. Closing the modal ends it.
+   */
+  checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
+    if (this.clientInfo.isLogin()) callback(false);
+    else void openSignIn(this.modalCtrl, { callback, isCheckOut });
+  }
+
+  /** Confirms with a toast, for screens without a cart icon. */
+  addToCart(order: CartOrder): void {
+    this.cart.addWithToast(order);
+  }
+
+  /** Confirms with the bubble under the header's cart icon. */
+  addToCartPop(order: CartOrder): void {
+    this.cart.addWithBubble(order);
+  }
+
+  getFormattedMoney(currency: Currency, usd: number): number {
+    return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
+  }
+
+  /** Brings a field that failed its check into view, and says why. */
+  focusTip(page: HTMLElement, id: string, message?: string): void {
+    const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
+    field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    field?.focus({ preventScroll: true });
+    if (message) void ToastHelper.show(this.toastCtrl, this.normalizeToastMessage(message));
+  }
+
+  /** A toast shows line breaks, not markup. */
+  normalizeToastMessage(message: string): string {
+    return message.replace(/<br\s*\/?\s*>/gi, '\n');
+  }
+
+  toContactUs(): void {
+    void this.navCtrl.navigateForward('/contact-us');
+  }
+
+  /** Opens the find-similar overlay of this card and closes the one of any other. */
+  showSimilarProducts(product: ProductCard | undefined, list: ProductCard[] | undefined): void {
+    if (!product || !list?.length) return;
+    for (const card of list) if (card.similarShow) card.similarShow = false;
+    product.similarShow = true;
+    AppTracker.uploadTrackInfo({
+      customerId: this.clientInfo.customerId,
+      position: TrackPosition.LongPressToFindSimilar,
+      type: TrackType.None,
+    });
+  }
+
+  newUserSkipCountDown(): void {
+    newUserSkipCountDown(this.navCtrl);
+  }
+}

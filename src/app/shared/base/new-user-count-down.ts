@@ -1,0 +1,17 @@
+import { NavController } from '@ionic/angular/nav-controller';
+import { ClientInfo } from '../../core/client-info';
+import { AppTracker } from '../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../core/tracking/codes';
+
+/** Counts down to the new-customer page, which opens once, on a first start. */
+export function newUserSkipCountDown(navCtrl: NavController): void {
+  const info = ClientInfo.instance;
+  if (--info.latch >= 1 || !info.isFirstOpenApp) return;
+  info.isFirstOpenApp = false;
+  AppTracker.uploadTrackInfo({
+    customerId: info.cookieCustomerId,
+    position: TrackPosition.EnterIntoNUser,
+    type: TrackType.None,
+  });
+  void navCtrl.navigateForward('/new-user');
+}
