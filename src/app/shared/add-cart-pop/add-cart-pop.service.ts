@@ -1,0 +1,36 @@
+import { ApplicationRef, ComponentRef, createComponent, inject, Injectable } from '@angular/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastHelper } from '../../core/http/toast-helper';
+import { moneyText } from '../../core/money/money-text';
+import { AddCartPopComponent } from './add-cart-pop.component';
+
+/** Two adds within this time show one bubble. */
+const PAUSE = 300;
+
+/** Confirms an add with a bubble under the cart icon; there is only ever one. */
+@Injectable({ providedIn: 'root' })
+export class AddCartPopService {
+  private readonly app = inject(ApplicationRef);
+  private readonly toastCtrl = inject(ToastController);
+  private bubble?: ComponentRef<AddCartPopComponent>;
+  private lastShown = -Infinity;
+
+  /** The total is in US dollars. */
+  showSuccess(items: number, units: number, total: number): void {
+    const now = Date.now();
+    if (now - this.lastShown < PAUSE) return;
+    this.lastShown = now;
+    this.bubble?.location.nativeElement.remove();
+    this.bubble?.destroy();
+    this.bubble = createComponent(AddCartPopComponent, { environmentInjector: this.app.injector });
+    this.bubble.setInput('title', 'Add to cart successfully'.zvtranslate());
+    this.bubble.setInput('qtyText', '{0} items / {1} units total:'.zvtranslate(String(items), String(units)));
+    this.bubble.setInput('priceText', moneyText(total, false, true));
+    this.app.attachView(this.bubble.hostView);
+    document.body.append(this.bubble.location.nativeElement);
+  }
+
+  showError(message: string): void {
+    void ToastHelper.showBottom(this.toastCtrl, message);
+  }
+}

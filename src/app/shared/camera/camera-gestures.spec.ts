@@ -1,0 +1,19 @@
+import { focusMarker, pinchedZoom } from './camera-gestures';
+
+it.each([
+  [1, 2, 2],
+  [8, 2, 10],
+  [2, 0.2, 1],
+  [1, 2.5, 3],
+])('zoom %d with the fingers %d times as far apart is %d', (start, spread, zoom) => {
+  expect(pinchedZoom(start, spread)).toBe(zoom);
+});
+
+it.each([
+  ['in the middle', 200, 400, 800, { x: 160, y: 360 }],
+  ['at the top left', 5, 10, 800, { x: 0, y: 60 }],
+  ['at the bottom right', 389, 799, 800, { x: 310, y: 620 }],
+  ['on a low screen', 200, 150, 200, { x: 160, y: 60 }],
+])('places the focus marker %s', (_where, x, y, height, corner) => {
+  expect(focusMarker({ x, y }, { left: 0, top: 0, width: 390, height })).toEqual(corner);
+});

@@ -1,0 +1,110 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastHelper } from '../../core/http/toast-helper';
+import { phonePhotos } from '../../platform/camera';
+import { cameraPreview } from '../../platform/camera-preview';
+import { CameraPreviewComponent } from './camera-preview.component';
+
+const dismiss = vi.fn();
+let fixture: ComponentFixture<CameraPreviewComponent>;
+let camera: CameraPreviewComponent;
+let told: string[];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  dismiss.mockReset();
+  told = [];
+  vi.spyOn(ToastHelper, 'showColoured').mockImplementation(async (_toasts, message) => void told.push(message));
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(phonePhotos, 'mayUseCamera').mockResolvedValue(true);
+  vi.spyOn(phonePhotos, 'mayReadLibrary').mockResolvedValue(true);
+  for (const step of ['start', 'stop', 'flip', 'setFlash', 'setZoom'] as const) {
+    vi.spyOn(cameraPreview, step).mockResolvedValue();
+  }
+  const indicator = { present: vi.fn(), dismiss: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LoadingController, useValue: { create: async () => indicator } },
+      { provide: ToastController, useValue: {} },
+    ],
+  });
+  fixture = TestBed.createComponent(CameraPreviewComponent);
+  camera = fixture.componentInstance;
+  camera.modal = { dismiss } as unknown as HTMLIonModalElement;
+});
+
+async function open(props: Partial<CameraPreviewComponent> = {}): Promise<void> {
+  Object.assign(camera, props);
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(300);
+}
+
+/** What the library gives, when it is asked for several photos. */
+async function pick(...paths: string[]): Promise<void> {
+  vi.spyOn(phonePhotos, 'pickSeveral').mockResolvedValue(paths.map((webPath) => ({ webPath, format: 'jpeg' })));
+  void camera.openGallery();
+  await vi.advanceTimersByTimeAsync(300);
+}
+
+it('lets the camera show through the page only while it runs', async () => {
+  await open();
+  expect([camera.isCameraLive, document.body.className]).toEqual([true, 'camera-active']);
+  camera.ionViewWillLeave();
+  expect([camera.isCameraLive, document.body.className]).toEqual([false, '']);
+  expect(cameraPreview.stop).toHaveBeenCalledTimes(1);
+});
+
+it('switches a camera off that starts after the customer has left', async () => {
+  let started!: () => void;
+  vi.spyOn(cameraPreview, 'start').mockReturnValue(new Promise((resolve) => (started = resolve)));
+  await open();
+  camera.ionViewWillLeave();
+  started();
+  await vi.advanceTimersByTimeAsync(300);
+  expect([camera.isCameraLive, document.body.className]).toEqual([false, '']);
+  expect(cameraPreview.stop).toHaveBeenCalledTimes(2);
+});
+
+it('closes without the right to use the camera, or when it does not start', async () => {
+  vi.spyOn(phonePhotos, 'mayUseCamera').mockResolvedValueOnce(false);
+  await open();
+  expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
+  vi.spyOn(cameraPreview, 'start').mockRejectedValue(new Error('in use'));
+  await camera.initializeCamera();
+  expect(dismiss).toHaveBeenLastCalledWith({ error: 'in use' }, 'error');
+});
+
+it('takes one photo at a time, and hands it over once', async () => {
+  vi.spyOn(cameraPreview, 'capture').mockResolvedValue('data:,photo');
+  await open();
+  await Promise.all([camera.capturePhoto(), camera.capturePhoto()]);
+  expect(cameraPreview.capture).toHaveBeenCalledTimes(1);
+  await Promise.all([camera.confirmPreview(), camera.confirmPreview()]);
+  expect(dismiss.mock.calls).toEqual([[{ photo: 'data:,photo' }, 'confirm']]);
+});
+
+it('hands over the photos of the library that can be read', async () => {
+  vi.spyOn(phonePhotos, 'read').mockImplementation(async ({ webPath }) => {
+    if (webPath === 'broken') throw new Error('404');
+    return `data:,${webPath}`;
+  });
+  await open({ allowMultiple: true, maxSelection: 3 });
+  await pick('a', 'broken', 'b');
+  expect(dismiss).toHaveBeenLastCalledWith({ photos: ['data:,a', 'data:,b'] }, 'confirm');
+  await pick('broken');
+  expect(told).toEqual(['Failed to read images']);
+  expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
+});
+
+it('lets the customer choose again after too many photos', async () => {
+  await open({ allowMultiple: true, maxSelection: 1 });
+  await pick('a', 'b');
+  expect(told).toEqual(['Max 1 images allowed.']);
+  expect(dismiss).not.toHaveBeenCalled();
+  vi.spyOn(phonePhotos, 'pickSeveral').mockRejectedValue(new Error('User cancelled photos app'));
+  void camera.openGallery();
+  await vi.advanceTimersByTimeAsync(300);
+  expect(told).toHaveLength(1);
+  expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
+});

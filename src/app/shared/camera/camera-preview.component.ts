@@ -1,0 +1,249 @@
+import { AfterViewInit, Component, inject, Input } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastHelper } from '../../core/http/toast-helper';
+import { translate } from '../../core/i18n/translate';
+import { GalleryPhoto, phonePhotos } from '../../platform/camera';
+import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
+import { AppSharedModule } from '../app-shared';
+import { ImageSearchUpload } from '../image-search/image-search-upload';
+import { fingerDistance, focusMarker, pinchedZoom } from './camera-gestures';
+import { fixFrontCameraOrientationBeforeCrop, processImageForSearch, scaleImage } from './picture-processing';
+
+/** What the modal is dismissed with. Pictures are data addresses. */
+export interface CameraPreviewResult {
+  photo?: string;
+  photos?: string[];
+  /** What went wrong, when the customer has not been told yet. */
+  error?: string;
+}
+
+const CAPTURE_WIDTH = 1080;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/**
+ * The app's one camera, as a full-screen modal that `CameraOpener` opens. The phone draws the live picture behind the
+ * page, which is transparent in the meantime.
+ */
+@Component({
+  selector: 'app-camera-preview',
+  imports: [AppSharedModule],
+  templateUrl: './camera-preview.component.html',
+  styleUrl: './camera-preview.component.css',
+  host: { '[class.live]': 'isCameraLive' },
+})
+export class CameraPreviewComponent implements AfterViewInit {
+  /** The picture is for a photo search, which starts from here. */
+  @Input() forImageSearch = false;
+  @Input() allowMultiple = false;
+  @Input() maxSelection = 9;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  currentCamera: CameraPosition = 'rear';
+  isCameraLive = false;
+  /** Waits for the customer to keep it or to take another. */
+  lastPhoto?: string;
+  flashEnabled = false;
+  zoomLevel = 1;
+  showFocusIndicator = false;
+  focusIndicatorX = 0;
+  focusIndicatorY = 0;
+
+  private pinchStartDistance?: number;
+  private pinchStartZoom = 1;
+  private focusIndicatorTimeout?: ReturnType<typeof setTimeout>;
+  private busy = false;
+  /** The phone takes a while to start its camera: the customer may have gone on by then. */
+  private cameraWanted = false;
+
+  private readonly loadingCtrl = inject(LoadingController);
+  private readonly navCtrl = inject(NavController);
+  private readonly toastCtrl = inject(ToastController);
+
+  ngAfterViewInit(): void {
+    void this.initializeCamera();
+  }
+
+  /** Whoever closes the modal, the camera goes off and the page under it comes back. */
+  ionViewWillLeave(): void {
+    clearTimeout(this.focusIndicatorTimeout);
+    void this.stopPreview();
+  }
+
+  async initializeCamera(): Promise<void> {
+    this.cameraWanted = true;
+    try {
+      if (!(await phonePhotos.mayUseCamera())) return await this.dismiss('cancel');
+      if (!this.cameraWanted) return;
+      await cameraPreview.start('camera-container', this.currentCamera);
+      await wait(200);
+      if (!this.cameraWanted) return await cameraPreview.stop();
+      this.setLive(true);
+      await cameraPreview.setFlash(this.flashEnabled);
+      await cameraPreview.setZoom(this.zoomLevel);
+    } catch (error) {
+      console.warn('The camera did not start:', error);
+      if (this.cameraWanted) await this.dismiss('error', { error: messageOf(error) });
+    }
+  }
+
+  capturePhoto(): Promise<void> {
+    return this.once(async () => {
+      if (!this.isCameraLive) return;
+      let photo = await cameraPreview.capture();
+      await this.stopPreview();
+      if (this.currentCamera === 'front') photo = await fixFrontCameraOrientationBeforeCrop(photo);
+      this.lastPhoto = await scaleImage(photo, CAPTURE_WIDTH);
+    });
+  }
+
+  retakePhoto(): Promise<void> {
+    return this.once(() => {
+      this.lastPhoto = undefined;
+      return this.initializeCamera();
+    });
+  }
+
+  confirmPreview(): Promise<void> {
+    return this.once(() => this.confirmPhoto(this.lastPhoto!));
+  }
+
+  closeCamera(): Promise<void> {
+    return this.dismiss('cancel');
+  }
+
+  switchCamera(): Promise<void> {
+    return this.once(async () => {
+      if (!this.isCameraLive) return;
+      this.currentCamera = this.currentCamera === 'rear' ? 'front' : 'rear';
+      await cameraPreview.flip();
+    });
+  }
+
+  async toggleFlash(): Promise<void> {
+    if (!this.isCameraLive) return;
+    this.flashEnabled = !this.flashEnabled;
+    await cameraPreview.setFlash(this.flashEnabled);
+  }
+
+  startPinch(event: TouchEvent): void {
+    if (!this.isCameraLive || event.touches.length !== 2) return;
+    event.preventDefault();
+    this.pinchStartDistance = fingerDistance(event.touches);
+    this.pinchStartZoom = this.zoomLevel;
+  }
+
+  pinch(event: TouchEvent): void {
+    if (!this.pinchStartDistance || event.touches.length !== 2) return;
+    event.preventDefault();
+    const zoom = pinchedZoom(this.pinchStartZoom, fingerDistance(event.touches) / this.pinchStartDistance);
+    if (zoom === this.zoomLevel) return;
+    this.zoomLevel = zoom;
+    void cameraPreview.setZoom(zoom);
+  }
+
+  endPinch(event: TouchEvent): void {
+    if (event.touches.length < 2) this.pinchStartDistance = undefined;
+  }
+
+  /** The phone's camera finds its focus by itself: the marker only answers the finger. */
+  handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
+    if (!this.isCameraLive) return;
+    const area = (currentTarget as HTMLElement).getBoundingClientRect();
+    ({ x: this.focusIndicatorX, y: this.focusIndicatorY } = focusMarker({ x: clientX, y: clientY }, area));
+    this.showFocusIndicator = true;
+    clearTimeout(this.focusIndicatorTimeout);
+    this.focusIndicatorTimeout = setTimeout(() => (this.showFocusIndicator = false), 1500);
+  }
+
+  openGallery(): Promise<void> {
+    return this.once(async () => {
+      if (!(await phonePhotos.mayReadLibrary())) return;
+      await this.stopPreview();
+      await wait(200);
+      await (this.allowMultiple ? this.openGalleryMultiple() : this.openGallerySingle());
+    });
+  }
+
+  private async openGallerySingle(): Promise<void> {
+    const photo = await phonePhotos.pickOne().catch(() => undefined);
+    await (photo ? this.confirmPhoto(photo) : this.dismiss('cancel'));
+  }
+
+  private async openGalleryMultiple(): Promise<void> {
+    try {
+      const picked = await phonePhotos.pickSeveral(this.maxSelection);
+      if (!picked.length) return await this.dismiss('cancel');
+      if (picked.length > this.maxSelection) {
+        return this.tell('warning', 'Max {0} images allowed.', this.maxSelection);
+      }
+      await this.dismiss('confirm', { photos: await this.readPhotos(picked) });
+    } catch (error) {
+      if (!messageOf(error).includes('cancel')) this.tell('danger', 'Failed to read images');
+      await this.dismiss('cancel');
+    }
+  }
+
+  /** Leaves out what can't be read, and fails when that is all. */
+  private async readPhotos(picked: GalleryPhoto[]): Promise<string[]> {
+    const loading = await this.loadingCtrl.create({ message: translate('Processing...') });
+    void loading.present();
+    const photos: string[] = [];
+    for (const photo of picked) {
+      const content = await phonePhotos.read(photo).catch((error) => console.warn('A photo was left out:', error));
+      if (content) photos.push(content);
+    }
+    await loading.dismiss();
+    if (!photos.length) throw new Error('None of the photos could be read.');
+    return photos;
+  }
+
+  private async confirmPhoto(photo: string): Promise<void> {
+    if (!this.forImageSearch) return this.dismiss('confirm', { photo });
+    const fitted = await processImageForSearch(photo);
+    if (!fitted) {
+      this.tell('danger', 'Unable to read image. Please try again.');
+      return this.dismiss('error');
+    }
+    // goes on after the camera has closed, and shows its indicator first
+    void ImageSearchUpload.open(fitted, this.loadingCtrl, this.navCtrl, this.toastCtrl);
+    await wait(100);
+    await this.dismiss('confirm', { photo: fitted });
+  }
+
+  private async dismiss(role: 'confirm' | 'cancel' | 'error', data?: CameraPreviewResult): Promise<void> {
+    await this.modal.dismiss(data, role);
+  }
+
+  private async stopPreview(): Promise<void> {
+    this.cameraWanted = false;
+    this.setLive(false);
+    await cameraPreview.stop();
+  }
+
+  /** The live picture lies behind the whole app, which shows it through while the body has this class. */
+  private setLive(live: boolean): void {
+    this.isCameraLive = live;
+    document.body.classList.toggle('camera-active', live);
+  }
+
+  private tell(color: 'warning' | 'danger', message: string, limit?: number): void {
+    void ToastHelper.showColoured(this.toastCtrl, translate(message, limit), color);
+  }
+
+  /** A second tap counts for nothing until what the first one began is over. */
+  private async once(step: () => Promise<void>): Promise<void> {
+    if (this.busy) return;
+    this.busy = true;
+    await step().catch((error) => console.warn('The camera could not do it:', error));
+    this.busy = false;
+  }
+}
+
+function messageOf(error: unknown): string {
+  return (error as Error)?.message ?? String(error);
+}

@@ -1,0 +1,29 @@
+import { fitInto, frontCameraFix, Redrawing } from './picture-processing';
+
+/** The new size, and where the upper left corner of the picture has gone. */
+const result = ({ width, height, transform }: Redrawing) => [width, height, ...transform.slice(4)];
+
+it.each([
+  // picture, upright screen; new size, place of the corner
+  [960, 720, true, [720, 960, 720, 960]],
+  [800, 800, true, [800, 800, 800, 800]],
+  [720, 960, true, [720, 960, 720, 0]],
+  [960, 720, false, [960, 720, 960, 0]],
+])('mirrors a front picture of %d × %d, and turns it on an upright screen (%s)', (width, height, upright, fixed) => {
+  expect(result(frontCameraFix(width, height, upright))).toEqual(fixed);
+});
+
+it.each([
+  [1920, 1080, 1080, Infinity, 1080, 607],
+  [2000, 3000, 1080, Infinity, 1080, 1620],
+  [3000, 2000, 1024, 1024, 1024, 682],
+  [1080, 1440, 1024, 1024, 768, 1024],
+  [960, 720, 1024, 1024, 960, 720],
+])('fits %d × %d into %d × %d', (width, height, maxWidth, maxHeight, newWidth, newHeight) => {
+  expect(result(fitInto(width, height, maxWidth, maxHeight)).slice(0, 2)).toEqual([newWidth, newHeight]);
+});
+
+it('never loses a pixel of the side that fits exactly', () => {
+  const widths = Array.from({ length: 5000 }, (_, i) => fitInto(1025 + i, 700, 1024).width);
+  expect(new Set(widths)).toEqual(new Set([1024]));
+});

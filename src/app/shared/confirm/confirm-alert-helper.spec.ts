@@ -1,0 +1,19 @@
+import type { AlertController } from '@ionic/angular/alert-controller';
+import { ConfirmAlertHelper } from './confirm-alert-helper';
+
+it('runs what the customer chose; no answer of it keeps the alert open', async () => {
+  const create = vi.fn(async (_alert: { buttons: { handler: () => unknown }[] }) => ({
+    present: async () => undefined,
+  }));
+  const alerts = { create } as unknown as AlertController;
+  const [cancel, confirm] = [vi.fn(() => false), vi.fn(() => false)];
+  await ConfirmAlertHelper.deleteAltCancelRefresh(alerts, cancel, confirm);
+  await ConfirmAlertHelper.deleteAlt(alerts, confirm, 'Delete this list?');
+
+  const [changed, simple] = create.mock.calls.map(([alert]) => alert);
+  expect(changed).toMatchObject({ header: 'Do you really want to delete the item?' });
+  expect(simple).toMatchObject({ message: 'Delete this list?' });
+  const answers = [...changed.buttons, ...simple.buttons].map(({ handler }) => handler());
+  expect(answers).not.toContain(false);
+  expect([cancel.mock.calls.length, confirm.mock.calls.length]).toEqual([1, 2]);
+});

@@ -1,0 +1,56 @@
+import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+interface Entry {
+  label: string;
+  target: string;
+  /** Only on these addresses. */
+  on?: string[];
+}
+
+const ENTRIES: Entry[] = [
+  { label: 'Home', target: 'tabs/home' },
+  { label: 'My Account', target: 'tabs/myaccount' },
+  { label: 'Wish List', target: 'wish-list' },
+  { label: 'Messages', target: 'message-list' },
+  { label: 'Settings', target: 'setting', on: ['/tabs/home', '/tabs/myaccount'] },
+];
+
+/** What the header's more button offers. */
+@Component({
+  selector: 'app-header-more-menu',
+  imports: [ZvTranslatePipe],
+  template: `
+    @for (entry of entries; track entry.label) {
+      <button type="button" (click)="go(entry)">{{ entry.label | zvtranslate }}</button>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      padding: var(--zv-1) 0;
+    }
+    button {
+      min-height: var(--zv-touch);
+      padding: 0 var(--zv-4);
+      text-align: left;
+    }
+    button:active {
+      background: var(--zv-light);
+    }
+  `,
+})
+export class HeaderMoreMenuComponent {
+  readonly entries = ENTRIES.filter(({ on }) => !on || on.includes(inject(Router).url));
+
+  private readonly navCtrl = inject(NavController);
+  private readonly popoverCtrl = inject(PopoverController);
+
+  async go({ target }: Entry): Promise<void> {
+    await this.navCtrl.navigateBack(target);
+    await this.popoverCtrl.dismiss();
+  }
+}

@@ -1,0 +1,154 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { ClientInfo } from '../../core/client-info';
+import { IndexRest } from '../../core/rest/index-rest';
+import { CameraOpener } from '../camera/camera-opener.service';
+import { IconComponent } from '../icon/icon.component';
+import { BackService } from '../navigation/back.service';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+/** A switch that is on for any value but the boolean false, so that a bare attribute turns it on. */
+type Switch = unknown;
+
+const shows = (value: Switch) => value !== false;
+
+/** The title bar of nearly every page, in four layouts. Its cart icon is what the add-to-cart bubble points at. */
+@Component({
+  selector: 'zv-header',
+  imports: [IconComponent, IonHeader, IonToolbar, ZvTranslatePipe],
+  templateUrl: './zv-header.component.html',
+  styleUrl: './zv-header.component.css',
+})
+export class ZvHeaderComponent {
+  /** "main", "detail" (product pages), "menu" (home) or "system" (home, everything asleep). */
+  @Input() type = 'main';
+  /** The back button shows only while this is the boolean false. */
+  @Input() noback: Switch = false;
+  /** Home layouts: shows a back button. */
+  @Input() back: Switch = false;
+  @Input() search: Switch = false;
+  @Input() cart: Switch = false;
+  @Input() message: Switch = false;
+  @Input() addMessage: Switch = false;
+  @Input() more: Switch = false;
+  @Input() showDel: Switch = false;
+  /** No back button, the title at the left: the cart tab. */
+  @Input() hideBack: Switch = false;
+  @Input() blackBack: Switch = false;
+  /** Second storefront: travels to the cart and the search page. */
+  @Input() isSelected = false;
+
+  @Output() edit = new EventEmitter<void>();
+  @Output() confirm = new EventEmitter<void>();
+  @Output() delete = new EventEmitter<void>();
+
+  // pages with an edit mode set these through their reference to the header
+  showEdit = true;
+  showConfirm = false;
+  /** The confirm button hides itself after one press. */
+  isOneClick = true;
+
+  readonly clientInfo = ClientInfo.instance;
+  private readonly backService = inject(BackService);
+  private readonly navCtrl = inject(NavController);
+  private readonly menuCtrl = inject(MenuController);
+  private readonly popoverCtrl = inject(PopoverController);
+  private readonly indexRest = inject(IndexRest);
+  private readonly camera = inject(CameraOpener);
+
+  get isMain(): boolean {
+    return this.type === 'main' || this.type === '';
+  }
+
+  get isHome(): boolean {
+    return this.type === 'menu' || this.type === 'system';
+  }
+
+  get asleep(): boolean {
+    return this.type === 'system';
+  }
+
+  get hasBack(): boolean {
+    if (this.isHome) return !!this.back;
+    return this.type === 'detail' || (!this.hideBack && this.noback === false);
+  }
+
+  get hasEdit(): boolean {
+    return this.edit.observed && this.showEdit && !this.showConfirm;
+  }
+
+  get hasCart(): boolean {
+    return this.type === 'detail' || (this.isMain && shows(this.cart));
+  }
+
+  get hasMore(): boolean {
+    return this.type === 'detail' || (this.isMain && shows(this.more));
+  }
+
+  get hasMessage(): boolean {
+    return this.isHome || (this.isMain && shows(this.message));
+  }
+
+  get cartBadge(): string {
+    const { cartNum } = this.clientInfo;
+    return cartNum < 100 ? String(cartNum) : '...';
+  }
+
+  readonly shows = shows;
+
+  doBack(): void {
+    void this.backService.doBack();
+  }
+
+  doSearch(): void {
+    // the product page's pill leads to the main storefront's search
+    const queryParams = this.type === 'detail' ? undefined : { isSelected: this.isSelected };
+    void this.navCtrl.navigateForward('/search', { queryParams });
+  }
+
+  doCart(): void {
+    void this.navCtrl.navigateForward('/cart', { queryParams: { isSelected: this.isSelected } });
+  }
+
+  go(path: string): void {
+    void this.navCtrl.navigateForward(path);
+  }
+
+  doEdit(): void {
+    this.edit.emit();
+    this.showConfirm = true;
+  }
+
+  doConfirm(): void {
+    this.confirm.emit();
+    if (this.isOneClick) this.showConfirm = false;
+  }
+
+  async showMenu(): Promise<void> {
+    this.indexRest.menuState().subscribe({
+      next: (state) => (this.clientInfo.showFreeShipping = state >> 1 === 1),
+      error: () => undefined,
+    });
+    await this.menuCtrl.enable(true, 'leftMenu');
+    await this.menuCtrl.open('leftMenu');
+  }
+
+  async showMore(event: Event): Promise<void> {
+    const { HeaderMoreMenuComponent } = await import('./header-more-menu.component');
+    const popover = await this.popoverCtrl.create({
+      component: HeaderMoreMenuComponent,
+      event,
+      cssClass: 'zv-more-menu',
+    });
+    await popover.present();
+  }
+
+  openCamera(tap: Event): void {
+    tap.stopPropagation();
+    void this.camera.search();
+  }
+}

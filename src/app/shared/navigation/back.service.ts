@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastHelper } from '../../core/http/toast-helper';
+import { minimize } from '../../platform/app-events';
+
+/** Tabs on which a second press of the phone's back button leaves the app. */
+const LAST_STOPS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
+
+/** One step back, for the header's arrow and for the phone's back button. */
+@Injectable({ providedIn: 'root' })
+export class BackService {
+  /** Milliseconds in which a second press sends the app to the background. */
+  private readonly timePeriodToExit = 2000;
+  private lastTimeBackPress = -Infinity;
+
+  private readonly navCtrl = inject(NavController);
+  private readonly toastCtrl = inject(ToastController);
+  private readonly router = inject(Router);
+
+  async doBack(hardware = false): Promise<void> {
+    const [address] = this.router.url.split('?');
+    if (await this.navCtrl.pop()) return;
+    if (hardware && LAST_STOPS.includes(address)) this.leave();
+    else await this.navCtrl.navigateRoot('/tabs/home');
+  }
+
+  private leave(): void {
+    const now = Date.now();
+    if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimize();
+    this.lastTimeBackPress = now;
+    void ToastHelper.show(this.toastCtrl, 'Press back button once again to exit'.zvtranslate());
+  }
+}

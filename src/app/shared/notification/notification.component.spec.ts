@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { ClientInfo } from '../../core/client-info';
+import { NotificationComponent, showsNotices } from './notification.component';
+
+const notices = (...positions: (string | undefined)[]) =>
+  positions.map((position) => ({ position, title: 'Holiday', contents: 'Closed on <b>1 May</b>' }));
+const NO_CODE = -10086;
+
+it.each([
+  ['no list yet', undefined, []],
+  ['an empty list', [], []],
+  ['everywhere', notices('-1'), [0, 1, 2, NO_CODE]],
+  ['home and the second group', notices(',0,2,'), [0, 2]],
+  ['a code without its commas', notices('2'), []],
+  ['no position', notices(undefined), []],
+  ['the first notice decides', notices(',1,', '-1'), [1]],
+])('%s', (_, list, pages) => {
+  expect([0, 1, 2, NO_CODE].filter((position) => showsNotices(list, position))).toEqual(pages);
+});
+
+it('remembers on the home tab alone that the notices were folded', () => {
+  ClientInfo.instance.globalNotification = notices('-1', '-1');
+  const open = (position: number) => {
+    const fixture = TestBed.createComponent(NotificationComponent);
+    Object.assign(fixture.componentInstance, { position, showNotification: true });
+    fixture.detectChanges();
+    const unfolded = () => fixture.nativeElement.querySelectorAll('.contents').length;
+    const tap = () => {
+      fixture.nativeElement.querySelector('button').click();
+      fixture.detectChanges();
+      return unfolded();
+    };
+    return { unfolded, tap };
+  };
+
+  expect(open(2).tap()).toBe(0);
+  expect(open(0).unfolded()).toBe(2);
+  expect(open(0).tap()).toBe(0);
+  const restarted = open(0);
+  expect(restarted.unfolded()).toBe(0);
+  expect(restarted.tap()).toBe(2);
+  expect(open(0).unfolded()).toBe(2);
+});

@@ -1,0 +1,53 @@
+import { Component, Input, OnInit } from '@angular/core';
+import { ClientInfo } from '../../core/client-info';
+import { GlobalNotice } from '../../core/records/session';
+import { BrowserOpener } from '../../core/util/browser-opener';
+import { IconComponent } from '../icon/icon.component';
+import { KeepHtmlPipe } from '../pipes/html.pipes';
+
+/** Remembers whether the customer has folded the notices of the home tab: "0" folded, "1" not. */
+const FOLD_KEY = 'globalNotificationSwitch';
+const HOME = 0;
+
+/** Notices of the shop, near the top of a page. Each page has a position code, by which the shop chooses where they show. */
+@Component({
+  selector: 'app-notification',
+  host: { '(click)': 'openLink($event)' },
+  imports: [IconComponent, KeepHtmlPipe],
+  templateUrl: './notification.component.html',
+  styleUrl: './notification.component.css',
+})
+export class NotificationComponent implements OnInit {
+  /** Without a code only notices for every page show. */
+  @Input() position = -10086;
+  @Input() showNotification = false;
+
+  readonly clientInfo = ClientInfo.instance;
+
+  get isShowNotification(): boolean {
+    return showsNotices(this.clientInfo.globalNotification, this.position);
+  }
+
+  ngOnInit(): void {
+    if (this.position === HOME && localStorage.getItem(FOLD_KEY) === '0') this.showNotification = false;
+  }
+
+  clickSwitch(): void {
+    this.showNotification = !this.showNotification;
+    if (this.position === HOME) localStorage.setItem(FOLD_KEY, this.showNotification ? '1' : '0');
+  }
+
+  /** A link in a notice must not replace the app by its page. */
+  openLink(tap: Event): void {
+    const link = (tap.target as Element).closest('a');
+    if (!link) return;
+    tap.preventDefault();
+    BrowserOpener.open(link.href);
+  }
+}
+
+/** The first notice decides for all of them. */
+export function showsNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
+  const places = notices?.[0]?.position ?? '';
+  return places === '-1' || places.includes(`,${position},`);
+}

@@ -1,0 +1,59 @@
+import { Component, Input, OnInit, ViewChild } from '@angular/core';
+import { Routes } from '@angular/router';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { AppSharedModule } from '../app-shared';
+import { ZvCarouselComponent } from '../carousel/carousel.component';
+
+export interface PictureSlideProps {
+  /** Addresses of the big pictures. */
+  images: string[];
+  /** The same pictures small, in the same order. */
+  smallImages?: string[];
+  /** Shows the small pictures below, to jump by; the big ones serve when there are none. */
+  useSmallImages?: boolean;
+  /** The picture shown. */
+  imgIndex?: number;
+}
+
+export async function openPictures(modals: ModalController, props: PictureSlideProps): Promise<void> {
+  const modal = await modals.create({ component: PictureSlideComponent, componentProps: { ...props } });
+  await modal.present();
+}
+
+/** Pictures over the whole screen, one at a time. */
+@Component({
+  selector: 'app-picture-slide',
+  imports: [AppSharedModule, ZvCarouselComponent],
+  templateUrl: './picture-slide.component.html',
+  styleUrl: './picture-slide.component.css',
+})
+export class PictureSlideComponent implements PictureSlideProps, OnInit {
+  @Input() images: string[] = [];
+  @Input() smallImages?: string[];
+  @Input() useSmallImages = false;
+  @Input() imgIndex = 0;
+
+  /** Set by the framework, unless the viewer was opened by its address. */
+  modal?: HTMLIonModalElement;
+
+  @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;
+
+  get thumbnails(): string[] {
+    if (!this.useSmallImages) return [];
+    return this.smallImages?.length ? this.smallImages : this.images;
+  }
+
+  ngOnInit(): void {
+    this.imgIndex = Math.max(0, Math.min(this.imgIndex, this.images.length - 1));
+  }
+
+  slideToByIndex(index: number): void {
+    this.carousel?.show(index, false);
+  }
+
+  close(): void {
+    void this.modal?.dismiss();
+  }
+}
+
+export const PictureSlidePageModule: Routes = [{ path: '', component: PictureSlideComponent }];
