@@ -1,10 +1,135 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Platform } from '@ionic/angular/platform';
+import { lastValueFrom } from 'rxjs';
+import { AppConfig } from '../core/app-config';
+import { ClientInfo } from '../core/client-info';
+import { installTextMethods } from '../core/i18n/text-methods';
+import { AppTrackRest } from '../core/rest/app-track-rest';
+import { IndexRest } from '../core/rest/index-rest';
+import { OrderRest } from '../core/rest/order-rest';
+import { setSignInPage } from '../core/sign-in-opener';
+import { StorageService } from '../core/storage/storage.service';
+import { AppTracker } from '../core/tracking/app-tracker';
+import { PageLoadTracker } from '../core/tracking/page-load-tracker';
+import { PurchaseEventSender } from '../core/tracking/purchase-event-sender';
+import { onAppLink } from '../platform/app-events';
+import { appVersion, deviceModel, platformName } from '../platform/device';
+import { onKeyboard } from '../platform/keyboard';
+import { colourStatusBar, keepStatusBarApart } from '../platform/status-bar';
+import { askTrackingPermission } from '../platform/tracking-permission';
+import { newUserSkipCountDown } from '../shared/base/new-user-count-down';
+import { BackService } from '../shared/navigation/back.service';
+import { AppLinks } from './app-links.service';
+import { ConsentComponent } from './consent/consent.component';
+import { LeftMenuComponent } from './left-menu/left-menu.component';
 
+/** Colour of the phone's status bar over the screens whose own bar is not green. */
+const BAR_COLOURS: [string, string][] = [
+  ['/tabs/myaccount', '#FBEED0'],
+  ['/tabs/discovery', '#6EF0E5'],
+];
+const GREEN = '#339900';
+
+/** Frame of the app. It brings up the first page and, beside it, runs what a start needs besides. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet],
-  template: '<ion-app><ion-router-outlet id="main" /></ion-app>',
+  imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
+  template: `
+    <ion-app>
+      <left-menu />
+      <ion-router-outlet id="main" />
+      @if (consentLanguage) {
+        <app-consent [lang]="consentLanguage" (chosen)="consentLanguage = undefined" />
+      }
+    </ion-app>
+  `,
 })
-export class AppComponent {}
+export class AppComponent {
+  /** Language of the consent overlay while it shows. */
+  consentLanguage?: string;
+
+  private readonly info = ClientInfo.instance;
+  private readonly platform = inject(Platform);
+  private readonly navCtrl = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly storage = inject(StorageService);
+  private readonly indexRest = inject(IndexRest);
+  private readonly links = inject(AppLinks);
+  private readonly back = inject(BackService);
+
+  constructor() {
+    this.info.isFirstOpenApp = this.storage.isFirstOpenApp();
+    AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
+    PurchaseEventSender.orderRest = inject(OrderRest);
+    setSignInPage(() => import('./later/later-sign-in.page'));
+    installTextMethods();
+    void this.initializeApp();
+  }
+
+  private async initializeApp(): Promise<void> {
+    const time = Date.now();
+    // above the framework's own handler, which only steps back
+    this.platform.backButton.subscribeWithPriority(1, () => this.back.doBack(true));
+    await this.platform.ready();
+    void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
+    await this.runPostInit();
+  }
+
+  /** A step that fails ends the chain for this run; the next start is a first start again if this one was. */
+  private async runPostInit(): Promise<void> {
+    try {
+      await this.prepareNative();
+      if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.switchToRussia();
+      void onAppLink((link) => this.links.open(link));
+      await this.links.openDeferred();
+      await this.privacyPolicy();
+    } catch (error) {
+      console.warn('The start could not be completed:', error);
+    }
+  }
+
+  private async prepareNative(): Promise<void> {
+    const name = platformName();
+    if (name === 'web') return;
+    if (name === 'ios') {
+      await onKeyboard('keyboardWillShow', () => setTimeout(() => showFocused('smooth'), 100));
+      askTrackingPermission();
+    } else {
+      await onKeyboard('keyboardDidShow', () => showFocused('auto'));
+      await onKeyboard('keyboardDidHide', () => setTimeout(() => window.dispatchEvent(new Event('resize')), 50));
+      await keepStatusBarApart();
+      this.colourStatusBarByRoute();
+    }
+    this.info.appVersion = (await appVersion()) ?? this.info.appVersion;
+    this.info.deviceModel = (await deviceModel()) ?? this.info.deviceModel;
+  }
+
+  private colourStatusBarByRoute(): void {
+    void colourStatusBar(GREEN);
+    this.router.events.subscribe((event) => {
+      if (!(event instanceof NavigationEnd)) return;
+      const special = BAR_COLOURS.find(([path]) => event.urlAfterRedirects.startsWith(path));
+      void colourStatusBar(special?.[1] ?? GREEN);
+    });
+  }
+
+  /** On the first start the shop may want a visitor's word on cookies. */
+  private async privacyPolicy(): Promise<void> {
+    if (!this.storage.isFirstOpenApp()) return;
+    const lang = await this.storage.getLang();
+    newUserSkipCountDown(this.navCtrl);
+    this.storage.setFirstOpenApp();
+    if (await this.storage.getLoginInfo()) return;
+    const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
+    if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
+  }
+}
+
+/** The on-screen keyboard must not cover the field that is being typed into. */
+function showFocused(behavior: ScrollBehavior): void {
+  document.activeElement?.scrollIntoView({ behavior, block: 'center' });
+}

@@ -1,0 +1,122 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { lastValueFrom } from 'rxjs';
+import { ClientInfo } from '../core/client-info';
+import { AppEvent } from '../core/event-bus';
+import { Language, LANGUAGES } from '../core/languages';
+import { DeepLinkTarget } from '../core/records/start';
+import { IndexRest } from '../core/rest/index-rest';
+import { SearchCond } from '../core/search/search-cond';
+import { settings } from '../core/settings';
+import { openSignIn } from '../core/sign-in-opener';
+import { StorageService } from '../core/storage/storage.service';
+import { readUpdate } from '../core/update-prompt';
+import { appVersion } from '../platform/device';
+
+/** The sign-in modal listens for this link itself. */
+const TWITTER_RETURN = 'apptwitter://twitter/callback';
+
+/** Opens what links into the app lead to: links of the web site or the app's own scheme, and one followed before the install. */
+@Injectable({ providedIn: 'root' })
+export class AppLinks {
+  private readonly info = ClientInfo.instance;
+  private readonly indexRest = inject(IndexRest);
+  private readonly storage = inject(StorageService);
+  readonly navCtrl = inject(NavController);
+  private readonly modalCtrl = inject(ModalController);
+
+  /** A link that the system opened in the app. A pending update comes first and drops it. */
+  async open(link: string): Promise<void> {
+    if (link.startsWith(TWITTER_RETURN)) return;
+    let version: string | undefined;
+    let address: URL;
+    try {
+      address = new URL(link);
+      if (link.includes('appfilter')) this.info.appfilter = 'open';
+      this.speak(languageOf(address));
+      version = await appVersion();
+    } catch {
+      return void this.navCtrl.navigateRoot('/tabs/home');
+    }
+    this.indexRest.checkUpdate(version ?? this.info.appVersion).subscribe({
+      next: (answer) => {
+        const update = readUpdate(answer);
+        if (update) this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
+        else this.resolve(currencyOf(address), link);
+      },
+      error: () => undefined,
+    });
+  }
+
+  /** The link that the customer followed before the app was installed, if any. Fails when the server can't say. */
+  async openDeferred(): Promise<void> {
+    const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
+    if (!target) return;
+    if (target.lang) this.speak(repairLang(target.lang));
+    this.follow(target);
+    this.indexRest.updateDeepLinkUrlIsOpen().subscribe({ error: () => undefined });
+  }
+
+  private speak(lang: Language): void {
+    this.info.language = lang;
+    this.info.linkLang = lang;
+  }
+
+  private resolve(currencyCode: string, link: string): void {
+    this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
+      next: (target) => target && this.follow(target),
+      error: () => undefined,
+    });
+  }
+
+  private async follow({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
+    if (ac) {
+      this.info.currency = ac;
+      this.storage.setCurrencyId(ac.id);
+    }
+    await this.navCtrl.navigateRoot('/tabs/home');
+    switch (type) {
+      case 0:
+        this.reload();
+        return SearchCond.toCondPage(this, cond);
+      case 1:
+        this.reload();
+        return void this.navCtrl.navigateForward('product/detail', {
+          queryParams: { productId: param, rePid: paramMap?.['repeatProductId'] },
+        });
+      case 2:
+        return void openSignIn(this.modalCtrl, {
+          isLogin: param !== 'jsregister',
+          callback: () => this.info.zvEvent.call(AppEvent.Home_Reload),
+        });
+      case 3:
+        return void this.navCtrl.navigateForward(appUrl ?? '/tabs/home', { queryParams: paramMap ?? undefined });
+      default:
+        this.reload();
+    }
+  }
+
+  private reload(): void {
+    this.info.zvEvent.call(AppEvent.Home_Reload);
+    this.info.zvEvent.call(AppEvent.Search_Reload);
+  }
+}
+
+/** On the shop's domain the part of the host in front of it names the language, elsewhere the parameter `lang` does. */
+function languageOf({ hostname, searchParams }: URL): Language {
+  const host = hostname.toLowerCase();
+  const domain = settings.webDomain;
+  const given =
+    host === domain || host.endsWith(`.${domain}`) ? host.slice(0, -domain.length - 1) : searchParams.get('lang');
+  return repairLang(given);
+}
+
+function repairLang(lang: string | null | undefined): Language {
+  return LANGUAGES.find((known) => known === lang) ?? 'en';
+}
+
+function currencyOf({ searchParams }: URL): string {
+  const code = searchParams.getAll('currency').at(-1) ?? '';
+  return /^[A-Za-z]{3}$/.test(code) ? code : 'USD';
+}

@@ -1,0 +1,53 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
+import { CommonUtils } from '../../core/util/common-utils';
+import { BrowserOpener } from '../../core/util/browser-opener';
+import { CONSENT_TEXTS } from './consent-texts';
+
+const ARTICLE = '/HelpCenter/HelpDetail?articleId=127';
+
+/** Asks a new visitor about cookies and similar technologies. Only the two buttons end it. */
+@Component({
+  selector: 'app-consent',
+  template: `
+    <div
+      class="box zv-card"
+      role="dialog"
+      aria-modal="true"
+      aria-labelledby="consent"
+      [attr.lang]="lang === 'jp' ? 'ja' : lang"
+    >
+      <p id="consent">
+        {{ texts.before }} <a class="zv-link" href="#" (click)="openHelpDetail($event)">{{ texts.link }}</a>{{
+          texts.after
+        }}
+      </p>
+      <button type="button" class="zv-btn main" (click)="choose('GRANTED')">{{ texts.accept }}</button>
+      <button type="button" class="zv-btn" (click)="choose('DENIED')">{{ texts.reject }}</button>
+    </div>
+  `,
+  styleUrl: './consent.component.css',
+})
+export class ConsentComponent {
+  @Input({ required: true }) lang!: string;
+  @Output() chosen = new EventEmitter<void>();
+
+  get texts() {
+    return CONSENT_TEXTS[this.lang] ?? CONSENT_TEXTS['en'];
+  }
+
+  openHelpDetail(tap: Event): void {
+    tap.preventDefault();
+    BrowserOpener.open(CommonUtils.getSiteWeb() + ARTICLE);
+  }
+
+  choose(consent: 'GRANTED' | 'DENIED'): void {
+    this.chosen.emit();
+    new AnalyticsAdapter().setAnalyticsConsentMode({
+      ANALYTICS_STORAGE: consent,
+      AD_STORAGE: consent,
+      AD_PERSONALIZATION: consent,
+      AD_USER_DATA: consent,
+    });
+  }
+}

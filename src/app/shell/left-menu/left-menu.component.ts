@@ -1,0 +1,88 @@
+import { Component, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ClientInfo } from '../../core/client-info';
+import { AppEvent } from '../../core/event-bus';
+import { SessionEnd } from '../../core/session-end.service';
+import { openSignIn } from '../../core/sign-in-opener';
+import { AppSharedModule } from '../../shared/app-shared';
+
+interface Entry {
+  label: string;
+  icon: string;
+  path: string;
+  how: 'navigateRoot' | 'navigateForward' | 'navigateBack';
+  queryParams?: Record<string, unknown>;
+}
+
+const SHOP: Entry[] = [
+  { label: 'Home', icon: 'home-outline', path: 'tabs/home', how: 'navigateRoot' },
+  { label: 'Categories', icon: 'grid-outline', path: 'new-category', how: 'navigateForward' },
+  { label: 'My Account', icon: 'person-outline', path: 'tabs/myaccount', how: 'navigateBack' },
+  { label: 'Cart', icon: 'cart-outline', path: 'cart', how: 'navigateForward', queryParams: { isSelected: false } },
+  { label: 'Wish List', icon: 'heart-outline', path: 'wish-list', how: 'navigateForward' },
+];
+const SERVICE: Entry[] = [
+  { label: 'Setting', icon: 'settings-outline', path: 'setting', how: 'navigateForward' },
+  { label: 'Language', icon: 'globe-outline', path: 'language', how: 'navigateForward' },
+  { label: 'Delivery Fee', icon: 'airplane-outline', path: 'delivery-fee', how: 'navigateForward' },
+  { label: 'Contact US', icon: 'mail-outline', path: 'contact-us', how: 'navigateForward' },
+];
+
+/** The drawer: who is signed in, the ways through the shop, and the sign-out. */
+@Component({
+  selector: 'left-menu',
+  imports: [AppSharedModule, IonContent, IonMenu],
+  templateUrl: './left-menu.component.html',
+  styleUrl: './left-menu.component.css',
+})
+export class LeftMenuComponent {
+  readonly groups = [SHOP, SERVICE];
+  readonly myAccount = SHOP[2];
+  readonly clientInfo = ClientInfo.instance;
+
+  private readonly navCtrl = inject(NavController);
+  private readonly menuCtrl = inject(MenuController);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly session = inject(SessionEnd);
+
+  async go({ path, how, queryParams }: Entry): Promise<void> {
+    await this.close();
+    await this.navCtrl[how](path, { queryParams });
+  }
+
+  /** Opens the sign-in modal, on its registration tab when `isLogin` is false. */
+  async loginPage(isLogin: boolean): Promise<void> {
+    await this.close();
+    await openSignIn(this.modalCtrl, { isLogin });
+  }
+
+  async loginout(): Promise<void> {
+    await this.close();
+    const alert = await this.alertCtrl.create({
+      message: 'Are you sure you want to sign out?'.zvtranslate(),
+      buttons: [
+        { text: 'No'.zvtranslate(), role: 'cancel' },
+        { text: 'Yes'.zvtranslate(), handler: () => void this.signOut() },
+      ],
+    });
+    await alert.present();
+  }
+
+  private async signOut(): Promise<void> {
+    this.session.end('sideMenu');
+    await this.navCtrl.navigateRoot('tabs/home');
+    for (const event of [AppEvent.Cart_Reload, AppEvent.Home_Reload, AppEvent.LogOut_Show]) {
+      this.clientInfo.zvEvent.call(event);
+    }
+  }
+
+  private close(): Promise<boolean> {
+    return this.menuCtrl.close('leftMenu');
+  }
+}

@@ -1,0 +1,64 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { ClientInfo } from '../../../core/client-info';
+import { AppEvent } from '../../../core/event-bus';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { ResponseState } from '../../../core/response-state';
+import { CouponAdsComponent } from './coupon-ads.component';
+
+let fixture: ComponentFixture<CouponAdsComponent>;
+let server: HttpTestingController;
+
+const picture = () => fixture.nativeElement.querySelector('img[alt=BEADS5]') as HTMLImageElement;
+const claims = () => server.match(({ url }) => url.includes('bandFacebookCoupon'));
+
+function tap(): void {
+  picture().click();
+  fixture.detectChanges();
+}
+
+beforeEach(() => {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideIonicAngular()],
+  });
+  server = TestBed.inject(HttpTestingController);
+  fixture = TestBed.createComponent(CouponAdsComponent);
+  fixture.componentInstance.ads = {
+    img: 'head.webp',
+    bgColor: 'white',
+    textColor: 'black',
+    coupons: [{ img: 'open.svg', activeImg: 'claimed.svg', code: 'BEADS5' }],
+  };
+  ClientInfo.instance.customer = { id: 7, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
+  fixture.detectChanges();
+});
+
+test('a refused coupon can be tapped again, a claimed one never', () => {
+  const toast = vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  tap();
+  tap();
+  const [first, ...more] = claims();
+  expect(more).toEqual([]);
+  first.flush({ state: ResponseState.CouponNotEligible });
+  expect(toast.mock.calls[0][1]).toBe("Sorry,you're not eligible to use this coupon.");
+
+  fixture.detectChanges();
+  tap();
+  claims()[0].flush({ state: ResponseState.Success });
+  fixture.detectChanges();
+  expect(picture().src).toContain('claimed.svg');
+  tap();
+  expect(claims()).toEqual([]);
+  server.expectOne(({ url }) => url.includes('recordGetCoupon'));
+});
+
+test('a guest who signs in gets the home page anew, and no coupon', () => {
+  const reload = vi.fn();
+  ClientInfo.instance.zvEvent.register(AppEvent.Home_Reload, reload);
+  vi.spyOn(fixture.componentInstance, 'checkLogin').mockImplementation((callback) => callback(true));
+  tap();
+  expect(reload).toHaveBeenCalledOnce();
+  expect(claims()).toEqual([]);
+});

@@ -1,0 +1,77 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { getCouponError } from '../../../core/coupon-error';
+import { AppEvent } from '../../../core/event-bus';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { HomeCouponAds } from '../../../core/records/offers';
+import { ResponseState } from '../../../core/response-state';
+import { CouponRest } from '../../../core/rest/coupon-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { TapGuard } from '../../../shared/latest';
+import { PopUpComponent } from './pop-up.component';
+
+type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
+
+/** The coupons that the home page advertises: a tap on one puts it into the customer's wallet. */
+@Component({
+  selector: 'app-coupon-ads',
+  imports: [AppSharedModule, PopUpComponent],
+  template: `
+    <app-pop-up
+      class="corner"
+      [style.--pop-up-ground]="ads.bgColor"
+      (closed)="closed.emit()"
+      (outside)="outside.emit()"
+    >
+      <img [src]="ads.img" alt="" />
+      <div>
+        @for (coupon of ads.coupons; track coupon) {
+          <button type="button" [disabled]="claiming.busy || claimed.has(coupon)" (click)="clickLeadCoupon(coupon)">
+            <img [src]="claimed.has(coupon) ? coupon.activeImg : coupon.img" [alt]="coupon.code" />
+          </button>
+        }
+      </div>
+      <button type="button" class="link zv-wrap" [style.color]="ads.textColor" (click)="clickGoToCouponPage()">
+        {{ 'Go to "My Account" > "Coupon" to See Your Coupon Codes' | zvtranslate }}
+      </button>
+    </app-pop-up>
+  `,
+  styleUrl: './coupon-ads.component.css',
+})
+export class CouponAdsComponent extends BasePage {
+  @Input({ required: true }) ads!: HomeCouponAds;
+  @Output() closed = new EventEmitter<void>();
+  @Output() outside = new EventEmitter<void>();
+
+  readonly claiming = new TapGuard();
+  readonly claimed = new Set<AdvertisedCoupon>();
+
+  private readonly couponRest = inject(CouponRest);
+
+  /** Whoever has to sign in first finds the home page made anew, and claims there. */
+  clickLeadCoupon(coupon: AdvertisedCoupon): void {
+    if (this.claimed.has(coupon)) return;
+    this.checkLogin((justSignedIn) => {
+      if (justSignedIn) this.clientInfo.zvEvent.call(AppEvent.Home_Reload);
+      else this.claim(coupon);
+    });
+  }
+
+  clickGoToCouponPage(): void {
+    this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
+  }
+
+  private claim(coupon: AdvertisedCoupon): void {
+    const { customerId } = this.clientInfo;
+    this.claiming.once(this.couponRest.bandFacebookCoupon(coupon.code, customerId)).subscribe({
+      next: (answer) => {
+        if (answer.state !== ResponseState.Success) {
+          return void ToastHelper.show(this.toastCtrl, getCouponError(answer));
+        }
+        this.claimed.add(coupon);
+        this.couponRest.recordGetCoupon(coupon.code, customerId).subscribe({ error: () => undefined });
+      },
+      error: () => undefined,
+    });
+  }
+}

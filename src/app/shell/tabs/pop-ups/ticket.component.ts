@@ -1,0 +1,32 @@
+import { Component, Input } from '@angular/core';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+/** A coupon: its worth on the stub, its terms beside it. */
+@Component({
+  selector: 'app-ticket',
+  imports: [AppSharedModule],
+  template: `
+    <div class="stub">
+      <b>{{ amount }}</b>
+      <span class="zv-wrap">{{ '{0} or more' | zvtranslate: min }}</span>
+    </div>
+    <div class="terms">
+      <b>{{ code }}</b>
+      <span class="until">
+        <span>{{ 'Valid Until:' | zvtranslate }}</span>
+        <span>{{ until }},PT</span>
+      </span>
+      <span class="zv-wrap">{{ scope }}</span>
+    </div>
+  `,
+  styleUrl: './ticket.component.css',
+})
+export class TicketComponent {
+  @Input({ required: true }) amount!: string;
+  /** Least value of the order. */
+  @Input({ required: true }) min!: string;
+  @Input({ required: true }) code!: string;
+  @Input({ required: true }) until!: string;
+  /** Where the coupon may be used. */
+  @Input({ required: true }) scope!: string;
+}

@@ -1,0 +1,18 @@
+import { Capacitor } from '@capacitor/core';
+import { updateAddress } from './update.component';
+
+const site = 'https://www.zorvani.test';
+
+test.each([
+  ['ios', '', 'itms-apps://apps.example.com/app/1', 'itms-apps://apps.example.com/app/1'],
+  ['android', '', 'market://details?id=test.zorvani', 'market://details?id=test.zorvani'],
+  ['android', '', 'https://shop.example.com/app', 'https://shop.example.com/app'],
+  ['android', '', 'http://shop.example.com/app', site],
+  ['android', '', 'javascript:alert(1)', site],
+  ['ios', '', undefined, site],
+  ['android', 'HUAWEI', 'market://details?id=test.zorvani', `${site}/theme/hw/app.html?clear=all#DownloadAppWrap`],
+])('the update of %s %s with %s', (platform, maker, link, address) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`Mozilla/5.0 (Linux; ${maker})`);
+  expect(updateAddress(link)).toBe(address);
+});

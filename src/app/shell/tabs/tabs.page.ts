@@ -1,0 +1,177 @@
+import { formatDate } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { IonTabButton } from '@ionic/angular/ion-tab-button';
+import { IonTabs } from '@ionic/angular/ion-tabs';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { AppEvent, AppEventHandler } from '../../core/event-bus';
+import { DailyCouponOffer } from '../../core/records/offers';
+import { StorageService } from '../../core/storage/storage.service';
+import { AppTracker } from '../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../core/tracking/codes';
+import { UpdatePrompt } from '../../core/update-prompt';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
+import { later } from '../app.routes';
+import { LoginGuard } from '../login-guard';
+import { CouponAdsComponent } from './pop-ups/coupon-ads.component';
+import { DailyTicketsComponent } from './pop-ups/daily-tickets.component';
+import { PopUpComponent } from './pop-ups/pop-up.component';
+import { UpdateComponent } from './pop-ups/update.component';
+import { WelcomeTicketsComponent } from './pop-ups/welcome-tickets.component';
+import { TabsState } from './tabs-state';
+
+export const TABS = [
+  { name: 'categories', label: 'tabtitle.Categories', icon: 'grid' },
+  { name: 'discovery', label: 'tabtitle.Discovery', icon: 'compass' },
+  { name: 'home', label: 'tabtitle.Home', icon: 'home' },
+  { name: 'cart', label: 'tabtitle.Cart', icon: 'cart' },
+  { name: 'myaccount', label: 'tabtitle.My Account', icon: 'person' },
+];
+
+/** The welcome coupons of a shell made today are good for so many days more. */
+const WELCOME_DAYS = 29;
+
+/** The five main screens behind the tab bar, and the pop-ups that other parts of the app open above them by events. */
+@Component({
+  selector: 'app-tabs',
+  imports: [
+    AppSharedModule,
+    CouponAdsComponent,
+    DailyTicketsComponent,
+    FloatingButtonsComponent,
+    IonTabBar,
+    IonTabButton,
+    IonTabs,
+    PopUpComponent,
+    UpdateComponent,
+    WelcomeTicketsComponent,
+  ],
+  templateUrl: './tabs.page.html',
+  styleUrl: './tabs.page.css',
+})
+export class TabsPage extends BasePage {
+  readonly tabs = TABS;
+  readonly position = TrackPosition;
+  readonly state = new TabsState();
+  /** Last day of the welcome coupons. */
+  readonly date = getDate();
+
+  private readonly storage = inject(StorageService);
+  private readonly menuCtrl = inject(MenuController);
+
+  constructor() {
+    super();
+    const { state } = this;
+    this.listen(AppEvent.Product_InfoModal, (open: boolean) => (state.showTabBottom = open));
+    this.listen(AppEvent.LogOut_Show, () => (state.isShow = true));
+    this.listen(AppEvent.Vip_Popup, (show?: boolean) => (state.showVipPopup ||= !!show));
+    this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.takeLoginCoupons());
+    this.listen(AppEvent.App_ShowCoupon, (ads) => state.takeAds(ads));
+    this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDaily(offer));
+    this.listen(AppEvent.Version_Upgrade, (update) => this.askForUpdate(update));
+    void this.readFirstLogin();
+  }
+
+  get cartBadge(): string {
+    const { cartNum } = this.clientInfo;
+    return cartNum < 1000 ? String(cartNum) : '99+';
+  }
+
+  onTabChange({ tab }: { tab: string }): void {
+    this.state.currentTab = tab;
+  }
+
+  signIn(): void {
+    this.track(TrackPosition.ClickTabsSignIn);
+    this.checkLogin(() => undefined);
+  }
+
+  claimWelcomeGift(): void {
+    this.track(TrackPosition.NotLoginGetALLCoupons);
+    this.state.closeWelcomeGift();
+    this.checkLogin(() => undefined);
+  }
+
+  closeWelcomeGift(): void {
+    this.track(TrackPosition.NotLoginCloseCoupons);
+    this.state.closeWelcomeGift();
+  }
+
+  closeDailyOffer(position: TrackPosition): void {
+    this.track(position);
+    this.state.closeDailyOffer();
+  }
+
+  toCoupon(): void {
+    this.track(TrackPosition.LoginCheckCoupons);
+    this.state.closeCoupons();
+    void this.navCtrl.navigateForward('coupon');
+  }
+
+  viewVipDetails(): void {
+    this.state.showVipPopup = false;
+    void this.navCtrl.navigateForward('vip-user-info');
+  }
+
+  clickNoUpdate(): void {
+    void this.menuCtrl.enable(true, 'leftMenu');
+    this.state.update = undefined;
+  }
+
+  /** The shell can be made anew, after maintenance: the one before must not take the events. */
+  private listen(event: AppEvent, handler: AppEventHandler): void {
+    this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
+  }
+
+  private async readFirstLogin(): Promise<void> {
+    this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
+  }
+
+  private askForUpdate(update?: UpdatePrompt): void {
+    if (!update) return;
+    void this.menuCtrl.enable(false, 'leftMenu');
+    this.state.update = update;
+  }
+
+  /** Once per customer and offer. */
+  private async offerDaily(offer?: DailyCouponOffer): Promise<void> {
+    const { state, storage, clientInfo } = this;
+    if (!offer || state.showLoginCoupon) {
+      if (clientInfo.loginInfo) state.isShow = true;
+      return;
+    }
+    const known = await storage.getFirstShow(offer.nowTime, clientInfo.customerId ?? null);
+    if (known || state.showVipPopup) return;
+    state.takeDailyOffer(offer.coupons);
+    const customerId = clientInfo.customerId ?? null;
+    storage.clearKeysBetween('firstShow', `-${customerId}`);
+    storage.setFirstShow(offer.nowTime, customerId);
+  }
+
+  private track(position: TrackPosition): void {
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.getCartCustomerId(), position, type: TrackType.Click });
+  }
+}
+
+function getDate(): string {
+  const date = new Date();
+  date.setDate(date.getDate() + WELCOME_DAYS);
+  return formatDate(date, 'yyyy-MM-dd', 'en-US');
+}
+
+export const TabsPageModule: Routes = [
+  {
+    path: '',
+    component: TabsPage,
+    children: [
+      { path: 'home', loadChildren: later, data: { tab: 'tabtitle.Home', header: 'menu' } },
+      { path: 'discovery', loadChildren: later, data: { tab: 'tabtitle.Discovery' } },
+      { path: 'categories', loadChildren: later, data: { tab: 'tabtitle.Categories' } },
+      { path: 'cart', loadChildren: later, data: { tab: 'tabtitle.Cart' } },
+      { path: 'myaccount', loadChildren: later, data: { tab: 'tabtitle.My Account' }, canActivate: [LoginGuard] },
+    ],
+  },
+];
