@@ -1,0 +1,22 @@
+import { expect, test } from './phone';
+
+test('the help centre finds an article and shows it above the app', async ({ page, phone }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'help' }).click();
+  const help = page.locator('app-help-article');
+  const articles = help.locator('.article');
+  await expect(articles.first()).toHaveText('1.How do I place an order?');
+
+  await help.getByRole('textbox').fill('duties');
+  await help.getByRole('textbox').press('Enter');
+  await expect(articles).toHaveText(['1.Do I have to pay import duties?']);
+  await expect(page.locator('ion-loading')).toBeHidden();
+  await articles.click();
+  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+  expect(phone.asked('InAppBrowser.openInWebView')[0].url).toBe(
+    'https://www.zorvani.test/HelpCenter/HelpDetail?articleId=118&categoryId=4',
+  );
+
+  await help.getByRole('button', { name: 'close' }).click();
+  await expect(help).toBeHidden();
+});

@@ -1,0 +1,78 @@
+import { expect, test } from './phone';
+
+test.describe('first start in Germany', () => {
+  test.use({ locale: 'de-DE' });
+
+  test('asks about cookies once, and a rejection holds', async ({ page, phone, shop }) => {
+    await page.goto('/');
+    const consent = page.getByRole('dialog', { name: /Cookies/ });
+    await expect(consent).toContainText('Datenschutzrichtlinie.');
+    await consent.getByText('Datenschutzrichtlinie.').click();
+    await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+    await consent.getByRole('button', { name: 'Ablehnen' }).click();
+    await expect(consent).toBeHidden();
+    await expect.poll(() => phone.asked('FirebaseAnalytics.setEnabled')).toEqual([{ enabled: false }]);
+
+    await page.reload();
+    await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(2);
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+    await expect(consent).toBeHidden();
+    expect(shop.control.count('index/getPrivacyPolicyState')).toBe(1);
+  });
+});
+
+test('the back button steps back, then asks, then leaves', async ({ page, phone }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Cart' }).click();
+  await expect(page).toHaveURL(/tabs\/cart/);
+  await phone.pressBack();
+  await expect(page).toHaveURL(/tabs\/home/);
+  await phone.pressBack();
+  await expect(page.locator('ion-toast')).toContainText('Press back button once again to exit');
+  expect(phone.asked('App.minimizeApp')).toHaveLength(0);
+  await phone.pressBack();
+  await expect.poll(() => phone.asked('App.minimizeApp')).toHaveLength(1);
+});
+
+test('links into the app open lists, products and what needs a sign-in', async ({ page, phone, shop }) => {
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
+  await phone.raise('App.appUrlOpen', { url: 'https://de.zorvani.test/glass-c20101.html?currency=EUR' });
+  await expect(page).toHaveURL(/product-list\/\d+\?searchCond=/);
+  const [asked] = shop.control.requests('index/getDeepLinkToPage');
+  expect(asked.headers['zv-lang']).toBe('de');
+  await phone.pressBack();
+  await expect(page).toHaveURL(/tabs\/home/);
+});
+
+test.describe('maintenance', () => {
+  test.use({ expectedErrors: ['410'] });
+
+  test('an upgrade of the shop leads to the maintenance screen, and the back button out of it', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    await page.goto('/');
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+    shop.control.tell('index/menuState', { status: 410, times: 1 });
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await expect(page).toHaveURL(/system-upgrade-tabs\/home/);
+    await phone.pressBack();
+    await expect(page).toHaveURL(/tabs\/home/);
+  });
+});
+
+test('forward and back in quick succession never leave a blank screen', async ({ page, phone }) => {
+  await page.goto('/');
+  const search = page.getByRole('link', { name: 'Search Zorvani' });
+  await expect(search).toBeInViewport();
+  for (const pause of [0, 50, 100, 200, 300, 400]) {
+    // as fast as fingers are: a tap doesn't wait for the screen to stand still
+    await search.dispatchEvent('click');
+    await page.waitForTimeout(pause);
+    await phone.pressBack();
+    await expect(page, `back after ${pause} ms`).toHaveURL(/tabs\/home/);
+    await expect(search, `back after ${pause} ms`).toBeInViewport();
+  }
+});

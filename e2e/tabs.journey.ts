@@ -1,0 +1,53 @@
+import { expect, test } from './phone';
+
+test('the tab bar leads through the shop, and a guest not into an account', async ({ page }) => {
+  const selected = (name: string) => page.getByRole('tab', { name, selected: true });
+  await page.goto('/');
+  await expect(selected('Home')).toBeVisible();
+  for (const name of ['Categories', 'Discovery', 'Cart']) {
+    await page.getByRole('tab', { name }).click();
+    await expect(page.getByRole('heading', { level: 1, name })).toBeVisible();
+    await expect(selected(name)).toBeVisible();
+  }
+
+  await page.getByRole('tab', { name: 'My Account' }).click();
+  const signIn = page.locator('ion-modal');
+  await expect(signIn).toContainText('Sign In');
+  await signIn.getByRole('button', { name: 'Back' }).click();
+  await expect(signIn).toBeHidden();
+  await expect(selected('Cart')).toBeVisible();
+  await expect(page).toHaveURL(/tabs\/cart/);
+});
+
+test('a recommended update can be refused, a required one not', async ({ page, phone, shop }) => {
+  const offer = async (answer: string) => {
+    shop.control.tell('index/checkUpdate', { answer });
+    await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
+  };
+  await page.goto('/');
+  await offer('1#https://www.zorvani.test/app');
+  await page.getByRole('dialog', { name: 'UPDATE RECOMMENDED' }).getByRole('button', { name: 'NO THANKS' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await offer('2#https://www.zorvani.test/app');
+  const update = page.getByRole('dialog', { name: 'UPDATE REQUIRED' });
+  await expect(update.getByRole('button')).toHaveText(['UPDATE']);
+  await update.getByRole('button').click();
+  await expect.poll(() => phone.asked('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
+  expect(phone.asked('InAppBrowser.openInExternalBrowser')[0].url).toBe('https://www.zorvani.test/app');
+  await phone.pressBack();
+  await page.mouse.click(5, 5);
+  await expect(update).toBeVisible();
+});
+
+test.describe('on a new phone', () => {
+  test.use({ knownPhone: false });
+
+  test('coupons welcome a guest; once dismissed they leave a way to sign in', async ({ page }) => {
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Sign In to Claim' }).click();
+    await page.locator('ion-modal').getByRole('button', { name: 'Back' }).click();
+    await page.getByRole('button', { name: 'SIGN IN', exact: true }).click();
+    await expect(page.locator('ion-modal')).toBeVisible();
+  });
+});
