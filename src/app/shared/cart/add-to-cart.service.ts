@@ -27,8 +27,6 @@ export interface CartOrder {
   position?: TrackPosition;
   /** Gets every answer, also a refusal; after a sign-in on the way the answer of the repeated add as well. */
   callback?: (answer: AddToCartResult) => void;
-  /** The request has ended, with an answer or without one. */
-  settled?: () => void;
 }
 
 /** How the customer learns of the result: a toast, or the bubble under the header's cart icon. */
@@ -38,6 +36,9 @@ interface Voice {
 }
 
 const POINT_TASK_ADD_TO_CART = 5;
+
+/** Shorter than this, two taps on a cart button are one. */
+const DOUBLE_TAP = 1000;
 
 /** Adds products to the cart and tells the customer what came of it. */
 @Injectable({ providedIn: 'root' })
@@ -50,6 +51,8 @@ export class AddToCartService {
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
+  /** Products on their way into the cart: a further tap does nothing until the answer is there. */
+  private readonly underWay = new Set<number>();
 
   private readonly byToast: Voice = {
     success: () => this.toast('Add to cart successfully'.zvtranslate()),
@@ -70,17 +73,21 @@ export class AddToCartService {
   }
 
   private add(order: CartOrder, voice: Voice, repeated = false): void {
-    const { productId, qty, position, buyNow, isDetail, callback, settled } = order;
+    const { productId, qty, position, buyNow, isDetail, callback } = order;
+    if (this.underWay.has(productId) && !repeated) return;
+    this.underWay.add(productId);
+    const tapped = Date.now();
+    const release = () => setTimeout(() => this.underWay.delete(productId), tapped + DOUBLE_TAP - Date.now());
     this.cartRest.addToCart(productId, qty, position, buyNow, isDetail).subscribe({
       next: (answer) => {
-        settled?.();
+        release();
         if (answer.res.state === ResponseState.Success) this.added(order, answer, voice);
         else if (answer.res.state === ResponseState.NeedLogin) this.signIn(order, voice, repeated);
         else this.refused(answer, voice);
         callback?.(answer);
       },
       error: () => {
-        settled?.();
+        release();
         this.toast('Failed to Add Product to Cart'.zvtranslate());
       },
     });

@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AddToCartResult } from '../../../core/records/cart';
+import { ProductCard } from '../../../core/records/product-card';
+import { openPage } from '../../../core/util/open-page';
+import { TrackPosition } from '../../../core/tracking/codes';
+import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
+
+interface AddOptions {
+  qty?: number;
+  /** Confirms with a toast, where no cart icon is in sight. */
+  byToast?: boolean;
+  callback?: (answer: AddToCartResult) => void;
+}
+
+/** What a tap on a card or row does, wherever it stands. */
+@Injectable({ providedIn: 'root' })
+export class ProductActions {
+  private readonly navCtrl = inject(NavController);
+  private readonly cart = inject(AddToCartService);
+
+  /** The product page shows the card at once, while it loads the rest. */
+  open(product: ProductCard, position?: TrackPosition): void {
+    const card = { ...product, similarShow: undefined };
+    openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
+  }
+
+  add(product: ProductCard, { qty, byToast, callback }: AddOptions = {}): void {
+    const order = {
+      productId: product.base.id,
+      product,
+      qty: qty ?? (product.base.finalMinOrderQty || 1),
+      position: TrackPosition.None,
+      callback,
+    };
+    if (byToast) this.cart.addWithToast(order);
+    else this.cart.addWithBubble(order);
+  }
+}

@@ -1,0 +1,48 @@
+import { ClientInfo } from '../../../core/client-info';
+import { ProductCard } from '../../../core/records/product-card';
+import { describeProduct } from './product-facts';
+
+const step = [
+  { num: 1, now: 2, old: 0 },
+  { num: 50, now: 1.2, old: 0 },
+];
+
+const card = (change: object = {}, price = {}) =>
+  ({
+    base: { id: 1, name: 'Beads', unitQty: 1, unit: 'Strand', display: true },
+    price: { now: 1.5, old: 2, discount: 25, promotion: true, newOld: 2, ...price },
+    ...change,
+  }) as ProductCard;
+
+it.each([
+  ['one price', card(), 'list', 'en', { amount: 1.5, unit: '1 Strand', discount: '25% OFF', old: undefined }],
+  ['tiers, lowest first', card({}, { step }), 'listRow', 'en', { amount: 1.2, to: 2, old: undefined }],
+  ['struck price', card(), 'like', 'de', { old: 2, discount: '-25%' }],
+  [
+    'one label',
+    card({ newProductDisplay: true, lowestPriceEver: true }),
+    'list',
+    'en',
+    { labels: ['New Items Limited Deal'] },
+  ],
+  [
+    'all labels',
+    card({ newGuestDisplay: true, lowestPriceEver: true }),
+    'grid',
+    'en',
+    { labels: ['New Customer Price', 'Lowest Price Ever'] },
+  ],
+  [
+    'hot before new',
+    card({ tag: { hot: true }, newProduct: true }),
+    'grid',
+    'en',
+    { mark: { text: 'Hot', look: 'hot' } },
+  ],
+  ['three stars', card({ star: 3 }), 'grid', 'en', { stars: 3 }],
+  ['three stars are few for a recommendation', card({ star: 3 }), 'like', 'en', { stars: undefined }],
+  ['no extras on a recommendation', card({ isBindStock: true }), 'like', 'en', { hurry: false }],
+] as const)('a product shows %s', (_, product, kind, lang, facts) => {
+  ClientInfo.instance.lang = lang;
+  expect(describeProduct(product, kind)).toMatchObject(facts);
+});

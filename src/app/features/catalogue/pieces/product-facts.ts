@@ -1,0 +1,93 @@
+import { ClientInfo } from '../../../core/client-info';
+import { translate } from '../../../core/i18n/translate';
+import { ProductCard } from '../../../core/records/product-card';
+import { getFinalPrice, getNewBatchDiscount, getOldPrice } from '../../../shared/price/price-rules';
+
+/** What the lists of the shop show of a product, where they differ. */
+interface Shows {
+  /** Stars from this rating on. */
+  stars: number;
+  /** One label, the most important, or each that applies. */
+  labels: 'first' | 'all';
+  /** The struck price beside the price. */
+  old?: boolean;
+  /** The lowest price hint, the stock warning and the way to sizes and colours. */
+  extras?: boolean;
+}
+
+const ABOVE_3 = 3.01;
+
+const KINDS = {
+  /** Product lists, as cards and as rows. */
+  list: { stars: 3, labels: 'first', extras: true },
+  listRow: { stars: 3, labels: 'first', old: true, extras: true },
+  /** Lists of similar things and substitutes. */
+  grid: { stars: 3, labels: 'all', extras: true },
+  /** Recommendations. */
+  like: { stars: ABOVE_3, labels: 'all', old: true },
+  likeFull: { stars: ABOVE_3, labels: 'all', extras: true },
+  /** The customer's own lists. */
+  account: { stars: 3, labels: 'all', old: true, extras: true },
+  /** Strips of the home tab; stars where the strip wants them. */
+  home: { stars: Infinity, labels: 'all' },
+  homeRated: { stars: 3, labels: 'all' },
+} satisfies Record<string, Shows>;
+
+export type ListKind = keyof typeof KINDS;
+
+/** A product as its card or row shows it, worked out once for many refreshes of the screen. */
+export interface ProductFacts {
+  mark?: { text: string; look: 'hot' | 'new' };
+  stars?: number;
+  labels: string[];
+  amount: number;
+  /** The highest tier; then the amount is the lowest. */
+  to?: number;
+  old?: number | null;
+  /** "1 Strand" */
+  unit: string;
+  discount?: string;
+  lastDay: boolean;
+  hint?: string;
+  hurry: boolean;
+  hasSizes: boolean;
+}
+
+export function describeProduct(product: ProductCard, kind: ListKind, usePriceNow = false): ProductFacts {
+  const shows: Shows = KINDS[kind];
+  const { base, price, star = 0 } = product;
+  const tiers = price.step?.length ? price.step : undefined;
+  const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
+  return {
+    mark: markOf(product),
+    stars: star >= shows.stars ? star : undefined,
+    labels: labelsOf(product, shows.labels),
+    amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
+    to: tiers?.[0].now,
+    old: shows.old && !tiers ? getOldPrice(product) : undefined,
+    unit: `${base.unitQty} ${base.unit}`,
+    discount: off ? discountText(off) : undefined,
+    lastDay: !!price.lastTips,
+    hint: shows.extras ? product.asLowAsPrice : undefined,
+    hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
+    hasSizes: !!shows.extras && !!product.seeSizeColorOptions,
+  };
+}
+
+/** "20% OFF" in English and Japanese, "-20%" in the other languages. */
+export function discountText(percent: number): string {
+  return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
+}
+
+function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
+  if (tag?.hot) return { text: translate('Hot'), look: 'hot' };
+  return newProduct ? { text: translate('New'), look: 'new' } : undefined;
+}
+
+function labelsOf(product: ProductCard, which: Shows['labels']): string[] {
+  const guest = product.newGuestDisplay && 'New Customer Price';
+  const limited = product.newProductDisplay && 'New Items Limited Deal';
+  const lowest = product.lowestPriceEver && 'Lowest Price Ever';
+  const labels = which === 'first' ? [guest || limited || lowest] : [guest, lowest];
+  return labels.filter((label) => !!label).map((label) => translate(label as string));
+}

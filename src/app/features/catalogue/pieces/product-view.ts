@@ -1,0 +1,40 @@
+import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
+import { ClientInfo } from '../../../core/client-info';
+import { ProductCard } from '../../../core/records/product-card';
+import { describeProduct, ListKind, ProductFacts } from './product-facts';
+
+/**
+ * What a card and a row have in common. A list may show a thousand of them, so none is drawn anew before something that
+ * it shows has changed: its product, the customer, the language, the currency or the batch discount.
+ */
+@Directive()
+export abstract class ProductView implements DoCheck {
+  @Input({ required: true }) product!: ProductCard;
+  @Input() kind: ListKind = 'grid';
+  /** All products of the list: at most one of them shows its find-similar overlay. */
+  @Input() list: ProductCard[] = [];
+  /** Place in a best-seller list. */
+  @Input() rank?: number;
+  /** The price counts without the customer's batch discount: lists of replacements. */
+  @Input() usePriceNow = false;
+
+  @Output() readonly opened = new EventEmitter<ProductCard>();
+  @Output() readonly added = new EventEmitter<ProductCard>();
+  /** "See Size & Color Options" */
+  @Output() readonly sizes = new EventEmitter<ProductCard>();
+
+  facts!: ProductFacts;
+
+  private readonly changes = inject(ChangeDetectorRef);
+  private seen: unknown[] = [];
+
+  ngDoCheck(): void {
+    const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
+    const { product, kind } = this;
+    const now = [product, product.hasWish, product.similarShow, kind, lang, currency, batchDiscount, customer];
+    if (now.every((value, i) => value === this.seen[i])) return;
+    this.seen = now;
+    this.facts = describeProduct(product, kind, this.usePriceNow);
+    this.changes.markForCheck();
+  }
+}

@@ -1,0 +1,47 @@
+import { ChangeDetectionStrategy, Component, Input, OnChanges } from '@angular/core';
+import { ClientInfo } from '../../core/client-info';
+import { moneyText } from '../../core/money/money-text';
+
+/**
+ * A price as it looks everywhere: "US $1.88 / 1 Strand", or with its struck price, or from the lowest tier to the highest.
+ * Amounts are in the customer's currency.
+ */
+@Component({
+  selector: 'zv-price',
+  template: `<b
+      ><small>{{ sign }}</small
+      >{{ from }}</b
+    >
+    @if (upTo) {
+      <b> - {{ upTo }}</b>
+    }
+    @if (struck) {
+      <i>
+        / <s>{{ struck }}</s></i
+      >
+    }
+    @if (unit) {
+      <i> / {{ unit }}</i>
+    }`,
+  styleUrl: './price.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PriceComponent implements OnChanges {
+  @Input({ required: true }) amount!: number;
+  /** The highest tier, when the price depends on the quantity. */
+  @Input() to?: number;
+  @Input() old?: number | null;
+  @Input() unit?: string;
+
+  sign = '';
+  from = '';
+  upTo?: string;
+  struck?: string;
+
+  ngOnChanges(): void {
+    this.sign = ClientInfo.instance.currency.sign;
+    this.from = moneyText(this.amount, true);
+    this.upTo = this.to == null ? undefined : moneyText(this.to, true);
+    this.struck = this.old ? moneyText(this.old, true) : undefined;
+  }
+}
