@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { AppSharedModule } from '../app-shared';
 import { ZvCarouselComponent } from '../carousel/carousel.component';
+import { LazyImageDirective } from '../directives/lazy-image.directive';
 
 export interface PictureSlideProps {
   /** Addresses of the big pictures. */
@@ -23,7 +24,7 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
 /** Pictures over the whole screen, one at a time. */
 @Component({
   selector: 'app-picture-slide',
-  imports: [AppSharedModule, ZvCarouselComponent],
+  imports: [AppSharedModule, LazyImageDirective, ZvCarouselComponent],
   templateUrl: './picture-slide.component.html',
   styleUrl: './picture-slide.component.css',
 })

@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './phone';
+
+const RESULTS = /\/img-search-list\/\d+\?key=[^&]+$/;
+
+async function searchByPhoto(page: Page) {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Search by photo' }).click();
+  return page.locator('app-camera-preview');
+}
+
+test('a photo, taken again with the other camera, opens what looks like it', async ({ page, phone, shop }) => {
+  const camera = await searchByPhoto(page);
+  await expect(page.locator('body')).toHaveClass(/camera-active/);
+  await camera.getByRole('button', { name: 'Take a photo' }).click();
+  await camera.getByRole('button', { name: 'Take another photo' }).click();
+  await expect(page.locator('body')).toHaveClass(/camera-active/);
+  await camera.getByRole('button', { name: 'Switch camera' }).click();
+  await camera.getByRole('button', { name: 'Take a photo' }).click();
+  await camera.getByRole('button', { name: 'Confirm' }).click();
+
+  await expect(page).toHaveURL(RESULTS);
+  await expect(camera).toBeHidden();
+  await expect(page.locator('body')).not.toHaveClass(/camera-active/);
+  expect(phone.asked('CameraPreview.capture')).toHaveLength(2);
+  expect(shop.control.count('product/uploadSearchImg')).toBe(1);
+});
+
+test('a photo of the library serves as well', async ({ page }) => {
+  const camera = await searchByPhoto(page);
+  await camera.getByRole('button', { name: 'Photos on this phone' }).click();
+  await expect(page).toHaveURL(RESULTS);
+});
+
+test('without the right to use the camera the shop stays as it was', async ({ page, phone }) => {
+  const denied = () => ({ camera: 'denied', photos: 'denied' });
+  Object.assign(phone.methods, { 'Camera.checkPermissions': denied, 'Camera.requestPermissions': denied });
+  const camera = await searchByPhoto(page);
+  await expect.poll(() => phone.asked('Camera.requestPermissions')).toHaveLength(1);
+  await expect(camera).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Search by photo' })).toBeVisible();
+  expect(phone.asked('CameraPreview.start')).toHaveLength(0);
+});
