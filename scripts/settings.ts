@@ -4,10 +4,29 @@ import type { Settings } from '../src/app/core/settings';
 
 type ShopSettings = Partial<Settings> & Pick<Settings, 'serverUrl'>;
 
+/** Where most customers have their mail; the shop's own domain comes last. */
+const MAIL_DOMAINS = [
+  'gmail.com',
+  'yahoo.com',
+  'hotmail.com',
+  'aol.com',
+  'comcast.net',
+  'hotmail.co.uk',
+  'yahoo.co.uk',
+  'hotmail.fr',
+  'live.com',
+];
+
 /** Settings for the local shop at this address. */
 export async function localSettings(serverUrl: string): Promise<Settings> {
   const [{ API_KEY }, { publicKey }] = await Promise.all([import('../local-shop/shop'), import('../local-shop/keys')]);
-  return complete({ serverUrl, apiKey: API_KEY, publicKey });
+  const socialSignIn = {
+    googleWebClientId: 'local-web.apps.googleusercontent.com',
+    googleIosClientId: 'local-ios.apps.googleusercontent.com',
+    facebookAppId: '100000000000001',
+    facebookClientToken: '0123456789abcdef0123456789abcdef',
+  };
+  return complete({ serverUrl, apiKey: API_KEY, publicKey, socialSignIn });
 }
 
 /** Settings of a real shop, when the checkout has them. */
@@ -20,7 +39,8 @@ function complete(given: ShopSettings): Settings {
   const webSites = Object.fromEntries(
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.${webDomain}`]),
   ) as Settings['webSites'];
-  return { apiKey: '', publicKey: '', webDomain, ...given, webSites: { ...webSites, ...given.webSites } };
+  const emailDomains = [...MAIL_DOMAINS, webDomain];
+  return { apiKey: '', publicKey: '', webDomain, emailDomains, ...given, webSites: { ...webSites, ...given.webSites } };
 }
 
 /** The option that puts the settings into a build. */

@@ -12,6 +12,17 @@ export interface Settings {
   webDomain: string;
   /** The web site in each language, without a trailing "/". */
   webSites: Record<Language, string>;
+  /** Mail domains that e-mail fields offer, in this order. */
+  emailDomains: string[];
+  /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
+  socialSignIn?: SocialSignInIds;
+}
+
+export interface SocialSignInIds {
+  googleWebClientId: string;
+  googleIosClientId: string;
+  facebookAppId: string;
+  facebookClientToken: string;
 }
 
 declare const ZV_SETTINGS: Settings | undefined;
@@ -24,6 +35,7 @@ const unset: Settings = {
   webSites: Object.fromEntries(
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.zorvani.test`]),
   ) as Record<Language, string>,
+  emailDomains: ['gmail.com', 'zorvani.test'],
 };
 
 export const settings: Settings = ZV_SETTINGS ?? unset;

@@ -1,0 +1,38 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { AppSharedModule } from '../app-shared';
+import { EmailDomainSuggestions } from './email-domain-suggestions';
+import { FieldComponent } from './field.component';
+
+/** A field for an e-mail address, which offers to complete it: <zv-email-field [(email)]="email" />. */
+@Component({
+  selector: 'zv-email-field',
+  imports: [AppSharedModule, FieldComponent],
+  templateUrl: './email-field.component.html',
+  styleUrl: './email-field.component.css',
+})
+export class EmailFieldComponent {
+  @Input() email = '';
+  @Output() emailChange = new EventEmitter<string>();
+  /** Of the input itself, for labels and for bringing it into view. */
+  @Input() fieldId = 'email';
+  @Input() autocomplete = 'email';
+  @Input() placeholder = 'Email';
+  /** Stands above the field. */
+  @Input() label?: string;
+  @Input() required = false;
+  /** Stands under the field. */
+  @Input() mistake?: string;
+
+  emails: string[] = [];
+
+  type(text: string): void {
+    this.emailChange.emit(text);
+    this.emails = EmailDomainSuggestions.for(text);
+  }
+
+  selectEmail(address: string, field: HTMLInputElement): void {
+    this.emailChange.emit(address);
+    this.emails = [];
+    field.focus();
+  }
+}
