@@ -76,6 +76,9 @@ function methodsOf(phone: Phone): Methods {
     'InAppBrowser.openInExternalBrowser': done,
     'InAppBrowser.close': () => raise('InAppBrowser.browserClosed'),
 
+    'SocialLogin.initialize': done,
+    'SocialLogin.login': ({ provider }) => ({ provider, result: { profile: phone.socialProfiles[provider] } }),
+
     'SecureStoragePlugin.get': ({ key }) => {
       if (!secrets.has(key)) throw new Error('Item with given key does not exist');
       return { value: secrets.get(key) };
@@ -115,6 +118,11 @@ export class Phone {
   readonly secrets = new Map<string, string>();
   /** What the camera sees and the library holds. */
   photo = readFileSync('local-shop/data/pictures/agate-slice.webp');
+  /** Who is signed in at each network. */
+  readonly socialProfiles: Record<string, object> = {
+    google: { id: '1098', name: 'Nora Berg', email: 'nora.berg@example.com' },
+    facebook: { userID: '5530417', name: 'Nora Berg', email: 'nora.berg@example.com' },
+  };
   /** A journey may replace a method, so that a permission is refused or a sheet is closed. */
   readonly methods = methodsOf(this);
 

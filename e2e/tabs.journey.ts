@@ -13,7 +13,7 @@ test('the tab bar leads through the shop, and a guest not into an account', asyn
   await page.getByRole('tab', { name: 'My Account' }).click();
   const signIn = page.locator('ion-modal');
   await expect(signIn).toContainText('Sign In');
-  await signIn.getByRole('button', { name: 'Back' }).click();
+  await signIn.getByRole('button', { name: 'close' }).click();
   await expect(signIn).toBeHidden();
   await expect(selected('Cart')).toBeVisible();
   await expect(page).toHaveURL(/tabs\/cart/);
@@ -46,7 +46,7 @@ test.describe('on a new phone', () => {
   test('coupons welcome a guest; once dismissed they leave a way to sign in', async ({ page }) => {
     await page.goto('/');
     await page.getByRole('button', { name: 'Sign In to Claim' }).click();
-    await page.locator('ion-modal').getByRole('button', { name: 'Back' }).click();
+    await page.locator('ion-modal').getByRole('button', { name: 'close' }).click();
     await page.getByRole('button', { name: 'SIGN IN', exact: true }).click();
     await expect(page.locator('ion-modal')).toBeVisible();
   });

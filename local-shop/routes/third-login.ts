@@ -36,8 +36,6 @@ export const thirdLoginRoutes: Routes = {
     const socialId = `${query['type']}:${query['onlyId']}`;
     if (customer && session.socialId === socialId) customer.socialIds.add(socialId);
   },
-  // the network would ask for a password and then lead back to the app: this address leads back at once
-  'POST thirdLogin/doTwitterSignin': () => ({
-    message: 'apptwitter://twitter/callback?twitterId=77120&twitterName=beadlover',
-  }),
+  // there the network asks for a password, and then leads back to the app by a link with the account
+  'POST thirdLogin/doTwitterSignin': () => ({ message: 'https://twitter.example/authorize?app=zorvani' }),
 };

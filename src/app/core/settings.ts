@@ -1,3 +1,4 @@
+import type { SocialIds } from '../platform/social-sign-in';
 import { Language, LANGUAGES } from './languages';
 
 /** What a build knows of its shop. The build script fills it; `settings.example.json` explains each value. */
@@ -15,14 +16,7 @@ export interface Settings {
   /** Mail domains that e-mail fields offer, in this order. */
   emailDomains: string[];
   /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
-  socialSignIn?: SocialSignInIds;
-}
-
-export interface SocialSignInIds {
-  googleWebClientId: string;
-  googleIosClientId: string;
-  facebookAppId: string;
-  facebookClientToken: string;
+  socialSignIn?: SocialIds;
 }
 
 declare const ZV_SETTINGS: Settings | undefined;

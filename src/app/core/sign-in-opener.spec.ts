@@ -16,7 +16,8 @@ it('opens one sign-in modal, however fast the taps', async () => {
   setSignInPage(async () => ({ LoginPage }));
   await Promise.all([openSignIn(modalCtrl, { isLogin: false }), openSignIn(modalCtrl, {})]);
   await openSignIn(modalCtrl, {});
-  expect(create.mock.calls).toEqual([[{ component: LoginPage, componentProps: { isLogin: false } }]]);
+  const opened = expect.objectContaining({ component: LoginPage, componentProps: { isLogin: false } });
+  expect(create.mock.calls).toEqual([[opened]]);
 
   dismiss();
   await Promise.resolve();

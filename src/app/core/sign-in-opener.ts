@@ -28,7 +28,12 @@ export async function openSignIn(modalCtrl: ModalController, props: LoginModalPr
   open = true;
   try {
     const { LoginPage } = await loadPage();
-    const modal = await modalCtrl.create({ component: LoginPage, componentProps: { ...props } });
+    const modal = await modalCtrl.create({
+      component: LoginPage,
+      componentProps: { ...props },
+      cssClass: 'custom-modal',
+      htmlAttributes: { 'aria-label': 'Zorvani' },
+    });
     void modal.onDidDismiss().then(() => (open = false));
     await modal.present();
   } catch (error) {

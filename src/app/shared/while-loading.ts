@@ -1,7 +1,10 @@
 import type { LoadingController } from '@ionic/angular/loading-controller';
-import { defer, finalize, Observable } from 'rxjs';
+import { concatMap, defer, dematerialize, finalize, materialize, Observable } from 'rxjs';
 
-/** Covers the screen with a loading indicator while the request runs, however it ends. */
+/**
+ * Covers the screen with a loading indicator while the request runs, however it ends. The answer comes when the indicator
+ * has gone: it may close a modal, and two overlays that go at once leave the page hidden from screen readers.
+ */
 export function whileLoading<T>(indicators: LoadingController, request: Observable<T>): Observable<T> {
   return defer(() => {
     const shown = indicators.create().then(async (indicator) => {
@@ -9,6 +12,12 @@ export function whileLoading<T>(indicators: LoadingController, request: Observab
       return indicator;
     });
     // one that is still on its way would stay for good
-    return request.pipe(finalize(() => void shown.then((indicator) => indicator.dismiss())));
+    const hide = () => shown.then((indicator) => indicator.dismiss());
+    return request.pipe(
+      materialize(),
+      concatMap((event) => hide().then(() => event)),
+      dematerialize(),
+      finalize(() => void hide()),
+    );
   });
 }

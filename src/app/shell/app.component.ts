@@ -65,7 +65,7 @@ export class AppComponent {
     this.info.isFirstOpenApp = this.storage.isFirstOpenApp();
     AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
     PurchaseEventSender.orderRest = inject(OrderRest);
-    setSignInPage(() => import('./later/later-sign-in.page'));
+    setSignInPage(() => import('../features/signin/login/login.page'));
     installTextMethods();
     void this.initializeApp();
   }

@@ -80,7 +80,13 @@ export const appRoutes: Routes = [
   { path: 'customer-imgs-list', loadChildren: later },
   { path: 'customer-questions-list', loadChildren: later },
   { path: 'featured-reviews-list', loadChildren: later },
-  { path: 'bing-your-zorvani-account', loadChildren: later },
+  {
+    path: 'bing-your-zorvani-account',
+    loadChildren: () =>
+      import('../features/signin/bing-your-zorvani-account/bing-your-zorvani-account.page').then(
+        (m) => m.BingYourZorvaniAccountPageModule,
+      ),
+  },
   { path: 'send-message-detail', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'zv-freight-activity', loadChildren: later },
   { path: 'in-stock-notice', loadChildren: later },

@@ -7,7 +7,7 @@ import { TapGuard } from '../latest';
 export type Check = [field: string, wrong: boolean, message: string];
 
 /** A page with fields to fill in. It names one mistake at a time: in a toast, and in words under the field. */
-@Directive({ host: { '(input)': 'mistake = undefined' } })
+@Directive({ host: { '(input)': 'mistake = undefined', '(keydown.enter)': 'goOn($event)' } })
 export abstract class FormPage extends BasePage {
   mistake?: { field: string; message: string };
   readonly sending = new TapGuard();
@@ -15,6 +15,15 @@ export abstract class FormPage extends BasePage {
 
   mistakeIn(field: string): string | undefined {
     return this.mistake?.field === field ? this.mistake.message : undefined;
+  }
+
+  /** Where the keyboard's key says "next", it goes to the next field; elsewhere it sends the form. */
+  goOn(press: Event): void {
+    const field = press.target as HTMLInputElement;
+    if (field.enterKeyHint !== 'next' || !field.form) return;
+    press.preventDefault();
+    const fields = [...field.form.querySelectorAll('input')];
+    fields[fields.indexOf(field) + 1]?.focus();
   }
 
   /** Stops at the first field that is wrong. */

@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './phone';
+
+const TOM = { name: 'Tom Becker', email: 'tom.becker@example.com', password: 'pearls123' };
+const TWITTER_RETURN = 'apptwitter://twitter/callback?twitterId=77120&twitterName=beadlover';
+
+const modalOf = (page: Page) => page.locator('app-login');
+const menuOf = (page: Page) => page.locator('left-menu');
+
+async function openMenu(page: Page) {
+  await page.getByRole('button', { name: 'Menu' }).click();
+  return menuOf(page);
+}
+
+async function openSignIn(page: Page) {
+  const menu = await openMenu(page);
+  await menu.getByRole('button', { name: 'Sign In' }).click();
+  return modalOf(page);
+}
+
+async function expectSignedIn(page: Page, name: string) {
+  await expect(modalOf(page)).toBeHidden();
+  const menu = await openMenu(page);
+  await expect(menu).toContainText(name);
+  return menu;
+}
+
+test('a guarded page asks for a customer, and opens after registering', async ({ page, phone }) => {
+  await page.goto('/');
+  await (await openMenu(page)).getByRole('button', { name: 'Wish List' }).click();
+  await modalOf(page).getByRole('tab', { name: 'Register' }).click();
+  const form = page.locator('app-register-form');
+  const fill = (placeholder: string, text: string) => form.getByPlaceholder(placeholder, { exact: true }).fill(text);
+  await fill('Email', 'nora.berg@g');
+  await form.getByRole('button', { name: 'nora.berg@gmail.com' }).click();
+  await fill('Password', 'garnet77');
+  await fill('Confirm Password', 'garnet78');
+  await fill('First Name', 'Nora');
+  await fill('Last Name', 'Berg');
+  await form.getByPlaceholder('Last Name').press('Enter');
+  await expect(form.getByRole('alert')).toContainText("It doesn 't match your password.");
+  await fill('Confirm Password', 'garnet77');
+  await form.getByRole('button', { name: 'Register' }).click();
+  await expect(page).toHaveURL(/\/wish-list$/);
+  await expect(modalOf(page)).toBeHidden();
+  await phone.pressBack();
+  await expectSignedIn(page, 'Nora Berg');
+});
+
+test('who signed out gets in again by the password, and after wrong ones by an image code too', async ({
+  page,
+  shop,
+}) => {
+  const signIn = async () => {
+    const form = (await openSignIn(page)).locator('app-sign-in-form');
+    await form.getByPlaceholder('Email').fill(TOM.email);
+    return { form, password: form.getByPlaceholder('Password') };
+  };
+  await page.goto('/');
+  await (await signIn()).password.fill(TOM.password);
+  await page.keyboard.press('Enter');
+  const menu = await expectSignedIn(page, TOM.name);
+  await menu.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.locator('ion-alert')).toBeHidden();
+
+  const { form, password } = await signIn();
+  const code = form.getByPlaceholder('Verification Code');
+  for (const needed of [false, false, true]) {
+    await password.fill('wrong');
+    await password.press('Enter');
+    await expect(form.getByRole('alert')).toHaveText('Your account name or password is incorrect.');
+    await expect(code).toBeVisible({ visible: needed });
+  }
+  await password.fill(TOM.password);
+  const [{ imageCode }] = shop.state.sessions.values();
+  await code.fill(imageCode!);
+  await code.press('Enter');
+  await expectSignedIn(page, TOM.name);
+});
+
+test('Google signs in whom the shop knows', async ({ page, phone, shop }) => {
+  shop.state.byEmail(TOM.email)!.socialIds.add('1:nora.berg@example.com');
+  await page.goto('/');
+  await (await openSignIn(page)).getByRole('button', { name: 'Google' }).click();
+  await expectSignedIn(page, TOM.name);
+  expect(phone.asked('SocialLogin.login')).toMatchObject([{ provider: 'google' }]);
+});
+
+test('a Facebook account that nobody knows is bound to whom signs in next', async ({ page, shop }) => {
+  await page.goto('/');
+  await (await openSignIn(page)).getByRole('button', { name: 'Facebook' }).click();
+  const binding = page.locator('app-bing-your-zorvani-account');
+  await expect(binding).toContainText('bind your Facebook account');
+  const signIn = binding.locator('app-sign-in-form');
+  await signIn.getByPlaceholder('Email').fill(TOM.email);
+  await signIn.getByPlaceholder('Password').fill(TOM.password);
+  await signIn.getByRole('button', { name: 'Sign In' }).click();
+  await expect(page).toHaveURL(/tabs\/home/);
+  await expectSignedIn(page, TOM.name);
+  expect([...shop.state.byEmail(TOM.email)!.socialIds]).toEqual(['2:5530417']);
+});
+
+test('Twitter signs in once, and only whoever went there from here', async ({ page, phone, shop }) => {
+  shop.state.byEmail(TOM.email)!.socialIds.add('4:77120');
+  const comeBack = () => phone.raise('App.appUrlOpen', { url: TWITTER_RETURN });
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
+  await comeBack();
+
+  const modal = await openSignIn(page);
+  await comeBack();
+  await modal.getByRole('button', { name: 'Twitter' }).click();
+  await expect.poll(() => phone.asked('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
+  expect(phone.asked('InAppBrowser.openInExternalBrowser')[0].url).toMatch(/^https:/);
+  await modal.getByRole('button', { name: 'close' }).click();
+  await expect(modal).toBeHidden();
+  await comeBack();
+  expect(shop.control.count('thirdLogin/twitterCallback')).toBe(0);
+
+  await openSignIn(page);
+  await modal.getByRole('button', { name: 'Twitter' }).click();
+  await expect.poll(() => phone.asked('InAppBrowser.openInExternalBrowser')).toHaveLength(2);
+  await comeBack();
+  await comeBack();
+  await expectSignedIn(page, TOM.name);
+  expect(shop.control.count('thirdLogin/twitterCallback')).toBe(1);
+});
+
+test('an address alone binds nothing', async ({ page, shop }) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect(page.locator('app-bing-your-zorvani-account')).toContainText('There is no account to bind.');
+  await expect(page.locator('app-bing-your-zorvani-account form')).toHaveCount(0);
+});

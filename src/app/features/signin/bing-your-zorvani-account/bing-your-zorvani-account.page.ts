@@ -1,0 +1,66 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { HandOver } from '../../../core/hand-over';
+import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
+import { SessionStart } from '../../../core/session-begin.service';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ImageCode } from '../../../shared/form/image-code';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { NeededCodes } from '../login/needed-codes';
+import { RegisterFormComponent } from '../login/register-form.component';
+import { SignInFormComponent } from '../login/sign-in-form.component';
+import { SocialAccount } from '../login/social-sign-in.component';
+
+/**
+ * Binds a social account that the shop does not know yet to the customer who signs in or registers here. Only the sign-in
+ * modal hands one over: an address alone binds nothing.
+ */
+@Component({
+  selector: 'app-bing-your-zorvani-account',
+  imports: [AppSharedModule, IonContent, RegisterFormComponent, SignInFormComponent, ZvHeaderComponent],
+  providers: [ImageCode, NeededCodes],
+  templateUrl: './bing-your-zorvani-account.page.html',
+  styleUrl: './bing-your-zorvani-account.page.css',
+})
+export class BingYourZorvaniAccountPage extends BasePage {
+  readonly account = inject(HandOver).take<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
+  readonly familyHint =
+    "You can bind your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";
+  readonly start: SessionStart = { signedIn: () => this.bind(), done: () => this.goBack() };
+
+  private readonly thirdLoginRest = inject(ThirdLoginRest);
+  private canBack = false;
+
+  ionViewDidEnter(): void {
+    this.canBack = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.canBack = false;
+  }
+
+  signInAgain(): void {
+    this.checkLogin(() => void this.goBack());
+  }
+
+  toBingHelp(): void {
+    const category = this.clientInfo.lang === 'it' ? 15 : 1;
+    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpDetail?articleId=5&categoryId=${category}`);
+  }
+
+  /** Not when the customer has left already. */
+  private async goBack(): Promise<void> {
+    if (this.canBack) await this.navCtrl.pop();
+  }
+
+  private bind(): void {
+    const { thirdEmail, type } = this.account!;
+    this.thirdLoginRest.bindToCustomer(thirdEmail, type).subscribe({ error: () => undefined });
+  }
+}
+
+export const BingYourZorvaniAccountPageModule: Routes = [{ path: '', component: BingYourZorvaniAccountPage }];

@@ -1,0 +1,87 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { from, switchMap, tap } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { LoginResult } from '../../../core/records/sign-in';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { SessionStart } from '../../../core/session-begin.service';
+import { StorageService } from '../../../core/storage/storage.service';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { EmailFieldComponent } from '../../../shared/form/email-field.component';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ImageCode } from '../../../shared/form/image-code';
+import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
+import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
+import { CODE_NEEDED, NeededCodes } from './needed-codes';
+import { SignInService } from './sign-in.service';
+
+/** Opens an account and signs in to it. */
+@Component({
+  selector: 'app-register-form',
+  imports: [AppSharedModule, EmailFieldComponent, FieldComponent, FormsModule, ImageCodeFieldComponent],
+  templateUrl: './register-form.component.html',
+  styleUrl: './register-form.component.css',
+})
+export class RegisterFormComponent extends FormPage {
+  @Input({ required: true }) start!: SessionStart;
+  /** The page has a main action already. */
+  @Input() quiet = false;
+  /** The shop waited too long for the image code. */
+  @Output() timedOut = new EventEmitter<void>();
+
+  regEmail = '';
+  regPassword = '';
+  confirmpassword = '';
+  firstname = '';
+  lastname = '';
+  subscribe = true;
+
+  readonly codes = inject(NeededCodes);
+  private readonly imageCode = inject(ImageCode);
+  private readonly customerRest = inject(CustomerRest);
+  private readonly signIn = inject(SignInService);
+  private readonly storage = inject(StorageService);
+
+  register(): void {
+    const email = this.regEmail.trim();
+    const password = this.regPassword.trim();
+    const firstName = this.firstname.trim();
+    const lastName = this.lastname.trim();
+    const code = this.imageCode.verifynumber.trim();
+    const filled = this.passes([
+      ...emailChecks(email),
+      ...newPasswordChecks(password, this.confirmpassword.trim()),
+      ['firstname', !firstName, 'Please enter your first name.'.zvtranslate()],
+      ['lastname', !lastName, 'Please enter your last name.'.zvtranslate()],
+      ...(this.codes.regNeedCode ? [codeCheck(code)] : []),
+    ]);
+    if (!filled) return;
+    const request = from(this.storage.getRegisterInfo()).pipe(
+      switchMap((first) =>
+        this.customerRest
+          .register(email, password, firstName, lastName, this.subscribe, code, first)
+          .pipe(tap(({ customer }) => !first && customer && this.storage.setRegisterInfo(customer.email))),
+      ),
+    );
+    this.signIn.by(request, this.start).subscribe({
+      next: ({ loginInfo, responseInfo }) => loginInfo || this.explain(responseInfo),
+      error: ({ message }: HttpError) => {
+        if (message === 'Text too long') this.refuse('firstname', 'Please use a shorter name.');
+      },
+    });
+  }
+
+  private explain({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
+    if (state === CODE_NEEDED) this.codes.regNeedCode = true;
+    const timedOut = message === 'timeOut';
+    if (timedOut || message === 'ERROR_VERIFY_CODE') {
+      this.refuse('verifynumber', 'Incorrect verify number. Please try again.');
+    } else this.refuse('email', 'It appears that you already have an account with us.');
+    if (timedOut) this.timedOut.emit();
+  }
+
+  private refuse(field: string, message: string): void {
+    this.complain(field, message.zvtranslate());
+  }
+}

@@ -1,0 +1,67 @@
+import { Injectable } from '@angular/core';
+import { settings } from '../../../core/settings';
+import { isNative, platformName } from '../../../platform/device';
+import { phoneSignIn } from '../../../platform/social-sign-in';
+
+/** Who signed in at a network, in the form that the shop expects from this kind of phone. */
+export type SocialLoginProfile = Record<string, unknown>;
+
+type Network = 'Google' | 'Facebook';
+
+/** Signing in at Google and Facebook. A failure's message is for the customer. */
+@Injectable({ providedIn: 'root' })
+export class SocialLoginService {
+  initialized = false;
+  /** A set-up that failed is not tried again in this run. */
+  initializationError: string | null = null;
+
+  async initialize(): Promise<boolean> {
+    if (this.initialized || this.initializationError) return this.initialized;
+    if (!isNative()) {
+      console.log('[SocialLogin] Skipping initialization on web environment');
+      return false;
+    }
+    try {
+      if (!settings.socialSignIn) throw new Error('Initialization failed');
+      await phoneSignIn.setUp(settings.socialSignIn);
+      this.initialized = true;
+    } catch (error) {
+      this.initializationError = (error as Error).message || 'Initialization failed';
+    }
+    return this.initialized;
+  }
+
+  loginWithGoogle(): Promise<SocialLoginProfile> {
+    return this.login('Google', async () => {
+      const profile = await phoneSignIn.google();
+      if (!profile) return undefined;
+      const { id, email, name } = profile;
+      return platformName() === 'ios' ? { displayName: name, email, id } : { displayName: name, email, userName: name };
+    });
+  }
+
+  loginWithFacebook(): Promise<SocialLoginProfile> {
+    return this.login('Facebook', async () => {
+      const profile = await phoneSignIn.facebook();
+      if (!profile) return undefined;
+      const { userID, name, email } = profile;
+      return platformName() === 'ios' ? { userID, name, email } : { userID, authResponse: { userID } };
+    });
+  }
+
+  private async login(
+    network: Network,
+    ask: () => Promise<SocialLoginProfile | undefined>,
+  ): Promise<SocialLoginProfile> {
+    if (!isNative()) throw new Error(`${network} login is only available in a native environment`);
+    if (!(await this.initialize())) throw new Error(this.initializationError!);
+    try {
+      const profile = await ask();
+      if (!profile) throw new Error(`${network} login response is missing profile data`);
+      return profile;
+    } catch (error) {
+      console.warn(`[SocialLogin] ${network} login failed, full error:`, error);
+      throw error;
+    }
+  }
+}
