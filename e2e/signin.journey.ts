@@ -87,7 +87,7 @@ test('Google signs in whom the shop knows', async ({ page, phone, shop }) => {
   expect(phone.asked('SocialLogin.login')).toMatchObject([{ provider: 'google' }]);
 });
 
-test('a Facebook account that nobody knows is bound to whom signs in next', async ({ page, shop }) => {
+test('a Facebook account that nobody knows is bound to whom signs in next', async ({ page, phone, shop }) => {
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Facebook' }).click();
   const binding = page.locator('app-bing-your-zorvani-account');
@@ -95,7 +95,11 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   const signIn = binding.locator('app-sign-in-form');
   await signIn.getByPlaceholder('Email').fill(TOM.email);
   await signIn.getByPlaceholder('Password').fill(TOM.password);
+  shop.control.tell('customer/modifyCurrencyLang', { delay: 500 });
   await signIn.getByRole('button', { name: 'Sign In' }).click();
+  await expect.poll(() => shop.control.count('customer/modifyCurrencyLang')).toBe(1);
+  await phone.pressBack();
+  await expect(binding).toBeVisible();
   await expect(page).toHaveURL(/tabs\/home/);
   await expectSignedIn(page, TOM.name);
   expect([...shop.state.byEmail(TOM.email)!.socialIds]).toEqual(['2:5530417']);

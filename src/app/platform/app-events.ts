@@ -1,6 +1,9 @@
 import { App } from '@capacitor/app';
 import { heard } from './heard';
 
+/** Begins the link by which Twitter's page leads back. Only a sign-in that waits for it may follow it. */
+export const TWITTER_RETURN = 'apptwitter://twitter/callback';
+
 /** Calls back with the address of each link that the system opens in the app. The answer ends it. */
 export async function onAppLink(opened: (address: string) => void): Promise<() => void> {
   const listener = await App.addListener(

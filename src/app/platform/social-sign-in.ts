@@ -1,7 +1,7 @@
 import { registerPlugin } from '@capacitor/core';
 import type { SocialLoginPlugin } from '@capgo/capacitor-social-login';
 import { Observable } from 'rxjs';
-import { onAppLink } from './app-events';
+import { onAppLink, TWITTER_RETURN } from './app-events';
 import { openInSystem } from './browser';
 
 /** Registered here, because the package's own entry would bring a browser version that nobody uses. */
@@ -41,11 +41,9 @@ export type TwitterAccount = {
   userName: string | null;
 };
 
-const TWITTER_RETURN = 'apptwitter://twitter/callback';
-
 /**
  * Opens Twitter's page in the phone's browser and emits the account that comes back from there, once. Any app can open
- * the link that brings it: without somebody who waits here it means nothing.
+ * the link that brings it, so nobody listens longer than needed.
  */
 export function signInAtTwitter(address: string | undefined): Observable<TwitterAccount> {
   return new Observable((waiting) => {

@@ -12,10 +12,8 @@ import { settings } from '../core/settings';
 import { openSignIn } from '../core/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { readUpdate } from '../core/update-prompt';
+import { TWITTER_RETURN } from '../platform/app-events';
 import { appVersion } from '../platform/device';
-
-/** The sign-in modal listens for this link itself. */
-const TWITTER_RETURN = 'apptwitter://twitter/callback';
 
 /** Opens what links into the app lead to: links of the web site or the app's own scheme, and one followed before the install. */
 @Injectable({ providedIn: 'root' })

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
 import { EmailDomainSuggestions } from './email-domain-suggestions';
 import { FieldComponent } from './field.component';
@@ -9,6 +9,7 @@ import { FieldComponent } from './field.component';
   imports: [AppSharedModule, FieldComponent],
   templateUrl: './email-field.component.html',
   styleUrl: './email-field.component.css',
+  host: { '(focusout)': 'leave($event)' },
 })
 export class EmailFieldComponent {
   @Input() email = '';
@@ -24,6 +25,7 @@ export class EmailFieldComponent {
   @Input() mistake?: string;
 
   emails: string[] = [];
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   type(text: string): void {
     this.emailChange.emit(text);
@@ -34,5 +36,9 @@ export class EmailFieldComponent {
     this.emailChange.emit(address);
     this.emails = [];
     field.focus();
+  }
+  /** The next field was chosen by the keyboard. A tap beside the list has its own way. */
+  leave({ relatedTarget: next }: FocusEvent): void {
+    if (next && !this.host.contains(next as Node)) this.emails = [];
   }
 }

@@ -20,6 +20,8 @@ export class BackService {
   private readonly router = inject(Router);
 
   async doBack(hardware = false): Promise<void> {
+    // a request covers the screen, and with it the page that asked
+    if (hardware && document.querySelector('ion-loading')) return;
     const [address] = this.router.url.split('?');
     if (await this.navCtrl.pop()) return;
     if (hardware && LAST_STOPS.includes(address)) this.leave();

@@ -1,5 +1,5 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
-import { Router } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from '../../../core/client-info';
 import { AppEvent } from '../../../core/event-bus';
@@ -28,9 +28,7 @@ export class LoginPage implements LoginModalProps, OnInit {
   @Input() callback?: (signedIn: boolean) => void;
   @Input() targetPage?: string;
   /** Unless the opener says so, the address under the modal does. */
-  @Input() isCheckOut?: boolean = CommonUtils.isTrue(
-    inject(Router).routerState.snapshot.root.queryParams['isCheckOut'],
-  );
+  @Input() isCheckOut?: boolean = CommonUtils.isTrue(inject(ActivatedRoute).snapshot.queryParams['isCheckOut']);
 
   /** Accounts of the shop's sister sites are good here, too. */
   readonly familyHint =

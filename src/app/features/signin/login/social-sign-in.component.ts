@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { from, Observable, switchMap } from 'rxjs';
 import { ClientInfo } from '../../../core/client-info';
+import { HttpError } from '../../../core/http/http-error';
 import { ToastHelper } from '../../../core/http/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
@@ -102,10 +103,11 @@ export class SocialSignInComponent implements OnInit {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: (profile) => this.send(network, profile),
-        error: (error) => {
-          console.warn(`${NETWORKS[network].name} login error:`, error);
-          // a failed request has no message for the customer
-          this.say((error instanceof Error && error.message) || 'login fail!');
+        error: (error: Error | HttpError) => {
+          // what stands in a failed request's message is not for the customer, who has heard of it already
+          const message = error instanceof Error ? error.message : undefined;
+          console.warn(`${NETWORKS[network].name} login error:`, error.message);
+          this.say(message || 'login fail!');
         },
       });
   }
