@@ -131,7 +131,7 @@ test('Twitter signs in once, and only whoever went there from here', async ({ pa
   expect(shop.control.count('thirdLogin/twitterCallback')).toBe(1);
 });
 
-test('an address alone binds nothing', async ({ page, shop }) => {
+test('an address alone binds nothing', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.evaluate(() => {
