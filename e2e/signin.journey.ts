@@ -43,6 +43,7 @@ test('a guarded page asks for a customer, and opens after registering', async ({
   await form.getByRole('button', { name: 'Register' }).click();
   await expect(page).toHaveURL(/\/wish-list$/);
   await expect(modalOf(page)).toBeHidden();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await phone.pressBack();
   await expectSignedIn(page, 'Nora Berg');
 });
