@@ -21,7 +21,10 @@ export const appRoutes: Routes = [
   { path: 'promotion-index', loadChildren: later },
   { path: 'product-list', loadChildren: later },
   { path: 'product-list/:id', loadChildren: later },
-  { path: 'filter', loadChildren: later },
+  {
+    path: 'filter',
+    loadChildren: () => import('../features/catalogue/filter/filter.page').then((m) => m.FilterPageModule),
+  },
   { path: 'only-for-you', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'product-list-account', loadChildren: later },
   { path: 'spec-barg', loadChildren: later, canActivate: [LoginGuard] },

@@ -1,0 +1,295 @@
+import { Component, ElementRef, inject, NgZone, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { takeUntil } from 'rxjs';
+import { HandOver } from '../../../core/hand-over';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import {
+  FilterCategoryNode,
+  FilterFacets,
+  FilterOffer,
+  FilterProperty,
+  FilterPropertyValue,
+  FilterProtection,
+  ProductListResult,
+} from '../../../core/records/product-list';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { SearchCond } from '../../../core/search/search-cond';
+import { ObjectUtils } from '../../../core/util/object-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Latest } from '../../../shared/latest';
+import { BackService } from '../../../shared/navigation/back.service';
+import { FoldButtonComponent } from '../pieces/fold-button.component';
+import { FilterVisit } from '../product-feed/filter-visit';
+import { ChoiceDirective } from './choice.directive';
+import { FilterFoldComponent } from './filter-fold.component';
+import { copyQuery, hasValue, resetQuery, toggleOffer, toggleValue, writeChoices } from './filter-query';
+import { FilterRangeComponent } from './filter-range.component';
+import { maxDiscount, maxPrice, minDiscount, minPrice } from './filter-ranges';
+
+/** Markers of the sections. A property's marker is its place in the list of properties. */
+enum Section {
+  ShowOnly = -2,
+  Discount = -4,
+  Price = -3,
+  Category = -1,
+  Eco = -5,
+}
+
+/** Ready-made discounts by `discountType`. */
+const DISCOUNTS = ['All On Sale', '20~40%', '40~60%', '60%+'];
+
+/** How many categories a folded list shows. */
+const FIRST_CATEGORIES = 4;
+
+/** Longer than the page takes to scroll to a section by itself. */
+const STEERING = 1000;
+
+/** Narrows a product list. It works on a copy of the list's query and counts what each choice would leave. */
+@Component({
+  selector: 'app-filter',
+  imports: [
+    AppSharedModule,
+    ChoiceDirective,
+    FilterFoldComponent,
+    FilterRangeComponent,
+    FoldButtonComponent,
+    IonContent,
+    IonSpinner,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './filter.page.html',
+  styleUrl: './filter.page.css',
+})
+export class FilterPage extends BasePage implements OnInit {
+  readonly section = Section;
+  readonly discounts = DISCOUNTS;
+  readonly hasValue = hasValue;
+
+  /** Absent when the page was opened by its address alone. */
+  readonly visit = inject(HandOver).take<FilterVisit>(inject(ActivatedRoute).snapshot.queryParams['visit']);
+  /** The query with the choices made here. The list's own changes only when they are applied. */
+  searchCond = copyQuery(this.visit?.searchCond ?? new SearchCond());
+  filter?: FilterFacets;
+  total = 0;
+  isCounting = false;
+  /** The total is that of the choices as they stand. */
+  isCounted = false;
+  /** Marker of the section in view. */
+  num: number = Section.ShowOnly;
+  /** The list of categories is folded. */
+  showMore = true;
+
+  private readonly productRest = inject(ProductRest);
+  private readonly back = inject(BackService);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly latest = new Latest();
+  private isApplied = false;
+  private steeredUntil = 0;
+
+  constructor() {
+    super();
+    const zone = inject(NgZone);
+    const follow = (scroll: Event) => {
+      const marker = markerInView(scroll.target as HTMLElement);
+      if (marker === this.num || Date.now() < this.steeredUntil) return;
+      zone.run(() => (this.num = marker));
+    };
+    // a finger that scrolls must not refresh the screen with every move
+    zone.runOutsideAngular(() => this.page.addEventListener('scroll', follow, { capture: true, passive: true }));
+  }
+
+  get sections(): { marker: number; name: string }[] {
+    const { protections, properties } = this.filter ?? {};
+    return [
+      { marker: Section.ShowOnly, name: 'Show Only'.zvtranslate() },
+      { marker: Section.Discount, name: 'Discount Range'.zvtranslate() },
+      { marker: Section.Price, name: 'Price Range'.zvtranslate() },
+      { marker: Section.Category, name: 'Category'.zvtranslate() },
+      ...(protections?.length ? [{ marker: Section.Eco, name: 'Eco Compliance'.zvtranslate() }] : []),
+      ...(properties ?? []).map(({ name }, marker) => ({ marker, name })),
+    ];
+  }
+
+  get categories(): FilterCategoryNode[] {
+    const categories = this.filter?.categories ?? [];
+    return this.showMore ? categories.slice(0, FIRST_CATEGORIES) : categories;
+  }
+
+  get hasMoreCategories(): boolean {
+    return (this.filter?.categories?.length ?? 0) > FIRST_CATEGORIES;
+  }
+
+  ngOnInit(): void {
+    if (!this.visit) return;
+    this.showLastAnswer();
+    this.update();
+  }
+
+  goBack(): void {
+    void this.back.doBack();
+  }
+
+  scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
+    this.num = marker;
+    this.steeredUntil = Date.now() + STEERING;
+    this.page.querySelector(`[data-marker="${marker}"]`)?.scrollIntoView({ behavior: 'smooth', block });
+  }
+
+  selectOffer(offer: FilterOffer): void {
+    toggleOffer(this.searchCond, offer);
+    this.update();
+  }
+
+  toInStock(): void {
+    this.searchCond.inStore = this.searchCond.inStore ? 0 : 1;
+    this.update();
+  }
+
+  toStarItems(): void {
+    this.searchCond.fiveStarProduct = this.searchCond.fiveStarProduct ? 0 : 1;
+    this.update();
+  }
+
+  validateMinDiscount(): void {
+    const { startDiscount, endDiscount } = this.searchCond;
+    if (startDiscount == null) return;
+    Object.assign(this.searchCond, { discountType: undefined, startDiscount: minDiscount(startDiscount, endDiscount) });
+  }
+
+  validateMaxDiscount(): void {
+    const { startDiscount, endDiscount } = this.searchCond;
+    if (endDiscount == null) return;
+    Object.assign(this.searchCond, { discountType: undefined, endDiscount: maxDiscount(endDiscount, startDiscount) });
+  }
+
+  /** Counted by the section's own button, as a typed range is. */
+  onFilterSelect(type: number): void {
+    const discountType = this.searchCond.discountType === type ? undefined : type;
+    Object.assign(this.searchCond, { discountType, startDiscount: undefined, endDiscount: undefined });
+    this.forgetCount();
+  }
+
+  resetDiscount(): void {
+    Object.assign(this.searchCond, { discountType: undefined, startDiscount: undefined, endDiscount: undefined });
+    this.update();
+  }
+
+  applyDiscount(): void {
+    this.update(true);
+  }
+
+  validateMinPrice(): void {
+    this.searchCond.minprice = minPrice(this.searchCond.minprice, this.searchCond.maxprice);
+  }
+
+  validateMaxPrice(): void {
+    this.searchCond.maxprice = maxPrice(this.searchCond.maxprice, this.searchCond.minprice);
+  }
+
+  resetPrice(): void {
+    Object.assign(this.searchCond, { minprice: undefined, maxprice: undefined });
+    this.update();
+  }
+
+  applyPrice(): void {
+    this.update(true);
+  }
+
+  /** The choices have changed and nobody has counted yet. */
+  forgetCount(): void {
+    this.latest.drop();
+    this.isCounting = this.isCounted = false;
+  }
+
+  selectCategory({ id }: FilterCategoryNode): void {
+    this.searchCond.categoryId = id;
+    this.update();
+  }
+
+  chooseProtection({ protectionType }: FilterProtection): void {
+    this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
+    this.update();
+    this.scrollIntoFilter(Section.Eco, 'nearest');
+  }
+
+  chooseFilter(value: FilterPropertyValue, property: FilterProperty): void {
+    toggleValue(this.searchCond, property, value);
+    this.update(false, property.id);
+  }
+
+  /** Back to the choices that the list started with. */
+  reset(): void {
+    const { searchCond, orSearchCond } = this.visit!;
+    this.searchCond = resetQuery(searchCond, orSearchCond);
+    this.showLastAnswer();
+    this.update(true);
+  }
+
+  apply(): void {
+    if (this.isApplied) return;
+    this.isApplied = true;
+    this.goBack();
+    const { searchCond, callback } = this.visit!;
+    writeChoices(this.searchCond, searchCond);
+    searchCond.noRecord = true;
+    callback();
+  }
+
+  /**
+   * Counts what the choices leave. When that is nothing, the screen returns to the starting choices.
+   * @param keepsNothing shows a count of 0 all the same
+   * @param propertyId the property that was chosen from stays in view, though its place may change
+   */
+  private update(keepsNothing = false, propertyId?: number): void {
+    Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
+    this.isCounted = false;
+    this.isCounting = true;
+    const count = this.productRest.list<ProductListResult>(this.searchCond);
+    this.latest
+      .of(count)
+      .pipe(takeUntil(this.destroy$))
+      .subscribe({
+        next: ({ filter, page }) => {
+          this.isCounting = false;
+          if (page.total === 0 && !keepsNothing) return this.startAgain();
+          this.filter = filter;
+          this.total = page.total;
+          this.isCounted = true;
+          if (propertyId !== undefined) this.keepInView(propertyId);
+        },
+        error: () => (this.isCounting = false),
+      });
+  }
+
+  private startAgain(): void {
+    void ToastHelper.show(this.toastCtrl, 'Oops, seems there is no product'.zvtranslate());
+    this.reset();
+  }
+
+  private keepInView(propertyId: number): void {
+    const place = this.filter?.properties.findIndex(({ id }) => id === propertyId) ?? 0;
+    // drawn first
+    setTimeout(() => this.scrollIntoFilter(Math.max(place, 0), 'nearest'));
+  }
+
+  /** What the list knows shows until the first count is there. */
+  private showLastAnswer(): void {
+    const { filter, page } = this.visit!.productPageInfo ?? {};
+    this.filter = filter && ObjectUtils.deepCopy(filter);
+    this.total = page?.total ?? this.total;
+  }
+}
+
+/** The section at a line that sinks from the list's top to its end while the list is scrolled, so that each has its turn. */
+function markerInView(list: HTMLElement): number {
+  const { scrollTop, scrollHeight, clientHeight } = list;
+  const line = (scrollTop * scrollHeight) / (scrollHeight - clientHeight);
+  const passed = [...list.querySelectorAll('section')].filter(({ offsetTop }) => offsetTop <= line);
+  return Number(passed.at(-1)?.dataset['marker'] ?? Section.ShowOnly);
+}
+
+export const FilterPageModule: Routes = [{ path: '', component: FilterPage }];
