@@ -46,9 +46,13 @@ export const appRoutes: Routes = [
   { path: 'currency', loadChildren: later },
   { path: 'contact-us', loadChildren: later },
   { path: 'add-to-wishlist', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'new-category', loadChildren: later },
-  { path: 'new-sub-category', loadChildren: later },
-  { path: 'sub-category', loadChildren: later },
+  {
+    path: 'new-category',
+    loadChildren: () =>
+      import('../features/catalogue/categories/new-category.page').then((m) => m.NewCategoryPageModule),
+  },
+  { path: 'new-sub-category', redirectTo: 'new-category' },
+  { path: 'sub-category', redirectTo: 'new-category' },
   { path: 'search', loadChildren: later },
   { path: 'language', loadChildren: later },
   { path: 'cart', loadChildren: later },

@@ -169,7 +169,12 @@ export const TabsPageModule: Routes = [
     children: [
       { path: 'home', loadChildren: later, data: { tab: 'tabtitle.Home', header: 'menu' } },
       { path: 'discovery', loadChildren: later, data: { tab: 'tabtitle.Discovery' } },
-      { path: 'categories', loadChildren: later, data: { tab: 'tabtitle.Categories' } },
+      {
+        path: 'categories',
+        loadChildren: () =>
+          import('../../features/catalogue/categories/new-category.page').then((m) => m.NewCategoryPageModule),
+        data: { tab: true },
+      },
       { path: 'cart', loadChildren: later, data: { tab: 'tabtitle.Cart' } },
       { path: 'myaccount', loadChildren: later, data: { tab: 'tabtitle.My Account' }, canActivate: [LoginGuard] },
     ],

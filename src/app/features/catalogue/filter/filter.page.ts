@@ -62,7 +62,7 @@ const STEERING = 1000;
     ZvHeaderComponent,
   ],
   templateUrl: './filter.page.html',
-  styleUrl: './filter.page.css',
+  styleUrls: ['../pieces/rail.css', './filter.page.css'],
 })
 export class FilterPage extends BasePage implements OnInit {
   readonly section = Section;
@@ -94,9 +94,10 @@ export class FilterPage extends BasePage implements OnInit {
     super();
     const zone = inject(NgZone);
     const follow = (scroll: Event) => {
-      const marker = markerInView(scroll.target as HTMLElement);
-      if (marker === this.num || Date.now() < this.steeredUntil) return;
-      zone.run(() => (this.num = marker));
+      const list = scroll.target as HTMLElement;
+      if (!list.matches('.beside') || Date.now() < this.steeredUntil) return;
+      const marker = markerInView(list);
+      if (marker !== this.num) zone.run(() => (this.num = marker));
     };
     // a finger that scrolls must not refresh the screen with every move
     zone.runOutsideAngular(() => this.page.addEventListener('scroll', follow, { capture: true, passive: true }));

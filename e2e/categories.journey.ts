@@ -1,0 +1,33 @@
+import { expect, test } from './journey';
+
+test('the category tab leads to the products of a third-level category, and keeps its place', async ({
+  page,
+  shop,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Categories' }).click();
+  await page.getByRole('button', { name: 'Gemstone Beads' }).click();
+  await page.getByRole('button', { name: 'Show More' }).first().click();
+  const moonstone = page.getByRole('button', { name: 'Moonstone' });
+  await moonstone.click();
+  await expect(page).toHaveURL(/\/product-list\/\d+\?/);
+  const { searchParams } = new URL(page.url());
+  expect([searchParams.get('name'), searchParams.get('searchCond')]).toEqual([
+    'Moonstone',
+    '{"categoryId":30117,"areaType":0}',
+  ]);
+
+  await page.goBack();
+  await expect(moonstone).toBeInViewport();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('tab', { name: 'Categories' }).click();
+  await expect(moonstone).toBeInViewport();
+  expect(shop.control.heard.filter(({ endpoint }) => endpoint.startsWith('category/'))).toHaveLength(3);
+});
+
+test('a filter without its list leads back', async ({ page }) => {
+  await page.goto('/filter?visit=gone');
+  await expect(page.getByText('Please open it from there.')).toBeVisible();
+  await page.locator('.zv-state').getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/tabs\/home/);
+});

@@ -1,0 +1,40 @@
+import { Component, inject, Input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { HandOver } from '../../../core/hand-over';
+import { CategoryItem } from '../../../core/records/category';
+import { AreaType } from '../../../core/search/area-type';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+
+/** A category's picture. A tap opens its products. One without siblings has its name in the heading above. */
+@Component({
+  selector: 'app-category-tile',
+  imports: [AppSharedModule, LazyImageDirective],
+  template: `
+    <button type="button" (click)="open()">
+      <span class="zv-pic"><img [data-original]="category.imageUrl" alt="" /></span>
+      <span class="name zv-wrap" [class.told]="!siblings" [innerHTML]="category.name | keepHtml"></span>
+    </button>
+  `,
+  styleUrl: './category-tile.component.css',
+})
+export class CategoryTileComponent {
+  @Input({ required: true }) category!: CategoryItem;
+  /** The categories among which the customer can go on choosing in the product list. */
+  @Input() siblings?: CategoryItem[];
+  @Input() isSelected = false;
+
+  private readonly navCtrl = inject(NavController);
+  private readonly handOver = inject(HandOver);
+
+  open(): void {
+    const { id, name } = this.category;
+    openPage(this.navCtrl, `product-list/${Date.now()}`, {
+      searchCond: JSON.stringify({ categoryId: id, areaType: AreaType.NormalArea }),
+      name,
+      brotherCats: this.siblings && this.handOver.give(this.siblings),
+      isSelected: this.isSelected ? 'true' : undefined,
+    });
+  }
+}

@@ -1,0 +1,142 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EMPTY, filter, merge, Observable, takeUntil, tap } from 'rxjs';
+import { AppConfig } from '../../../core/app-config';
+import { PageStatus } from '../../../core/page-status';
+import { CategoryItem } from '../../../core/records/category';
+import { CategoryRest } from '../../../core/rest/category-rest';
+import { StorageService } from '../../../core/storage/storage.service';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Latest, TapGuard } from '../../../shared/latest';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { SubCategoryComponent } from './sub-category.component';
+
+/** The department that shows first. */
+const FIRST_ROOT = 2;
+
+/** What lies below each department, both levels in one list. */
+type CategoryTree = Record<string, CategoryItem[]>;
+
+/** The shop's departments and their categories, from the phone's own store while they are fresh. */
+@Component({
+  selector: 'app-new-category',
+  imports: [AppSharedModule, IonContent, NotificationComponent, SubCategoryComponent, ZvHeaderComponent],
+  templateUrl: './new-category.page.html',
+  styleUrls: ['../pieces/rail.css', './tiles.css', './new-category.page.css'],
+})
+export class NewCategoryPage extends BasePage {
+  /** Tiles that stand for those to come. */
+  readonly bones = [1, 2, 3, 4, 5, 6];
+  readonly isTab: boolean;
+  readonly isSelected: boolean;
+
+  catId = FIRST_ROOT;
+  rootCategories?: CategoryItem[];
+  /** Absent until those of the chosen department are there. */
+  allCategories?: CategoryItem[];
+  secondCategories: CategoryItem[] = [];
+  status = PageStatus.Normal;
+  /** Changes with every visit, so that the banner is fetched afresh. */
+  parm = 0;
+
+  private readonly categoryRest = inject(CategoryRest);
+  private readonly storage = inject(StorageService);
+  private readonly latest = new Latest();
+  private readonly treeGuard = new TapGuard();
+  /** Language of what is on screen. */
+  private lang = this.clientInfo.lang;
+
+  constructor() {
+    super();
+    const { data, queryParams } = inject(ActivatedRoute).snapshot;
+    this.isTab = !!data['tab'];
+    this.isSelected = CommonUtils.isTrue(queryParams['isSelected']);
+    this.analytics.setScreenName('Category');
+  }
+
+  get hasFailed(): boolean {
+    return this.status === PageStatus.Error;
+  }
+
+  get banner(): string | undefined {
+    const root = this.rootCategories?.find(({ id }) => id === this.catId);
+    return root && `${AppConfig.serverUrl}image/category/${this.lang}/${root.imageUrl}?a=${this.parm}`;
+  }
+
+  ionViewWillEnter(): void {
+    this.parm = 1 - this.parm;
+    if (this.lang !== this.clientInfo.lang) {
+      this.lang = this.clientInfo.lang;
+      this.rootCategories = this.allCategories = undefined;
+    }
+    this.loadData();
+  }
+
+  cateChange({ id }: CategoryItem): void {
+    this.catId = id;
+    this.allCategories = undefined;
+    this.loadData();
+  }
+
+  /** What is on screen stays until there is something newer. */
+  loadData(): void {
+    this.status = PageStatus.Normal;
+    const roots = this.storage.getRootCategories<CategoryItem[]>();
+    const known = this.storage.getAllCategories<CategoryTree>()?.[this.catId];
+    if (roots) this.rootCategories = roots;
+    if (known) this.setData(known);
+    if (roots && known) return this.latest.drop();
+
+    const request = merge(this.loadRoots(), known ? EMPTY : this.loadCategories());
+    this.latest.of(request).subscribe({ error: () => this.fail() });
+    if (!known) this.loadTree();
+  }
+
+  private loadRoots(): Observable<unknown> {
+    return this.ask(this.categoryRest.getRootCategories<CategoryItem>()).pipe(
+      tap((roots) => {
+        this.rootCategories = roots;
+        this.storage.setRootCategories(roots);
+      }),
+    );
+  }
+
+  private loadCategories(): Observable<unknown> {
+    return this.ask(this.categoryRest.showAllCategories<CategoryItem>(this.catId, this.isSelected)).pipe(
+      tap((categories) => this.setData(categories)),
+    );
+  }
+
+  /** So that the other departments are there at once. Without it they load one by one. */
+  private loadTree(): void {
+    const tree = this.ask(this.categoryRest.getAllCategories<CategoryTree>(this.isSelected));
+    this.treeGuard.once(tree).subscribe({
+      next: (tree) => tree[FIRST_ROOT]?.length && this.storage.setAllCategories(tree),
+      error: () => undefined,
+    });
+  }
+
+  /** An answer in a language that the customer has left meanwhile must not be kept as one in the new language. */
+  private ask<T>(request: Observable<T>): Observable<T> {
+    const { lang } = this.clientInfo;
+    return request.pipe(
+      takeUntil(this.destroy$),
+      filter(() => lang === this.clientInfo.lang),
+    );
+  }
+
+  private setData(categories: CategoryItem[]): void {
+    this.allCategories = categories;
+    this.secondCategories = categories.filter(({ parentId }) => parentId === this.catId);
+  }
+
+  private fail(): void {
+    if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
+  }
+}
+
+export const NewCategoryPageModule: Routes = [{ path: '', component: NewCategoryPage }];

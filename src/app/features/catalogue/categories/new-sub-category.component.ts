@@ -1,0 +1,42 @@
+import { Component, Input, OnChanges } from '@angular/core';
+import { CategoryItem } from '../../../core/records/category';
+import { FoldButtonComponent } from '../pieces/fold-button.component';
+import { CategoryTileComponent } from './category-tile.component';
+
+/** Two rows of tiles. */
+const FIRST_TILES = 6;
+
+/** The third-level categories below a second-level one. */
+@Component({
+  selector: 'app-new-sub-category',
+  imports: [CategoryTileComponent, FoldButtonComponent],
+  template: `
+    <div class="tiles">
+      @for (category of tiles; track category.id) {
+        <app-category-tile [category]="category" [siblings]="tempCategories" [isSelected]="isSelected" />
+      }
+    </div>
+    @if (tempCategories.length > firstTiles) {
+      <app-fold-button [(folded)]="showMore" />
+    }
+  `,
+  styleUrl: './tiles.css',
+})
+export class NewSubCategoryComponent implements OnChanges {
+  @Input({ required: true }) catId!: number;
+  @Input() allCategories: CategoryItem[] = [];
+  @Input() isSelected = false;
+
+  tempCategories: CategoryItem[] = [];
+  /** Tiles are left that show on demand. */
+  showMore = true;
+  readonly firstTiles = FIRST_TILES;
+
+  get tiles(): CategoryItem[] {
+    return this.showMore ? this.tempCategories.slice(0, FIRST_TILES) : this.tempCategories;
+  }
+
+  ngOnChanges(): void {
+    this.tempCategories = this.allCategories.filter(({ parentId }) => parentId === this.catId);
+  }
+}
