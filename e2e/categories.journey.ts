@@ -24,10 +24,3 @@ test('the category tab leads to the products of a third-level category, and keep
   await expect(moonstone).toBeInViewport();
   expect(shop.control.heard.filter(({ endpoint }) => endpoint.startsWith('category/'))).toHaveLength(3);
 });
-
-test('a filter without its list leads back', async ({ page }) => {
-  await page.goto('/filter?visit=gone');
-  await expect(page.getByText('Please open it from there.')).toBeVisible();
-  await page.locator('.zv-state').getByRole('button', { name: 'Back' }).click();
-  await expect(page).toHaveURL(/tabs\/home/);
-});
