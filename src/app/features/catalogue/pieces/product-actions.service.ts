@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
@@ -17,6 +18,7 @@ interface AddOptions {
 @Injectable({ providedIn: 'root' })
 export class ProductActions {
   private readonly navCtrl = inject(NavController);
+  private readonly modalCtrl = inject(ModalController);
   private readonly cart = inject(AddToCartService);
 
   /** The product page shows the card at once, while it loads the rest. */
@@ -35,5 +37,14 @@ export class ProductActions {
     };
     if (byToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);
+  }
+
+  /** "See Size & Color Options": the quick view, which brings the card's heart up to date. */
+  async quickView(product: ProductCard, { byToast }: Pick<AddOptions, 'byToast'> = {}): Promise<void> {
+    const { openQuickView } = await import('./quick-view/product-info.modal');
+    const { base, minOrder } = product;
+    const props = { productId: base.id, qty: minOrder || 1, homeList: byToast };
+    const seen = await openQuickView(this.modalCtrl, props);
+    if (seen?.productId === base.id) product.hasWish = seen.hasWish;
   }
 }
