@@ -6,17 +6,15 @@ import { Subject } from 'rxjs';
 import { ClientInfo } from '../../core/client-info';
 import { ToastHelper } from '../../core/http/toast-helper';
 import { MoneyUtils } from '../../core/money/money-utils';
-import { ProductCard } from '../../core/records/product-card';
 import { Currency } from '../../core/records/session';
 import { openSignIn } from '../../core/sign-in-opener';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
-import { AppTracker } from '../../core/tracking/app-tracker';
-import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { InputValidator } from '../../core/util/input-validator';
 import { AddToCartService, CartOrder } from '../cart/add-to-cart.service';
 import * as priceRules from '../price/price-rules';
 import { weightText } from '../price/weight-text';
 import { newUserSkipCountDown } from './new-user-count-down';
+import { showSimilarProducts } from './show-similar';
 
 /** What nearly every page needs: the session, the sign-in check, adding to the cart and the price rules. */
 @Directive()
@@ -38,6 +36,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly isFree = priceRules.isFree;
   readonly shouldShowPreOrder = priceRules.shouldShowPreOrder;
   readonly getWeightString = weightText;
+  readonly showSimilarProducts = showSimilarProducts;
 
   /** The first load has succeeded: from now on an empty list is empty, and not on its way. */
   isInitSuccess = false;
@@ -85,18 +84,6 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
 
   toContactUs(): void {
     void this.navCtrl.navigateForward('/contact-us');
-  }
-
-  /** Opens the find-similar overlay of this card and closes the one of any other. */
-  showSimilarProducts(product: ProductCard | undefined, list: ProductCard[] | undefined): void {
-    if (!product || !list?.length) return;
-    for (const card of list) if (card.similarShow) card.similarShow = false;
-    product.similarShow = true;
-    AppTracker.uploadTrackInfo({
-      customerId: this.clientInfo.customerId,
-      position: TrackPosition.LongPressToFindSimilar,
-      type: TrackType.None,
-    });
   }
 
   newUserSkipCountDown(): void {

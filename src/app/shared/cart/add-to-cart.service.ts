@@ -7,7 +7,6 @@ import { ToastHelper } from '../../core/http/toast-helper';
 import { AddToCartResult } from '../../core/records/cart';
 import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
-import { IndexRest } from '../../core/rest/index-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { openSignIn } from '../../core/sign-in-opener';
 import { StorageService } from '../../core/storage/storage.service';
@@ -15,6 +14,7 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
+import { PointTasks, PointTaskType } from '../point-tasks.service';
 
 /** What goes into the cart, and who wants to hear of it. */
 export interface CartOrder {
@@ -35,8 +35,6 @@ interface Voice {
   problem(message: string): void;
 }
 
-const POINT_TASK_ADD_TO_CART = 5;
-
 /** Shorter than this, two taps on a cart button are one. */
 const DOUBLE_TAP = 1000;
 
@@ -45,7 +43,7 @@ const DOUBLE_TAP = 1000;
 export class AddToCartService {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
-  private readonly indexRest = inject(IndexRest);
+  private readonly pointTasks = inject(PointTasks);
   private readonly storage = inject(StorageService);
   private readonly toastCtrl = inject(ToastController);
   private readonly modalCtrl = inject(ModalController);
@@ -108,7 +106,7 @@ export class AddToCartService {
     }
     if (order.buyNow) return;
     voice.success(answer);
-    this.reportPointTask();
+    this.pointTasks.done(PointTaskType.AddToCart);
     this.analytics.logEvent('add_to_cart', { ...sale, quantity: answer.showDelayTip ? 1 : order.qty, currency: 'USD' });
   }
 
@@ -142,17 +140,6 @@ export class AddToCartService {
         ),
       );
     }
-  }
-
-  private reportPointTask(): void {
-    this.indexRest.increasedPointTask(POINT_TASK_ADD_TO_CART).subscribe({
-      next: ({ state }) => {
-        if (state !== 0) return;
-        const message = 'The task has been completed and you have earned {0} points'.zvtranslate(30);
-        void ToastHelper.show(this.toastCtrl, message);
-      },
-      error: () => undefined,
-    });
   }
 
   private toast(message: string): void {

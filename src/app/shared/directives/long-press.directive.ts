@@ -2,6 +2,30 @@ import { Directive, ElementRef, EventEmitter, inject, NgZone, OnDestroy, Output 
 
 const HOLD = 500;
 
+/**
+ * Calls back with the press when it was held for half a second without moving the finger, also for all that lies in the
+ * element. Answers how to give up a press that has begun.
+ */
+export function onLongPress(element: HTMLElement, zone: NgZone, held: (press: Event) => void): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const release = () => clearTimeout(timer);
+  const press = (event: Event) => {
+    release();
+    timer = setTimeout(() => {
+      ignoreNextClick();
+      zone.run(() => held(event));
+    }, HOLD);
+  };
+  const listen = (events: string[], handler: (event: Event) => void) =>
+    events.forEach((event) => element.addEventListener(event, handler, { passive: true }));
+  // a finger that scrolls a list must not refresh the screen with every move
+  zone.runOutsideAngular(() => {
+    listen(['touchstart', 'mousedown'], press);
+    listen(['touchend', 'mouseup', 'touchmove'], release);
+  });
+  return release;
+}
+
 /** Tells of a press that was held for half a second without moving the finger. */
 @Directive({
   selector: '[appLongPress]',
@@ -11,34 +35,14 @@ const HOLD = 500;
 export class LongPressDirective implements OnDestroy {
   @Output() readonly appLongPress = new EventEmitter<void>();
 
-  private readonly zone = inject(NgZone);
-  private timer?: ReturnType<typeof setTimeout>;
-
-  constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const listen = (events: string[], handler: () => void) =>
-      events.forEach((event) => element.addEventListener(event, handler, { passive: true }));
-    // a finger that scrolls a list must not refresh the screen with every move
-    this.zone.runOutsideAngular(() => {
-      listen(['touchstart', 'mousedown'], () => this.press());
-      listen(['touchend', 'mouseup', 'touchmove'], () => this.release());
-    });
-  }
+  private readonly release = onLongPress(
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement,
+    inject(NgZone),
+    () => this.appLongPress.emit(),
+  );
 
   ngOnDestroy(): void {
     this.release();
-  }
-
-  private press(): void {
-    this.release();
-    this.timer = setTimeout(() => {
-      ignoreNextClick();
-      this.zone.run(() => this.appLongPress.emit());
-    }, HOLD);
-  }
-
-  private release(): void {
-    clearTimeout(this.timer);
   }
 }
 

@@ -1,8 +1,34 @@
-import { Directive, Input } from '@angular/core';
+import { Directive, EventEmitter, inject, Input, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
+import type { AddWishlistPopResult } from './wish/add-wishlist-pop.component';
+import { WishHeart } from './wish/wish-heart.service';
 
-@Directive({ selector: '[zvAddToWishlist]' })
+export interface WishChoice extends AddWishlistPopResult {
+  productIds: number[];
+}
+
+/**
+ * Makes a heart or button lead to the customer's wish lists. Its value is the product; a button for several products has
+ * none and names their ids.
+ */
+@Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'tap($event)' } })
 export class AddToWishlistDirective {
-  @Input() zvAddToWishlist?: ProductCard;
+  @Input() zvAddToWishlist?: ProductCard | '';
+  /** False leads to the lists that hold the product. */
   @Input() isAddWish = true;
+  @Input() productIds?: number[];
+  @Output() readonly clickSuccess = new EventEmitter<WishChoice>();
+
+  private readonly heart = inject(WishHeart);
+
+  async tap(event: Event): Promise<void> {
+    event.stopPropagation();
+    const product = this.zvAddToWishlist || undefined;
+    const productIds = this.productIds?.length ? this.productIds : product ? [product.base.id] : [];
+    if (!productIds.length) return;
+    const choice = await this.heart.tap(productIds, this.isAddWish);
+    if (!choice) return;
+    if (product) product.hasWish = true;
+    this.clickSuccess.emit({ ...choice, productIds });
+  }
 }

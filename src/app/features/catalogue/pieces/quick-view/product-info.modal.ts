@@ -1,5 +1,6 @@
 import { Component, Input } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openSheet } from '../../../../shared/sheet';
 
 export interface QuickViewProps {
   productId: number;
@@ -22,20 +23,8 @@ export interface QuickViewResult {
 }
 
 /** Shows a product in a sheet over the whole screen, tab bar included, and answers when it has closed. */
-export async function openQuickView(
-  modals: ModalController,
-  props: QuickViewProps,
-): Promise<QuickViewResult | undefined> {
-  const modal = await modals.create({
-    component: ProductInfoModal,
-    componentProps: { ...props },
-    cssClass: 'custom-sheet-modal auto-height-sheet',
-    initialBreakpoint: 1,
-    breakpoints: [0, 1],
-  });
-  const closing = modal.onWillDismiss<QuickViewResult>();
-  await modal.present();
-  return (await closing).data;
+export function openQuickView(modals: ModalController, props: QuickViewProps): Promise<QuickViewResult | undefined> {
+  return openSheet(modals, ProductInfoModal, { ...props });
 }
 
 @Component({ selector: 'app-product-info-modal', template: '' })

@@ -1,0 +1,24 @@
+import { ClientInfo } from '../../core/client-info';
+import { ProductCard } from '../../core/records/product-card';
+import { AppTracker } from '../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../core/tracking/codes';
+
+/** What lists show: cards, or rows that hold theirs in a field. */
+export type CardRecord = ProductCard | { info: ProductCard } | { appProduct: ProductCard };
+
+export function cardOf(record: CardRecord): ProductCard {
+  if ('info' in record && record.info?.base) return record.info;
+  return 'appProduct' in record ? record.appProduct : (record as ProductCard);
+}
+
+/** Opens the find-similar overlay of this card and closes the one of any other. */
+export function showSimilarProducts(record: CardRecord | undefined, list: CardRecord[] | undefined): void {
+  if (!record || !list?.length) return;
+  for (const card of list.map(cardOf)) if (card.similarShow) card.similarShow = false;
+  cardOf(record).similarShow = true;
+  AppTracker.uploadTrackInfo({
+    customerId: ClientInfo.instance.customerId,
+    position: TrackPosition.LongPressToFindSimilar,
+    type: TrackType.None,
+  });
+}

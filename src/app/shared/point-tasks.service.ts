@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastHelper } from '../core/http/toast-helper';
+import { IndexRest } from '../core/rest/index-rest';
+
+/** What customers can do for points. */
+export enum PointTaskType {
+  AddToWishList = 4,
+  AddToCart = 5,
+}
+
+/** Tells the shop that a customer has done something that may earn points. */
+@Injectable({ providedIn: 'root' })
+export class PointTasks {
+  private readonly indexRest = inject(IndexRest);
+  private readonly toastCtrl = inject(ToastController);
+
+  done(task: PointTaskType, points = 30): void {
+    this.indexRest.increasedPointTask(task).subscribe({
+      next: ({ state }) => {
+        if (state !== 0) return;
+        const message = 'The task has been completed and you have earned {0} points'.zvtranslate(points);
+        void ToastHelper.show(this.toastCtrl, message);
+      },
+      error: () => undefined,
+    });
+  }
+}
