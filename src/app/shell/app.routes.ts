@@ -78,12 +78,22 @@ export const appRoutes: Routes = [
   { path: 'delete-account', loadChildren: later },
   { path: 'img-search-list', loadChildren: later },
   { path: 'img-search-list/:id', loadChildren: later },
-  { path: 'similar', loadChildren: later },
-  { path: 'similar/:id', loadChildren: later },
+  {
+    path: 'similar',
+    loadChildren: () => import('../features/catalogue/similar/similar.page').then((m) => m.SimilarPageModule),
+  },
+  {
+    path: 'similar/:id',
+    loadChildren: () => import('../features/catalogue/similar/similar.page').then((m) => m.SimilarPageModule),
+  },
   { path: 'you-may-also-like', loadChildren: later },
   { path: 'new-user', loadChildren: later },
   { path: 'invite-user', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'find-similar', loadChildren: later },
+  {
+    path: 'find-similar',
+    loadChildren: () =>
+      import('../features/catalogue/find-similar/find-similar.page').then((m) => m.FindSimilarPageModule),
+  },
   { path: 'customer-imgs-list', loadChildren: later },
   { path: 'customer-questions-list', loadChildren: later },
   { path: 'featured-reviews-list', loadChildren: later },

@@ -1,0 +1,92 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { map } from 'rxjs';
+import { ProductCard } from '../../../core/records/product-card';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { ProductActions } from '../pieces/product-actions.service';
+import { ProductBonesComponent } from '../pieces/product-bones.component';
+import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
+
+/** What comes after looks less and less alike. */
+const LAST_PAGE = 5;
+
+/** Products that look like a product or like a picture. Links of the shop lead here. */
+@Component({
+  selector: 'app-similar',
+  imports: [
+    AppSharedModule,
+    FloatingButtonsComponent,
+    IonContent,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    LazyImageDirective,
+    PageButtonsDirective,
+    ProductBonesComponent,
+    ProductListGridComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './similar.page.html',
+  styleUrl: './similar.page.css',
+})
+export class SimilarPage extends BasePage implements OnInit {
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly productRest = inject(ProductRest);
+  private readonly actions = inject(ProductActions);
+
+  readonly originalProduct = parseCard(this.query['originalProduct']);
+  /** The picture to search with. */
+  readonly img: string | undefined = this.query['img'] || this.originalProduct?.base.image;
+  /** The customer searched with a picture and not with a product. */
+  readonly isSearch = this.query['isSearch'] === '1';
+  readonly imgSearchName = `scaledImage${String(Math.floor(Math.random() * 1e10)).padStart(10, '0')}.jpeg`;
+
+  readonly pager = new ListPager((page) =>
+    this.productRest.productMasterImageSearch(this.img!, page).pipe(
+      map((answer) => readPage.data(answer.page)),
+      map(({ rows, last }) => ({ rows, last: last || page >= LAST_PAGE })),
+    ),
+  );
+
+  ngOnInit(): void {
+    if (this.img) this.pager.next();
+  }
+
+  get title(): string {
+    return this.isSearch ? 'Search Results for Image' : 'Similar Items';
+  }
+
+  openOriginal(product: ProductCard): void {
+    const { lang, customerId } = this.clientInfo;
+    const position = Number(this.query['position'] ?? TrackPosition.SimilarItemsdetail);
+    this.analytics.logEvent('select_item', {
+      item_id: product.base.code + (lang === 'en' ? '' : lang),
+      item_list_name: 'Ranking',
+    });
+    AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
+    this.actions.open(product, position);
+  }
+}
+
+/** A product travels as text in an address, which anybody can write. */
+function parseCard(text: unknown): ProductCard | undefined {
+  try {
+    const card = JSON.parse(String(text));
+    return card?.base ? card : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export const SimilarPageModule: Routes = [{ path: '', component: SimilarPage }];
