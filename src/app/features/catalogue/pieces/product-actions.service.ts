@@ -43,8 +43,13 @@ export class ProductActions {
   async quickView(product: ProductCard, { byToast }: Pick<AddOptions, 'byToast'> = {}): Promise<void> {
     const { openQuickView } = await import('./quick-view/product-info.modal');
     const { base, minOrder } = product;
-    const props = { productId: base.id, qty: minOrder || 1, homeList: byToast };
-    const seen = await openQuickView(this.modalCtrl, props);
-    if (seen?.productId === base.id) product.hasWish = seen.hasWish;
+    await openQuickView(this.modalCtrl, {
+      productId: base.id,
+      qty: minOrder || 1,
+      homeList: byToast,
+      closeModal: (hasWish, shownId) => {
+        if (shownId === base.id) product.hasWish = hasWish;
+      },
+    });
   }
 }

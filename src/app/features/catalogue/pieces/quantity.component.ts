@@ -1,0 +1,72 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ClientInfo } from '../../../core/client-info';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+/** How many packages: a whole number, never more than a cart line takes. */
+@Component({
+  selector: 'zv-quantity',
+  imports: [AppSharedModule],
+  template: `
+    <button
+      type="button"
+      class="zv-tap"
+      [class.end]="qty <= least"
+      [attr.aria-label]="'Less' | zvtranslate"
+      (click)="less()"
+    >
+      <zv-icon class="s" name="remove" />
+    </button>
+    <input
+      #field
+      inputmode="numeric"
+      maxlength="6"
+      [value]="qty"
+      [attr.aria-label]="'Quantity' | zvtranslate"
+      (input)="set(parse(field.value))"
+      (change)="check(); field.value = '' + qty"
+    />
+    <button type="button" class="zv-tap" [attr.aria-label]="'More' | zvtranslate" (click)="set(qty + 1)">
+      <zv-icon class="s" name="add" />
+    </button>
+  `,
+  styleUrl: './quantity.component.css',
+})
+export class QuantityComponent {
+  @Input({ required: true }) qty!: number;
+  /** Least quantity of the product, if it has one. */
+  @Input() minOrder?: number;
+  /** Follows the customer's typing, also below the least quantity. */
+  @Output() readonly qtyChange = new EventEmitter<number>();
+
+  private readonly toastCtrl = inject(ToastController);
+
+  get least(): number {
+    return this.minOrder || 1;
+  }
+
+  parse(text: string): number {
+    return parseInt(text, 10) || 0;
+  }
+
+  set(qty: number): void {
+    this.qty = Math.max(0, Math.min(qty, ClientInfo.instance.maxProductQty));
+    this.qtyChange.emit(this.qty);
+  }
+
+  less(): void {
+    if (this.qty <= 1) return;
+    this.set(this.qty - 1);
+    this.check();
+  }
+
+  /** Whether the quantity is enough; if not, it becomes the least, and the customer is told. */
+  check(): boolean {
+    if (this.qty >= this.least) return true;
+    const message = 'Sorry, the minimum quantity for this item cannot be less than {0}'.zvtranslate(this.least);
+    void ToastHelper.showBottom(this.toastCtrl, message);
+    this.set(this.least);
+    return false;
+  }
+}
