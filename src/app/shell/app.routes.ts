@@ -45,7 +45,12 @@ export const appRoutes: Routes = [
   { path: 'setting', loadChildren: later },
   { path: 'currency', loadChildren: later },
   { path: 'contact-us', loadChildren: later },
-  { path: 'add-to-wishlist', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'add-to-wishlist',
+    loadChildren: () =>
+      import('../features/catalogue/add-to-wishlist/add-to-wishlist.page').then((m) => m.AddToWishlistPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'new-category',
     loadChildren: () =>

@@ -115,7 +115,7 @@ export class ShoppingCartRest {
     return this.http.get(changing`cart/addFee/${owner().customerId}/${itemId}`, { type, num, msg, cartType });
   }
 
-  moveToWishList(productIds: number[], dirId?: number, dirName?: string): Observable<unknown> {
+  moveToWishList(productIds: number[], dirId?: number | number[], dirName?: string): Observable<unknown> {
     return this.http.post(changing`cart/moveToWishListApp/${owner().customerId}`, productIds, { dirId, dirName });
   }
 
