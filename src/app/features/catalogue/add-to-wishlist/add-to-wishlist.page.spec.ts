@@ -1,0 +1,91 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { ResponseState } from '../../../core/response-state';
+import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
+import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { PointTasks } from '../../../shared/point-tasks.service';
+import { AddToWishlistPage, AddToWishlistProps } from './add-to-wishlist.page';
+
+const dirs = [
+  { id: 1, name: 'Earrings', check: true },
+  { id: 2, name: 'Now here', check: true },
+  { id: 3, name: 'Gifts' },
+];
+const success = { state: ResponseState.Success };
+
+function open(props: Partial<AddToWishlistProps>) {
+  const rest = {
+    wishListDirs: vi.fn(() => of(dirs)),
+    addToWishList: vi.fn(() => of<object>(success)),
+    createWishListDir: vi.fn(() => of(success)),
+    wishListAddLog: vi.fn(() => of(null)),
+  };
+  const cart = { moveToWishList: vi.fn(() => of(null)) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideIonicAngular(),
+      { provide: WishListRest, useValue: rest },
+      { provide: ShoppingCartRest, useValue: cart },
+      { provide: PointTasks, useValue: { done: vi.fn() } },
+    ],
+  });
+  vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  const fixture = TestBed.createComponent(AddToWishlistPage);
+  const dismiss = vi.fn();
+  Object.assign(fixture.componentInstance, { productIds: [7], ...props, modal: { dismiss } });
+  fixture.detectChanges();
+  return { page: fixture.componentInstance, rest, cart, dismiss };
+}
+
+const names = ({ dirs: shown }: AddToWishlistPage) => shown.map(({ name }) => name);
+
+it('moves by a tap, and closes only when the shop has done so', () => {
+  const { page, rest, dismiss } = open({ isAddOrRemoveOther: true, excludeDirId: 2 });
+  expect(names(page)).toEqual(['Earrings', 'Gifts']);
+  rest.addToWishList.mockReturnValueOnce(of({ state: ResponseState.SystemError }));
+  page.choose(dirs[2]);
+  expect(dismiss).not.toHaveBeenCalled();
+  page.choose(dirs[2]);
+  expect(rest.addToWishList).toHaveBeenLastCalledWith(undefined, [7], [3], 'Gifts');
+  expect(dismiss).toHaveBeenCalledWith({ res: true, selectIds: [3] });
+});
+
+it('keeps the products where they are by the tick of the current list', () => {
+  const { page, dismiss } = open({ isBatchMove: true, excludeDirId: 2 });
+  page.switchMode(false);
+  expect([names(page)[0], page.selectIds]).toEqual(['Now here', [2]]);
+  page.choose(dirs[2]);
+  page.put(page.selectIds);
+  expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [2, 3] });
+  page.choose(dirs[1]);
+  page.put(page.selectIds);
+  expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [3] });
+  page.choose(dirs[2]);
+  page.put(page.selectIds);
+  expect(dismiss).toHaveBeenCalledTimes(2);
+});
+
+it('makes a list: with the products by itself, or as one more to tick', () => {
+  const { page, rest, dismiss } = open({ isAddOrRemoveOther: true });
+  rest.addToWishList.mockReturnValueOnce(of({ ...success, message: '{"dirId":9,"dirName":"Blue"}' }));
+  page.create('Blue').subscribe();
+  expect(dismiss).toHaveBeenCalledWith({ res: true, selectIds: [9] });
+
+  page.switchMode(false);
+  expect(page.selectIds).toEqual([1, 2]);
+  rest.wishListDirs.mockReturnValueOnce(of([...dirs, { id: 10, name: 'Red' }]));
+  page.create('Red').subscribe();
+  expect(page.selectIds).toEqual([1, 2, 10]);
+  expect(dismiss).toHaveBeenCalledOnce();
+});
+
+it('moves from the cart when no list is meant', () => {
+  const { page, cart, dismiss } = open({});
+  page.choose(dirs[0]);
+  expect(cart.moveToWishList).toHaveBeenCalledWith([7], [1], 'Earrings');
+  expect(dismiss).toHaveBeenCalledOnce();
+});

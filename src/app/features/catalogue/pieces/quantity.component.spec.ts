@@ -1,0 +1,41 @@
+import { TestBed } from '@angular/core/testing';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { QuantityComponent } from './quantity.component';
+
+it.each([
+  // typed, least, while typing, when the field is left, told
+  ['60', undefined, 60, 60, false],
+  ['2.5', undefined, 2, 2, false],
+  ['', undefined, 0, 1, true],
+  ['-3', undefined, 0, 1, true],
+  ['abc', undefined, 0, 1, true],
+  ['99999', undefined, 9999, 9999, false],
+  ['3', 5, 3, 5, true],
+  ['5', 5, 5, 5, false],
+])('"%s" with a least quantity of %s', (text, minOrder, typing, left, isTold) => {
+  const told = vi.spyOn(ToastHelper, 'showBottom').mockResolvedValue();
+  const fixture = TestBed.createComponent(QuantityComponent);
+  fixture.componentRef.setInput('qty', 7);
+  fixture.componentRef.setInput('minOrder', minOrder);
+  fixture.detectChanges();
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  expect(fixture.componentInstance.qty).toBe(typing);
+  field.dispatchEvent(new Event('change'));
+  expect([fixture.componentInstance.qty, field.value]).toEqual([left, String(left)]);
+  expect(told).toHaveBeenCalledTimes(isTold ? 1 : 0);
+});
+
+it('steps between the least quantity and what a cart line takes', () => {
+  vi.spyOn(ToastHelper, 'showBottom').mockResolvedValue();
+  const fixture = TestBed.createComponent(QuantityComponent);
+  const step = (button: number, qty: number, minOrder?: number) => {
+    fixture.componentRef.setInput('qty', qty);
+    fixture.componentRef.setInput('minOrder', minOrder);
+    fixture.detectChanges();
+    fixture.nativeElement.querySelectorAll('button')[button].click();
+    return fixture.componentInstance.qty;
+  };
+  expect([step(0, 5, 5), step(0, 6, 5), step(0, 1), step(1, 1), step(1, 9999)]).toEqual([5, 5, 1, 2, 9999]);
+});
