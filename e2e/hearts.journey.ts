@@ -10,8 +10,8 @@ const cards = (page: Page) => page.locator('app-product-card');
 async function openSimilar(page: Page, phone: Phone, shop: Shop, isSearch: 0 | 1 = 0) {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
-  const img = `${shop.address}/pictures/glass-round-emerald.webp`;
-  const answer = { type: 3, appUrl: '/similar', paramMap: { img, isSearch } };
+  const paramMap = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch };
+  const answer = { type: 3, appUrl: '/similar', paramMap };
   shop.control.tell('index/getDeepLinkToPage', { answer });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/similar' });
   await expect(cards(page).first()).toBeVisible();
@@ -25,19 +25,23 @@ test('a heart asks a guest to sign in, puts the product on a new list, and then 
   await openSimilar(page, phone, shop);
   const card = cards(page).first();
   await card.getByRole('button', { name: 'Add To Wish List' }).click();
-  const signIn = page.locator('app-login');
+  const signIn = page.locator('app-sign-in-form');
   await signIn.getByPlaceholder('Email').fill(TOM.email);
   await signIn.getByPlaceholder('Password').fill(TOM.password);
   await page.keyboard.press('Enter');
   await expect(signIn).toBeHidden();
 
-  await card.getByRole('button', { name: 'Add To Wish List' }).click();
+  await card.getByRole('button', { name: 'See Size & Color Options' }).click();
+  const view = page.locator('app-product-info-modal');
+  await view.getByRole('button', { name: 'Add To Wish List' }).click();
   const sheet = page.locator('app-add-wishlist-pop');
   await sheet.getByPlaceholder('Create a new wish list').fill('For Anna');
   await page.keyboard.press('Enter');
   await expect(sheet.getByRole('radio', { checked: true })).toHaveText('For Anna');
   await sheet.getByRole('button', { name: 'Add Now' }).click();
   await expect(sheet).toBeHidden();
+  await view.getByRole('button', { name: 'close' }).click();
+  await expect(view).toBeHidden();
 
   await card.getByRole('button', { name: 'Wish List', exact: true }).click();
   await expect(page).toHaveURL(/\/wish-list-product\?id=\d+&dirName=For%20Anna/);
@@ -66,31 +70,44 @@ test('the quick view adds another colour in the quantity of a better price', asy
 
 test('holding a picture offers to find similar things', async ({ page, phone, shop }) => {
   await openSimilar(page, phone, shop, 1);
+  const offerOf = (index: number) => cards(page).nth(index).getByRole('button', { name: 'Find Similar' });
   const hold = async (index: number) => {
-    await cards(page).nth(index).locator('.zv-pic').hover();
+    await cards(page)
+      .nth(index)
+      .hover({ position: { x: 60, y: 60 } });
     await page.mouse.down();
-    await page.waitForTimeout(600);
+    await expect(offerOf(index)).toBeVisible();
     await page.mouse.up();
   };
-  const offer = page.getByRole('button', { name: 'Find Similar' });
   await hold(0);
   await hold(1);
-  await expect(offer).toHaveCount(1);
-  await cards(page).nth(1).getByRole('button', { name: 'close' }).click({ position: { x: 5, y: 5 } });
-  await expect(offer).toBeHidden();
-  await hold(0);
-  await offer.click();
+  await expect(offerOf(0)).toBeHidden();
+  await cards(page)
+    .nth(1)
+    .getByRole('button', { name: 'close' })
+    .click({ position: { x: 5, y: 5 } });
+  await expect(offerOf(1)).toBeHidden();
+  // the corner of a picture does the same
+  await cards(page)
+    .nth(0)
+    .click({ position: { x: 165, y: 165 } });
+  await offerOf(0).click();
   await expect(page).toHaveURL(/\/img-search-list\/\d+\?key=/);
 });
 
-test('similar items go on to the last one, over a page that failed', async ({ page, phone, shop }) => {
-  await openSimilar(page, phone, shop);
-  const toEnd = () => cards(page).last().scrollIntoViewIfNeeded();
-  shop.control.tell('product/productMasterImageSearch', { drop: true, times: 1 });
-  await expect(async () => {
-    await toEnd();
-    await expect(page.getByText('No more products.')).toBeVisible({ timeout: 300 });
-  }).toPass();
-  const total = 57;
-  await expect(cards(page)).toHaveCount(total);
+test.describe('on a bad day of the shop', () => {
+  test.use({ expectedErrors: ['500'] });
+
+  test('similar items go on to the last one, over a page that failed', async ({ page, phone, shop }) => {
+    await openSimilar(page, phone, shop);
+    const search = 'product/productMasterImageSearch';
+    shop.control.tell(search, { status: 500, times: 1 });
+    await expect(async () => {
+      await cards(page).first().scrollIntoViewIfNeeded();
+      await cards(page).last().scrollIntoViewIfNeeded();
+      await expect(page.getByText('No more products.')).toBeVisible({ timeout: 300 });
+    }).toPass();
+    expect(shop.control.requests(search).map(({ query }) => query['page'])).toEqual(['1', '2', '2', '3']);
+    await expect(cards(page)).toHaveCount(57);
+  });
 });

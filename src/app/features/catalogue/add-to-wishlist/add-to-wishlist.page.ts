@@ -177,16 +177,16 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.close({ res: true, selectIds });
   }
 
-  /** In an address everything is text. */
+  /** What stood in an address is text. */
   private readAddress(): void {
     const { productIds, isAddOrRemoveOther, isBatchMove, isNotEditWishList, excludeDirId } = this.query;
     this.productIds = String(productIds ?? '')
       .split(',')
       .filter((id) => id)
       .map(Number);
-    this.isAddOrRemoveOther = isAddOrRemoveOther === 'true';
-    this.isBatchMove = isBatchMove === 'true';
-    this.isNotEditWishList = isNotEditWishList !== 'false';
+    this.isAddOrRemoveOther = String(isAddOrRemoveOther) === 'true';
+    this.isBatchMove = String(isBatchMove) === 'true';
+    this.isNotEditWishList = String(isNotEditWishList) !== 'false';
     this.excludeDirId = Number(excludeDirId ?? 0);
   }
 }

@@ -49,7 +49,7 @@ export class SimilarPage extends BasePage implements OnInit {
   /** The picture to search with. */
   readonly img: string | undefined = this.query['img'] || this.originalProduct?.base.image;
   /** The customer searched with a picture and not with a product. */
-  readonly isSearch = this.query['isSearch'] === '1';
+  readonly isSearch = Number(this.query['isSearch']) === 1;
   readonly imgSearchName = `scaledImage${String(Math.floor(Math.random() * 1e10)).padStart(10, '0')}.jpeg`;
 
   readonly pager = new ListPager((page) =>
@@ -79,10 +79,10 @@ export class SimilarPage extends BasePage implements OnInit {
   }
 }
 
-/** A product travels as text in an address, which anybody can write. */
-function parseCard(text: unknown): ProductCard | undefined {
+/** The product as it is, or as text when it stood in an address, which anybody can write. */
+function parseCard(given: unknown): ProductCard | undefined {
   try {
-    const card = JSON.parse(String(text));
+    const card = typeof given === 'string' ? JSON.parse(given) : given;
     return card?.base ? card : undefined;
   } catch {
     return undefined;
