@@ -56,8 +56,7 @@ export class QuantityComponent {
   }
 
   less(): void {
-    if (this.qty <= 1) return;
-    this.set(this.qty - 1);
+    this.set(Math.max(1, this.qty - 1));
     this.check();
   }
 
