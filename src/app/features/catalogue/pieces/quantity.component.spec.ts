@@ -29,13 +29,15 @@ it.each([
 
 it('steps between the least quantity and what a cart line takes', () => {
   vi.spyOn(ToastHelper, 'showBottom').mockResolvedValue();
-  const fixture = TestBed.createComponent(QuantityComponent);
   const step = (button: number, qty: number, minOrder?: number) => {
+    const fixture = TestBed.createComponent(QuantityComponent);
     fixture.componentRef.setInput('qty', qty);
     fixture.componentRef.setInput('minOrder', minOrder);
     fixture.detectChanges();
     fixture.nativeElement.querySelectorAll('button')[button].click();
     return fixture.componentInstance.qty;
   };
-  expect([step(0, 5, 5), step(0, 6, 5), step(0, 1, 5), step(0, 1), step(1, 1), step(1, 9999)]).toEqual([5, 5, 5, 1, 2, 9999]);
+  expect([step(0, 5, 5), step(0, 6, 5), step(0, 1, 5), step(0, 1), step(1, 1), step(1, 9999)]).toEqual([
+    5, 5, 5, 1, 2, 9999,
+  ]);
 });
