@@ -25,9 +25,7 @@ test('a heart asks a guest to sign in, puts the product on a new list, and then 
   await openSimilar(page, phone, shop);
   const card = cards(page).first();
   await card.getByRole('button', { name: 'Add To Wish List' }).click();
-  await expect(page.locator('app-login')).toBeVisible();
   const signIn = page.locator('app-sign-in-form');
-  test.skip(!(await signIn.count()), 'the sign-in is still to come');
   await signIn.getByPlaceholder('Email').fill(TOM.email);
   await signIn.getByPlaceholder('Password').fill(TOM.password);
   await page.keyboard.press('Enter');

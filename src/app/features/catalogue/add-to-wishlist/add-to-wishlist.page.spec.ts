@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
 import { ToastHelper } from '../../../core/http/toast-helper';
@@ -16,6 +17,11 @@ const dirs = [
 ];
 const success = { state: ResponseState.Success };
 
+const indicator = { present: async () => true, dismiss: async () => true };
+const loading = { provide: LoadingController, useValue: { create: async () => indicator } };
+/** Until the loading indicator has come and gone. */
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
 function open(props: Partial<AddToWishlistProps>) {
   const rest = {
     wishListDirs: vi.fn(() => of(dirs)),
@@ -28,6 +34,7 @@ function open(props: Partial<AddToWishlistProps>) {
     providers: [
       provideRouter([]),
       provideIonicAngular(),
+      loading,
       { provide: WishListRest, useValue: rest },
       { provide: ShoppingCartRest, useValue: cart },
       { provide: PointTasks, useValue: { done: vi.fn() } },
@@ -43,29 +50,34 @@ function open(props: Partial<AddToWishlistProps>) {
 
 const names = ({ dirs: shown }: AddToWishlistPage) => shown.map(({ name }) => name);
 
-it('moves by a tap, and closes only when the shop has done so', () => {
+it('moves by a tap, and closes only when the shop has done so', async () => {
   const { page, rest, dismiss } = open({ isAddOrRemoveOther: true, excludeDirId: 2 });
   expect(names(page)).toEqual(['Earrings', 'Gifts']);
   rest.addToWishList.mockReturnValueOnce(of({ state: ResponseState.SystemError }));
   page.choose(dirs[2]);
+  await settled();
   expect(dismiss).not.toHaveBeenCalled();
   page.choose(dirs[2]);
+  await settled();
   expect(rest.addToWishList).toHaveBeenLastCalledWith(undefined, [7], [3], 'Gifts');
   expect(dismiss).toHaveBeenCalledWith({ res: true, selectIds: [3] });
 });
 
-it('keeps the products where they are by the tick of the current list', () => {
+it('keeps the products where they are by the tick of the current list', async () => {
   const { page, dismiss } = open({ isBatchMove: true, excludeDirId: 2 });
   page.switchMode(false);
   expect([names(page)[0], page.selectIds]).toEqual(['Now here', [2]]);
   page.choose(dirs[2]);
   page.put(page.selectIds);
+  await settled();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [2, 3] });
   page.choose(dirs[1]);
   page.put(page.selectIds);
+  await settled();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [3] });
   page.choose(dirs[2]);
   page.put(page.selectIds);
+  await settled();
   expect(dismiss).toHaveBeenCalledTimes(2);
 });
 
@@ -83,9 +95,10 @@ it('makes a list: with the products by itself, or as one more to tick', () => {
   expect(dismiss).toHaveBeenCalledOnce();
 });
 
-it('moves from the cart when no list is meant', () => {
+it('moves from the cart when no list is meant', async () => {
   const { page, cart, dismiss } = open({});
   page.choose(dirs[0]);
+  await settled();
   expect(cart.moveToWishList).toHaveBeenCalledWith([7], [1], 'Earrings');
   expect(dismiss).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of, throwError } from 'rxjs';
 import { ClientInfo } from '../../../../core/client-info';
@@ -27,6 +28,11 @@ const detail = (id: number, change: object = {}) =>
     ...change,
   }) as unknown as SmallDetailResult;
 
+const indicator = { present: async () => true, dismiss: async () => true };
+const loading = { provide: LoadingController, useValue: { create: async () => indicator } };
+/** Until the loading indicator has come and gone. */
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
 function open(props: Partial<QuickViewProps> = {}) {
   const products = { smallDetail: vi.fn(() => of<SmallDetailResult | null>(detail(1))) };
   const replacements = { selectReplacement: vi.fn() };
@@ -35,6 +41,7 @@ function open(props: Partial<QuickViewProps> = {}) {
     providers: [
       provideRouter([]),
       provideIonicAngular(),
+      loading,
       { provide: ProductRest, useValue: products },
       { provide: ReplacementRest, useValue: replacements },
       { provide: AddToCartService, useValue: cart },
@@ -51,19 +58,22 @@ function open(props: Partial<QuickViewProps> = {}) {
   return { show, products, replacements, cart, told, dismiss };
 }
 
-it('adds what it shows, also after a variant that could not be loaded', () => {
+it('adds what it shows, also after a variant that could not be loaded', async () => {
   const changeProduct = vi.fn();
   const { show, products, cart, dismiss } = open({ changeProduct });
   const view = show();
   products.smallDetail.mockReturnValueOnce(throwError(() => new Error('offline')));
   view.choose('collectives', 2);
+  await settled();
   products.smallDetail.mockReturnValueOnce(of(null));
   view.choose('collectives', 2);
+  await settled();
   view.add();
   expect(changeProduct).not.toHaveBeenCalled();
 
   products.smallDetail.mockReturnValueOnce(of(detail(3)));
   view.choose('collectives', 3);
+  await settled();
   view.add();
   expect(changeProduct.mock.calls).toEqual([[3]]);
   const orders = cart.addWithBubble.mock.calls.map(([order]) => order);
@@ -78,15 +88,18 @@ it('adds what it shows, also after a variant that could not be loaded', () => {
   expect(dismiss).toHaveBeenCalledOnce();
 });
 
-it('keeps the row in which the customer chose, but for colours by name', () => {
+it('keeps the row in which the customer chose, but for colours by name', async () => {
   const { show, products } = open();
   const view = show();
-  const choose = (row: 'collectives' | 'pwSpecs', showColor: boolean) => {
+  const choose = async (row: 'collectives' | 'pwSpecs', showColor: boolean) => {
     products.smallDetail.mockReturnValueOnce(of(detail(2, { showColor, collectives: colours(2, 1) })));
     view.choose(row, 2);
+    await settled();
     return view.productDetail!.collectives.length;
   };
-  expect([choose('collectives', false), choose('collectives', true), choose('pwSpecs', false)]).toEqual([3, 2, 2]);
+  expect(await choose('collectives', false)).toBe(3);
+  expect(await choose('collectives', true)).toBe(2);
+  expect(await choose('pwSpecs', false)).toBe(2);
 });
 
 it('can be loaded again when the first load failed', () => {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { of, throwError } from 'rxjs';
 import { ToastHelper } from '../../../../core/http/toast-helper';
@@ -13,11 +14,17 @@ const dirs = [
 ];
 const created = { dirId: 9, dirName: 'Blue' };
 
+const indicator = { present: async () => true, dismiss: async () => true };
+const loading = { provide: LoadingController, useValue: { create: async () => indicator } };
+/** Until the loading indicator has come and gone. */
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
 function open(props: Partial<AddWishlistPopProps> = {}) {
   const rest = { addToWishList: vi.fn() };
   const points = { done: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
+      loading,
       { provide: WishListRest, useValue: rest },
       { provide: PointTasks, useValue: points },
       { provide: ToastController, useValue: {} },
@@ -35,10 +42,11 @@ it.each([
   ['Success', of({ state: ResponseState.Success }), [{ res: true, selectIds: [2] }], undefined],
   ['another answer', of({ state: ResponseState.SystemError }), undefined, 'System error!'],
   ['a failure', throwError(() => new Error('offline')), undefined, undefined],
-])('closes as done only after a success: %s', (_, answer, closing, message) => {
+])('closes as done only after a success: %s', async (_, answer, closing, message) => {
   const { pop, rest, points, told, dismiss } = open();
   rest.addToWishList.mockReturnValue(answer);
   pop.addNow();
+  await settled();
   expect(dismiss.mock.calls[0]).toEqual(closing);
   expect(points.done).toHaveBeenCalledTimes(closing ? 1 : 0);
   expect(told.mock.calls[0]?.[1]).toBe(message);
