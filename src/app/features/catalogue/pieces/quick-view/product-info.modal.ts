@@ -168,7 +168,7 @@ export class ProductInfoModal extends BasePage implements QuickViewProps, OnInit
   }
 
   get colour(): string | undefined {
-    return this.productDetail!.collectives?.find(({ productId }) => this.isShown(productId))?.showColor;
+    return this.productDetail!.collectives.find(({ productId }) => this.isShown(productId))?.showColor;
   }
 
   /** Percentage on the cart button. */
