@@ -40,7 +40,9 @@ function complete(given: ShopSettings): Settings {
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.${webDomain}`]),
   ) as Settings['webSites'];
   const emailDomains = [...MAIL_DOMAINS, webDomain];
-  return { apiKey: '', publicKey: '', webDomain, emailDomains, ...given, webSites: { ...webSites, ...given.webSites } };
+  const sisterShops: Settings['sisterShops'] = [`selected.${webDomain}`, `studio.${webDomain}`];
+  const known = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops };
+  return { ...known, ...given, webSites: { ...webSites, ...given.webSites } };
 }
 
 /** The option that puts the settings into a build. */

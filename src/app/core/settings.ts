@@ -13,6 +13,8 @@ export interface Settings {
   webDomain: string;
   /** The web site in each language, without a trailing "/". */
   webSites: Record<Language, string>;
+  /** Web addresses of the two sister shops that share their accounts with this one. */
+  sisterShops: [string, string];
   /** Mail domains that e-mail fields offer, in this order. */
   emailDomains: string[];
   /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
@@ -29,6 +31,7 @@ const unset: Settings = {
   webSites: Object.fromEntries(
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.zorvani.test`]),
   ) as Record<Language, string>,
+  sisterShops: ['selected.zorvani.test', 'studio.zorvani.test'],
   emailDomains: ['gmail.com', 'zorvani.test'],
 };
 

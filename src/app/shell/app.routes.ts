@@ -63,9 +63,17 @@ export const appRoutes: Routes = [
   { path: 'cart', loadChildren: later },
   { path: 'cart/:id', loadChildren: later },
   { path: 'check-out', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'reset-password', loadChildren: later },
+  {
+    path: 'reset-password',
+    loadChildren: () =>
+      import('../features/signin/reset-password/reset-password.page').then((m) => m.ResetPasswordPageModule),
+  },
   { path: 'point', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'acount-setting', loadChildren: later },
+  {
+    path: 'acount-setting',
+    loadChildren: () =>
+      import('../features/signin/acount-setting/acount-setting.page').then((m) => m.AcountSettingPageModule),
+  },
   { path: 'address-book', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'address-book-edit', loadChildren: later },
   { path: 'purchase-history', loadChildren: later, canActivate: [LoginGuard] },
@@ -80,7 +88,11 @@ export const appRoutes: Routes = [
   },
   { path: 'order-item-list', loadChildren: later },
   { path: 'more-coupons', loadChildren: later },
-  { path: 'delete-account', loadChildren: later },
+  {
+    path: 'delete-account',
+    loadChildren: () =>
+      import('../features/signin/delete-account/delete-account.page').then((m) => m.DeleteAccountPageModule),
+  },
   { path: 'img-search-list', loadChildren: later },
   { path: 'img-search-list/:id', loadChildren: later },
   {

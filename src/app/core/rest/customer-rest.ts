@@ -79,7 +79,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
   }
 
-  doResetPwd(newPassword: string, newRepPassword: string, requestId: string): Observable<ApiResult> {
+  doResetPwd(newPassword: string, newRepPassword: string, requestId: string | undefined): Observable<ApiResult> {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 

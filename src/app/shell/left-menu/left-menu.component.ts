@@ -6,7 +6,6 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from '../../core/client-info';
-import { AppEvent } from '../../core/event-bus';
 import { SessionEnd } from '../../core/session-end.service';
 import { openSignIn } from '../../core/sign-in-opener';
 import { AppSharedModule } from '../../shared/app-shared';
@@ -68,18 +67,10 @@ export class LeftMenuComponent {
       message: 'Are you sure you want to sign out?'.zvtranslate(),
       buttons: [
         { text: 'No'.zvtranslate(), role: 'cancel' },
-        { text: 'Yes'.zvtranslate(), handler: () => void this.signOut() },
+        { text: 'Yes'.zvtranslate(), handler: () => void this.session.end('sideMenu') },
       ],
     });
     await alert.present();
-  }
-
-  private async signOut(): Promise<void> {
-    this.session.end('sideMenu');
-    await this.navCtrl.navigateRoot('tabs/home');
-    for (const event of [AppEvent.Cart_Reload, AppEvent.Home_Reload, AppEvent.LogOut_Show]) {
-      this.clientInfo.zvEvent.call(event);
-    }
   }
 
   private close(): Promise<boolean> {

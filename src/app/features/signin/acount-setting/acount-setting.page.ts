@@ -1,0 +1,156 @@
+import { Component, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { AppEvent } from '../../../core/event-bus';
+import { HttpError } from '../../../core/http/http-error';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { PageStatus } from '../../../core/page-status';
+import { ResponseState } from '../../../core/response-state';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { SessionEnd } from '../../../core/session-end.service';
+import { settings } from '../../../core/settings';
+import { openSignIn } from '../../../core/sign-in-opener';
+import { StorageService } from '../../../core/storage/storage.service';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { EmailFieldComponent } from '../../../shared/form/email-field.component';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ImageCode } from '../../../shared/form/image-code';
+import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
+
+const FORMS = ['My Profile', 'Change Password', 'Change Email Address'];
+const SITE_TIP =
+  'You can use the same register information to login in any of the following sites if you have registered in one of them successfully.';
+const SAVED = 'Your has been modified successfully.';
+
+/** Name, password and e-mail address of the customer, and the way to delete the account. */
+@Component({
+  selector: 'app-acount-setting',
+  imports: [
+    AppSharedModule,
+    EmailFieldComponent,
+    FieldComponent,
+    FormsModule,
+    ImageCodeFieldComponent,
+    IonContent,
+    ZvHeaderComponent,
+  ],
+  providers: [ImageCode],
+  templateUrl: './acount-setting.page.html',
+  styleUrl: './acount-setting.page.css',
+})
+export class AcountSettingPage extends FormPage {
+  readonly forms = FORMS;
+  readonly pageStatus = PageStatus;
+  readonly siteTip = SITE_TIP;
+  /** Web sites on which the same account signs in. */
+  readonly sites = [new URL(CommonUtils.getSiteWeb()).host, ...settings.sisterShops].join(' | ');
+  /** The form that shows, by its place in the list. */
+  item = 0;
+  status = PageStatus.Normal;
+
+  firstName = this.clientInfo.customer?.firstName ?? '';
+  lastName = this.clientInfo.customer?.lastName ?? '';
+  oldPwd = '';
+  newPwd = '';
+  confirmNewPwd = '';
+  newEmail = '';
+
+  private readonly imageCode = inject(ImageCode);
+  private readonly customerRest = inject(CustomerRest);
+  private readonly storage = inject(StorageService);
+  private readonly session = inject(SessionEnd);
+
+  ionViewDidEnter(): void {
+    this.checkLogin(() => this.initData());
+  }
+
+  initData(): void {
+    const before = this.fullName;
+    this.customerRest.getCustomer().subscribe({
+      next: ({ firstName, lastName }) => {
+        this.status = PageStatus.Normal;
+        // a late answer must not take away what was typed meanwhile
+        if (this.fullName === before) Object.assign(this, { firstName, lastName });
+      },
+      error: ({ fatal }: HttpError) => {
+        if (fatal) this.status = PageStatus.Error;
+      },
+    });
+  }
+
+  OnItemClick(item: number): void {
+    this.item = item;
+  }
+
+  deactivateAccount(): void {
+    void this.navCtrl.navigateForward('/delete-account');
+  }
+
+  saveMyProfile(): void {
+    const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
+    const filledIn = this.passes([
+      ['firstName', !names.firstName, 'Please enter your first name.'.zvtranslate()],
+      ['lastName', !names.lastName, 'Please enter your last name.'.zvtranslate()],
+    ]);
+    if (!filledIn) return;
+    this.send(this.customerRest.saveMyProfile(names.firstName, names.lastName), (answer) => {
+      if (answer?.state !== ResponseState.Success) return this.tell('System error!');
+      // the menu greets the customer by name
+      Object.assign(this.clientInfo.customer ?? {}, names);
+      this.tell(SAVED);
+    });
+  }
+
+  savePwd(): void {
+    const oldPwd = this.oldPwd.trim();
+    const filledIn = this.passes([
+      ['oldPwd', !oldPwd, 'Please enter your old password.'.zvtranslate()],
+      ...newPasswordChecks(this.newPwd, this.confirmNewPwd),
+    ]);
+    if (!filledIn) return;
+    this.send(this.customerRest.changePassword(oldPwd, this.newPwd.trim()), (answer) => {
+      if (answer?.state === ResponseState.Success) this.tell(SAVED);
+      else this.complain('oldPwd', 'The old password is incorrect. Please reenter.'.zvtranslate());
+    });
+  }
+
+  saveEmail(): void {
+    const email = this.newEmail.trim();
+    const code = this.imageCode.verifynumber.trim();
+    if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
+    this.send(this.customerRest.changeEmail(email, code), (answer) => {
+      if (answer?.state === ResponseState.Success) void this.signInAgain(email);
+      else if (answer?.state === ResponseState.WrongVerifyCode) {
+        this.complain('verifynumber', 'Incorrect verify number. Please try again.'.zvtranslate());
+      } else this.complain('email', 'An account already exists for this email address.'.zvtranslate());
+    });
+  }
+
+  toLogin(): void {
+    const callback = () => this.clientInfo.zvEvent.call(AppEvent.Home_Reload);
+    void openSignIn(this.modalCtrl, { isLogin: true, callback });
+  }
+
+  private get fullName(): string {
+    return `${this.firstName} ${this.lastName}`;
+  }
+
+  /** The shop knows the customer by the new address now, and the sign-in offers it. */
+  private async signInAgain(email: string): Promise<void> {
+    this.tell(SAVED);
+    this.storage.setEmail(email);
+    await this.session.end('emailChanged');
+    this.toLogin();
+  }
+
+  private tell(message: string): void {
+    void ToastHelper.show(this.toastCtrl, message.zvtranslate());
+  }
+}
+
+export const AcountSettingPageModule: Routes = [{ path: '', component: AcountSettingPage }];

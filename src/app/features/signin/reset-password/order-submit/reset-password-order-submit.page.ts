@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ResponseState } from '../../../../core/response-state';
+import { CustomerRest } from '../../../../core/rest/customer-rest';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { FieldComponent } from '../../../../shared/form/field.component';
+import { FormPage } from '../../../../shared/form/form-page';
+import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+import { newPasswordChecks } from '../../checks';
+
+/** Takes the new password of somebody who has proved by an order whose account it is. */
+@Component({
+  selector: 'app-reset-password-order-submit',
+  imports: [AppSharedModule, FieldComponent, FormsModule, IonContent, ZvHeaderComponent],
+  templateUrl: './reset-password-order-submit.page.html',
+})
+export class ResetPasswordOrderSubmitPage extends FormPage {
+  newPwd = '';
+  repNewpwd = '';
+
+  /** The proof, good for one new password. */
+  private readonly requestId = inject(ActivatedRoute).snapshot.queryParamMap.get('requestId') ?? undefined;
+  private readonly customerRest = inject(CustomerRest);
+
+  newPwdSubmit(): void {
+    if (!this.passes(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
+    // signing in trims the password: one with blanks around it would lock the customer out
+    const password = this.newPwd.trim();
+    this.send(this.customerRest.doResetPwd(password, password, this.requestId), (answer) => {
+      if (answer?.state === ResponseState.Success) {
+        void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true });
+      } else this.complain('newPwd', 'reset password error!'.zvtranslate());
+    });
+  }
+}
+
+export const ResetPasswordOrderSubmitPageModule: Routes = [{ path: '', component: ResetPasswordOrderSubmitPage }];

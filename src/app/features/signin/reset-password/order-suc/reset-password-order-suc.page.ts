@@ -1,0 +1,26 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { BasePage } from '../../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+
+/** The new password is set. */
+@Component({
+  selector: 'app-reset-password-order-suc',
+  imports: [AppSharedModule, IonContent, ZvHeaderComponent],
+  templateUrl: './reset-password-order-suc.page.html',
+  styleUrl: './reset-password-order-suc.page.css',
+})
+export class ResetPasswordOrderSucPage extends BasePage {
+  toHome(): void {
+    void this.navCtrl.navigateForward('/tabs/home', { replaceUrl: true });
+  }
+
+  /** The tab asks a visitor to sign in first, and this page stays until then. */
+  toMyAccount(): void {
+    void this.navCtrl.navigateForward('/tabs/myaccount', { replaceUrl: true });
+  }
+}
+
+export const ResetPasswordOrderSucPageModule: Routes = [{ path: '', component: ResetPasswordOrderSucPage }];

@@ -1,0 +1,50 @@
+import { Component, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ResponseState } from '../../../../core/response-state';
+import { CustomerRest } from '../../../../core/rest/customer-rest';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { FieldComponent } from '../../../../shared/form/field.component';
+import { FormPage } from '../../../../shared/form/form-page';
+import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+
+/** For those whom no mail reaches: the data of an order prove whose account it is. */
+@Component({
+  selector: 'app-reset-password-order',
+  imports: [AppSharedModule, FieldComponent, FormsModule, IonContent, ZvHeaderComponent],
+  templateUrl: './reset-password-order.page.html',
+  styleUrl: './reset-password-order.page.css',
+})
+export class ResetPasswordOrderPage extends FormPage {
+  readonly email = inject(ActivatedRoute).snapshot.queryParamMap.get('email') ?? '';
+  /** Older orders prove nothing. */
+  readonly year = new Date().getFullYear() - 2;
+  repwdOrderId = '';
+  repwdPhone = '';
+  repwdAddr = '';
+
+  private readonly customerRest = inject(CustomerRest);
+
+  toSetPwd(): void {
+    const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
+    const filledIn = this.passes([
+      ['orderNo', !orderNo, 'Please enter any order number after {0}.'.zvtranslate(this.year)],
+      ['phone', !phone && !street, "Please enter the receiver's phone number for the above order.".zvtranslate()],
+    ]);
+    if (!filledIn) return;
+    this.send(this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street), (answer) => {
+      if (answer?.state === ResponseState.Success && answer.message) this.setPassword(answer.message);
+      else this.complain('orderNo', REFUSED.zvtranslate());
+    });
+  }
+
+  private setPassword(requestId: string): void {
+    const options = { queryParams: { requestId }, replaceUrl: true };
+    void this.navCtrl.navigateForward('/reset-password/order-submit', options);
+  }
+}
+
+const REFUSED = 'Please make sure both your order number and order info are correct.';
+
+export const ResetPasswordOrderPageModule: Routes = [{ path: '', component: ResetPasswordOrderPage }];

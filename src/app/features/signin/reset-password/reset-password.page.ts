@@ -1,0 +1,87 @@
+import { Component, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { EmailFieldComponent } from '../../../shared/form/email-field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ImageCode } from '../../../shared/form/image-code';
+import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { codeCheck, emailChecks } from '../checks';
+
+/** Why the shop sent no mail: the field to blame, and what to say. */
+const REFUSALS = {
+  CodeError: { field: 'verifynumber', message: 'Incorrect verify number. Please try again.' },
+  EmailNotExistError: {
+    field: 'email',
+    message: 'Your email could not be found in our database. You may not be registered with us.',
+  },
+};
+
+/** Has the shop send a mail to somebody who has forgotten the password. */
+@Component({
+  selector: 'app-reset-password',
+  imports: [
+    AppSharedModule,
+    EmailFieldComponent,
+    FormsModule,
+    ImageCodeFieldComponent,
+    IonContent,
+    NotificationComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [ImageCode],
+  templateUrl: './reset-password.page.html',
+})
+export class ResetPasswordPage extends FormPage {
+  email = inject(ActivatedRoute).snapshot.queryParamMap.get('email') ?? '';
+
+  private readonly imageCode = inject(ImageCode);
+  private readonly customerRest = inject(CustomerRest);
+
+  restPwd(): void {
+    const email = this.email.trim();
+    const code = this.imageCode.verifynumber.trim();
+    if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
+    this.send(this.customerRest.resetPassword(email, code), (answer) => {
+      const reason = answer?.resetPwdErrorType;
+      if (!reason)
+        void this.navCtrl.navigateForward('/reset-password/complete', { queryParams: { email }, replaceUrl: true });
+      else if (REFUSALS[reason]) this.complain(REFUSALS[reason].field, REFUSALS[reason].message.zvtranslate());
+      else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
+    });
+  }
+}
+
+/** These pages go on from an address: opened without one, they lead to the page that asks for it. */
+const knowsEmail: CanActivateFn = ({ queryParamMap }) =>
+  !!queryParamMap.get('email') || inject(Router).parseUrl('/reset-password');
+
+export const ResetPasswordPageModule: Routes = [
+  { path: '', component: ResetPasswordPage },
+  {
+    path: 'complete',
+    canActivate: [knowsEmail],
+    loadChildren: () =>
+      import('./complete/reset-password-complete.page').then((m) => m.ResetPasswordCompletePageModule),
+  },
+  {
+    path: 'order',
+    canActivate: [knowsEmail],
+    loadChildren: () => import('./order/reset-password-order.page').then((m) => m.ResetPasswordOrderPageModule),
+  },
+  {
+    path: 'order-submit',
+    loadChildren: () =>
+      import('./order-submit/reset-password-order-submit.page').then((m) => m.ResetPasswordOrderSubmitPageModule),
+  },
+  {
+    path: 'order-suc',
+    loadChildren: () =>
+      import('./order-suc/reset-password-order-suc.page').then((m) => m.ResetPasswordOrderSucPageModule),
+  },
+];
