@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
+import { defer, filter, switchMap } from 'rxjs';
 import { ToastHelper } from '../../../core/http/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -29,25 +30,31 @@ export class DeleteAccountPage extends BasePage {
   private readonly session = inject(SessionEnd);
   private readonly alertCtrl = inject(AlertController);
 
-  async deactivateAccount(): Promise<void> {
-    const alert = await this.alertCtrl.create({
-      message: 'Are you sure to delete your account?'.zvtranslate(),
-      buttons: [
-        { text: 'Confirm'.zvtranslate(), handler: () => this.delete() },
-        { text: 'Cancel'.zvtranslate(), role: 'cancel' },
-      ],
-    });
-    await alert.present();
-  }
-
-  private delete(): void {
-    this.deleting.once(this.customerRest.deactivateAccount()).subscribe({
+  deactivateAccount(): void {
+    const deletion = defer(() => this.isSure()).pipe(
+      filter((sure) => sure),
+      switchMap(() => this.customerRest.deactivateAccount()),
+    );
+    this.deleting.once(deletion).subscribe({
       next: (answer) => {
         if (answer?.state === ResponseState.Success) void this.session.end('accountDeleted');
         else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
       },
       error: () => undefined,
     });
+  }
+
+  private async isSure(): Promise<boolean> {
+    const alert = await this.alertCtrl.create({
+      message: 'Are you sure to delete your account?'.zvtranslate(),
+      buttons: [
+        { text: 'Confirm'.zvtranslate(), role: 'confirm' },
+        { text: 'Cancel'.zvtranslate(), role: 'cancel' },
+      ],
+    });
+    await alert.present();
+    const { role } = await alert.onDidDismiss();
+    return role === 'confirm';
   }
 }
 
