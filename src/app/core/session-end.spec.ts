@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { keyValueStore } from '../platform/key-value-store';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
+import { SessionEnd } from './session-end.service';
+import { StorageService } from './storage/storage.service';
+
+const KEYS = ['cookieCustomerId', 'customer_id', 'email', 'lang'];
+
+it.each([
+  ['sideMenu', [], ['home', 'Cart_Reload', 'Home_Reload', 'LogOut_Show']],
+  ['settings', ['customer_id', 'email', 'lang'], ['home', 'Cart_Reload', 'Home_Reload']],
+  ['accountDeleted', KEYS, ['home', 'Cart_Reload', 'Home_Reload']],
+  ['emailChanged', KEYS, ['home', 'Cart_Reload', 'Home_Reload']],
+] as const)('signed out by %s: what stays on the phone, and who hears of it', async (place, stays, heard) => {
+  const happened: string[] = [];
+  const navigateRoot = async () => happened.push('home');
+  TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
+  const info = ClientInfo.instance;
+  const visitor = { cookieCustomerId: 9_000_001, lang: 'de' };
+  Object.assign(info, visitor, {
+    customer: { id: 7 },
+    loginInfo: 'token',
+    checkedItemIds: [1, 2],
+    ckCouponCode: ['BEADS5'],
+    isUseCash: true,
+    cartNum: 3,
+    unreadMsgNum: 1,
+  });
+  const storage = TestBed.inject(StorageService);
+  storage.setLoginInfo('token');
+  for (const key of KEYS) storage.set(key, 'kept');
+  for (const event of [AppEvent.Cart_Reload, AppEvent.Home_Reload, AppEvent.LogOut_Show]) {
+    info.zvEvent.register(event, () => happened.push(AppEvent[event]));
+  }
+
+  await TestBed.inject(SessionEnd).end(place);
+
+  expect(info).toMatchObject({ ...visitor, cartNum: 0, unreadMsgNum: 0, isUseCash: false });
+  expect([info.customer, info.loginInfo, info.checkedItemIds, info.ckCouponCode]).toEqual(Array(4).fill(undefined));
+  expect(await storage.getLoginInfo()).toBeUndefined();
+  const left = await Promise.all(KEYS.map(async (key) => ((await keyValueStore.get(key)) ? [key] : [])));
+  expect(left.flat()).toEqual(stays);
+  expect(happened).toEqual(heard);
+});

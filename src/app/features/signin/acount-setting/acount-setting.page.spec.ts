@@ -1,0 +1,69 @@
+import { ElementRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { NEVER, of, Subject, throwError } from 'rxjs';
+import { ClientInfo } from '../../../core/client-info';
+import { ToastHelper } from '../../../core/http/toast-helper';
+import { PageStatus } from '../../../core/page-status';
+import { Customer } from '../../../core/records/session';
+import { ResponseState } from '../../../core/response-state';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { ImageCode } from '../../../shared/form/image-code';
+import { AcountSettingPage } from './acount-setting.page';
+
+const tom: Customer = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' };
+
+// not there outside of a browser
+beforeAll(() => void vi.stubGlobal('CSS', { escape: String }));
+afterAll(() => void vi.unstubAllGlobals());
+
+function open(shop: Partial<Record<keyof CustomerRest, unknown>>): AcountSettingPage {
+  ClientInfo.instance.customer = { ...tom };
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular(),
+      ImageCode,
+      { provide: CustomerRest, useValue: { valideCode: () => NEVER, ...shop } },
+      { provide: ElementRef, useValue: new ElementRef(document.body) },
+    ],
+  });
+  const page = TestBed.runInInjectionContext(() => new AcountSettingPage());
+  const [newPwd, newEmail] = ['garnet77', ' tom@example.com '];
+  Object.assign(page, { oldPwd: 'pearls123', newPwd, confirmNewPwd: newPwd, newEmail });
+  TestBed.inject(ImageCode).verifynumber = 'XK4P';
+  return page;
+}
+
+const { Success, SystemError, WrongVerifyCode } = ResponseState;
+const SAVED = 'Your has been modified successfully.';
+
+it.each([
+  ['saveMyProfile', 'saveMyProfile', Success, SAVED, undefined],
+  ['saveMyProfile', 'saveMyProfile', SystemError, 'System error!', undefined],
+  ['savePwd', 'changePassword', Success, SAVED, undefined],
+  ['savePwd', 'changePassword', SystemError, 'The old password is incorrect. Please reenter.', 'oldPwd'],
+  ['saveEmail', 'changeEmail', WrongVerifyCode, 'Incorrect verify number. Please try again.', 'verifynumber'],
+  ['saveEmail', 'changeEmail', SystemError, 'An account already exists for this email address.', 'email'],
+] as const)('%s: %s answers %i', (save, endpoint, state, message, field) => {
+  const toast = vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  const page = open({ [endpoint]: () => of({ state }) });
+  page[save]();
+  expect(toast.mock.calls.map(([, text]) => text)).toEqual([message]);
+  expect(page.mistake?.field).toBe(field);
+});
+
+it('the names: a late answer takes nothing away that was typed, and a lost connection offers another try', () => {
+  const answer = new Subject<Customer>();
+  const page = open({ getCustomer: () => answer });
+  page.initData();
+  page.firstName = 'Thomas';
+  answer.next({ ...tom, lastName: 'Baker' });
+  expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
+  page.initData();
+  answer.next({ ...tom, lastName: 'Baker' });
+  expect([page.firstName, page.lastName]).toEqual(['Tom', 'Baker']);
+
+  TestBed.inject(CustomerRest).getCustomer = () => throwError(() => ({ fatal: true }));
+  page.initData();
+  expect(page.status).toBe(PageStatus.Error);
+});
