@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { takeUntil } from 'rxjs';
 import { ToastHelper } from '../../../core/http/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -14,7 +15,7 @@ import { NotificationComponent } from '../../../shared/notification/notification
 import { codeCheck, emailChecks } from '../checks';
 
 /** Why the shop sent no mail: the field to blame, and what to say. */
-const REFUSALS = {
+const REFUSALS: Record<string, { field: string; message: string } | undefined> = {
   CodeError: { field: 'verifynumber', message: 'Incorrect verify number. Please try again.' },
   EmailNotExistError: {
     field: 'email',
@@ -47,13 +48,19 @@ export class ResetPasswordPage extends FormPage {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
     if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
-    this.send(this.customerRest.resetPassword(email, code), (answer) => {
-      const reason = answer?.resetPwdErrorType;
-      if (!reason)
-        void this.navCtrl.navigateForward('/reset-password/complete', { queryParams: { email }, replaceUrl: true });
-      else if (REFUSALS[reason]) this.complain(REFUSALS[reason].field, REFUSALS[reason].message.zvtranslate());
-      else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
+    // whoever has gone back meanwhile is not sent on from there
+    const request = this.customerRest.resetPassword(email, code).pipe(takeUntil(this.destroy$));
+    this.send(request, (answer) => {
+      if (!answer || answer.resetPwdErrorType) return this.refuse(answer?.resetPwdErrorType);
+      const options = { queryParams: { email }, replaceUrl: true };
+      void this.navCtrl.navigateForward('/reset-password/complete', options);
     });
+  }
+
+  private refuse(reason?: string | null): void {
+    const refusal = REFUSALS[reason ?? ''];
+    if (refusal) this.complain(refusal.field, refusal.message.zvtranslate());
+    else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
   }
 }
 

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { takeUntil } from 'rxjs';
 import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../../shared/app-shared';
@@ -28,7 +29,8 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
     if (!this.passes(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
     // signing in trims the password: one with blanks around it would lock the customer out
     const password = this.newPwd.trim();
-    this.send(this.customerRest.doResetPwd(password, password, this.requestId), (answer) => {
+    const request = this.customerRest.doResetPwd(password, password, this.requestId);
+    this.send(request.pipe(takeUntil(this.destroy$)), (answer) => {
       if (answer?.state === ResponseState.Success) {
         void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true });
       } else this.complain('newPwd', 'reset password error!'.zvtranslate());

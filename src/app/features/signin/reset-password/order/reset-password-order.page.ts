@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { takeUntil } from 'rxjs';
 import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../../shared/app-shared';
@@ -33,7 +34,8 @@ export class ResetPasswordOrderPage extends FormPage {
       ['phone', !phone && !street, "Please enter the receiver's phone number for the above order.".zvtranslate()],
     ]);
     if (!filledIn) return;
-    this.send(this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street), (answer) => {
+    const request = this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street);
+    this.send(request.pipe(takeUntil(this.destroy$)), (answer) => {
       if (answer?.state === ResponseState.Success && answer.message) this.setPassword(answer.message);
       else this.complain('orderNo', REFUSED.zvtranslate());
     });

@@ -1,0 +1,122 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './phone';
+
+const TOM = { email: 'tom.becker@example.com', password: 'pearls123', orderNo: '26041733', phone: '612 555 0119' };
+
+const modalOf = (page: Page) => page.locator('app-login');
+const toastOf = (page: Page) => page.locator('ion-toast');
+
+async function openSignIn(page: Page) {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
+  return modalOf(page);
+}
+
+async function signIn(page: Page, password: string, email?: string) {
+  const modal = modalOf(page);
+  if (email) await modal.getByPlaceholder('Email').fill(email);
+  const field = modal.getByPlaceholder('Password', { exact: true }).and(modal.locator(':visible'));
+  await field.fill(password);
+  await field.press('Enter');
+  await expect(modal).toBeHidden();
+}
+
+async function open(page: Page, path: string) {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+test('a forgotten password: no mail comes, so an order proves whose account it is', async ({ page, shop }) => {
+  const modal = await openSignIn(page);
+  await modal.getByPlaceholder('Email').fill(TOM.email);
+  await modal.getByRole('button', { name: 'Forgotten Password?' }).click();
+
+  const mail = page.locator('app-reset-password');
+  await expect(mail.getByPlaceholder('Email')).toHaveValue(TOM.email);
+  const code = mail.getByPlaceholder('Verification Code');
+  await expect(mail.locator('zv-image-code-field img')).toBeVisible();
+  await code.fill('wrong');
+  await code.press('Enter');
+  await expect(mail.getByRole('alert')).toHaveText('Incorrect verify number. Please try again.');
+  await code.fill([...shop.state.sessions.values()][0].imageCode!);
+  await code.press('Enter');
+  await expect(page.locator('app-reset-password-complete')).toContainText(TOM.email);
+  await page.getByRole('button', { name: 'Reset Password by Order Info' }).click();
+
+  const order = page.locator('app-reset-password-order');
+  await order.getByLabel('Order Number:').fill(` ${TOM.orderNo} `);
+  await order.getByRole('button', { name: 'Submit' }).click();
+  await expect(order.getByRole('alert')).toContainText("the receiver's phone number");
+  await order.getByLabel('Phone Number:').fill(TOM.phone);
+  await order.getByRole('button', { name: 'Submit' }).click();
+
+  const submit = page.locator('app-reset-password-order-submit');
+  // keyboards like to add a blank
+  await submit.getByPlaceholder('New Password', { exact: true }).fill('garnet77 ');
+  await submit.getByPlaceholder('Repeat New Password').fill('garnet77 ');
+  await submit.getByRole('button', { name: 'Submit' }).click();
+  await page.getByRole('button', { name: 'MyAccount' }).click();
+  await signIn(page, 'garnet77', TOM.email);
+  await expect(page).toHaveURL(/tabs\/myaccount/);
+});
+
+test('a customer changes name, password and e-mail address, and signs in again', async ({ page, shop }) => {
+  await openSignIn(page);
+  await signIn(page, TOM.password, TOM.email);
+  await open(page, '/acount-setting');
+  const settings = page.locator('app-acount-setting');
+  const save = settings.getByRole('button', { name: 'Save' });
+  const tom = shop.state.byEmail(TOM.email)!;
+
+  await expect(settings.getByLabel('First Name:')).toHaveValue('Tom');
+  await settings.getByLabel('First Name:').fill('Thomas');
+  await save.click();
+  await expect(toastOf(page)).toContainText('Your has been modified successfully.');
+  expect(tom.firstName).toBe('Thomas');
+
+  await settings.getByRole('button', { name: 'Change Password' }).click();
+  await settings.getByLabel('Old Password:').fill('wrong');
+  await settings.getByLabel('New Password:', { exact: true }).fill('garnet77');
+  await settings.getByLabel('Confirm New Password:').fill('garnet77');
+  await save.click();
+  await expect(settings.getByRole('alert')).toHaveText('The old password is incorrect. Please reenter.');
+  await settings.getByLabel('Old Password:').fill(TOM.password);
+  await save.click();
+  await expect.poll(() => tom.password).toBe('garnet77');
+
+  await settings.getByRole('button', { name: 'Change Email Address' }).click();
+  await settings.getByLabel('New Email:').fill('thomas@example.com');
+  await settings.getByPlaceholder('Verification Code').fill([...shop.state.sessions.values()][0].imageCode!);
+  await save.click();
+  await expect(page).toHaveURL(/tabs\/home/);
+  await expect(modalOf(page).getByPlaceholder('Email').first()).toHaveValue('thomas@example.com');
+  await signIn(page, 'garnet77');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect(page.locator('left-menu')).toContainText('Thomas Becker');
+});
+
+test('an account is deleted once, after a question, and a refusal is told', async ({ page, shop }) => {
+  await openSignIn(page);
+  await signIn(page, TOM.password, TOM.email);
+  await open(page, '/delete-account');
+  const remove = page.locator('app-delete-account').getByRole('button', { name: 'Delete Account' });
+  await remove.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  expect(shop.control.count('customer/deactivateAccount')).toBe(0);
+
+  shop.control.tell('customer/deactivateAccount', { answer: { state: 500 }, times: 1 });
+  await remove.click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(toastOf(page)).toContainText('System error!');
+
+  await remove.click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page).toHaveURL(/tabs\/home/);
+  expect(shop.state.byEmail(TOM.email)).toBeUndefined();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect(page.locator('left-menu').getByRole('button', { name: 'Sign In' })).toBeVisible();
+});
