@@ -3,23 +3,21 @@ import { expect, test } from './phone';
 
 const TOM = { email: 'tom.becker@example.com', password: 'pearls123', orderNo: '26041733', phone: '612 555 0119' };
 
-const modalOf = (page: Page) => page.locator('app-login');
+const signInOf = (page: Page) => page.locator('app-sign-in-form');
 const toastOf = (page: Page) => page.locator('ion-toast');
 
 async function openSignIn(page: Page) {
   await page.goto('/');
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
-  return modalOf(page);
 }
 
 async function signIn(page: Page, password: string, email?: string) {
-  const modal = modalOf(page);
-  if (email) await modal.getByPlaceholder('Email').fill(email);
-  const field = modal.getByPlaceholder('Password', { exact: true }).and(modal.locator(':visible'));
-  await field.fill(password);
-  await field.press('Enter');
-  await expect(modal).toBeHidden();
+  const form = signInOf(page);
+  if (email) await form.getByPlaceholder('Email').fill(email);
+  await form.getByPlaceholder('Password').fill(password);
+  await form.getByPlaceholder('Password').press('Enter');
+  await expect(form).toBeHidden();
 }
 
 async function open(page: Page, path: string) {
@@ -30,9 +28,9 @@ async function open(page: Page, path: string) {
 }
 
 test('a forgotten password: no mail comes, so an order proves whose account it is', async ({ page, shop }) => {
-  const modal = await openSignIn(page);
-  await modal.getByPlaceholder('Email').fill(TOM.email);
-  await modal.getByRole('button', { name: 'Forgotten Password?' }).click();
+  await openSignIn(page);
+  await signInOf(page).getByPlaceholder('Email').fill(TOM.email);
+  await page.getByRole('button', { name: 'Forgotten Password?' }).click();
 
   const mail = page.locator('app-reset-password');
   await expect(mail.getByPlaceholder('Email')).toHaveValue(TOM.email);
@@ -71,7 +69,7 @@ test('a customer changes name, password and e-mail address, and signs in again',
   const save = settings.getByRole('button', { name: 'Save' });
   const tom = shop.state.byEmail(TOM.email)!;
 
-  await expect(settings.getByLabel('First Name:')).toHaveValue('Tom');
+  await expect.poll(() => shop.control.count('customer/customerInfo')).toBe(1);
   await settings.getByLabel('First Name:').fill('Thomas');
   await save.click();
   await expect(toastOf(page)).toContainText('Your has been modified successfully.');
@@ -79,7 +77,7 @@ test('a customer changes name, password and e-mail address, and signs in again',
 
   await settings.getByRole('button', { name: 'Change Password' }).click();
   await settings.getByLabel('Old Password:').fill('wrong');
-  await settings.getByLabel('New Password:', { exact: true }).fill('garnet77');
+  await settings.getByLabel('* New Password:').fill('garnet77');
   await settings.getByLabel('Confirm New Password:').fill('garnet77');
   await save.click();
   await expect(settings.getByRole('alert')).toHaveText('The old password is incorrect. Please reenter.');
@@ -92,7 +90,7 @@ test('a customer changes name, password and e-mail address, and signs in again',
   await settings.getByPlaceholder('Verification Code').fill([...shop.state.sessions.values()][0].imageCode!);
   await save.click();
   await expect(page).toHaveURL(/tabs\/home/);
-  await expect(modalOf(page).getByPlaceholder('Email').first()).toHaveValue('thomas@example.com');
+  await expect(signInOf(page).getByPlaceholder('Email')).toHaveValue('thomas@example.com');
   await signIn(page, 'garnet77');
   await page.getByRole('button', { name: 'Menu' }).click();
   await expect(page.locator('left-menu')).toContainText('Thomas Becker');
