@@ -1,0 +1,63 @@
+import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { ClientInfo } from '../../../core/client-info';
+import { AddToCartResult } from '../../../core/records/cart';
+import { ProductCard } from '../../../core/records/product-card';
+import { ResponseState } from '../../../core/response-state';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { ProductActions } from './product-actions.service';
+import { ProductCardComponent } from './product-card.component';
+import { ListKind } from './product-facts';
+
+/** Recommended products as cards, two to a row. The page has chosen them and puts its own heading above. */
+@Component({
+  selector: 'app-recommend-product',
+  imports: [ProductCardComponent],
+  template: `
+    @for (product of productList; track product.base.id) {
+      <app-product-card
+        [product]="product"
+        [list]="stream ?? productList"
+        [kind]="kind"
+        (opened)="toDetail(product)"
+        (added)="clickAddToCart(product)"
+        (sizes)="actions.quickView(product, { byToast: isCart })"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--zv-2);
+      padding: 0 var(--zv-3);
+    }
+  `,
+})
+export class RecommendProductComponent {
+  @Input() productList: ProductCard[] = [];
+  /** Confirms an add with a toast, where no cart icon is in sight. */
+  @Input({ transform: booleanAttribute }) isCart = false;
+  @Input() kind: ListKind = 'like';
+  /** All products of the stream that this block is a part of. */
+  @Input() stream?: ProductCard[];
+  @Input() position = TrackPosition.None;
+
+  /** A product has come into the cart. */
+  @Output() readonly clickAddCart = new EventEmitter<void>();
+
+  readonly actions = inject(ProductActions);
+
+  toDetail(product: ProductCard): void {
+    const { customerId } = ClientInfo.instance;
+    AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
+    this.actions.open(product, TrackPosition.None);
+  }
+
+  clickAddToCart(product: ProductCard): void {
+    const callback = ({ res }: AddToCartResult) => {
+      if (res.state === ResponseState.Success) this.clickAddCart.emit();
+    };
+    this.actions.add(product, { byToast: this.isCart, callback });
+  }
+}

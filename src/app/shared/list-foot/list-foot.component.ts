@@ -1,0 +1,42 @@
+import { Component, Input } from '@angular/core';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IconComponent } from '../icon/icon.component';
+import { ListPager } from '../list-pager';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+/**
+ * Stands under the rows of a list and says how it goes on. It loads the next page before the customer has come to the end;
+ * what is put into it shows meanwhile: the shape of what comes.
+ */
+@Component({
+  selector: 'zv-list-foot',
+  imports: [IconComponent, IonInfiniteScroll, ZvTranslatePipe],
+  template: `
+    @if (pager.loading) {
+      <ng-content />
+    } @else if (pager.failure) {
+      <div class="zv-state">
+        <zv-icon name="cloud-offline-outline" />
+        <p>{{ 'Loading failed.Please try again.' | zvtranslate }}</p>
+        <button type="button" class="zv-btn" (click)="pager.next()">{{ 'Reload' | zvtranslate }}</button>
+      </div>
+    } @else if (pager.ended) {
+      <p class="zv-note">{{ 'No more products.' | zvtranslate }}</p>
+    } @else {
+      <ion-infinite-scroll threshold="200%" (ionInfinite)="pager.next()" />
+    }
+  `,
+  styles: `
+    p.zv-note {
+      padding: var(--zv-4);
+      text-align: center;
+    }
+    /* without any height it would never load */
+    ion-infinite-scroll {
+      min-height: 1px;
+    }
+  `,
+})
+export class ListFootComponent {
+  @Input({ required: true }) pager!: ListPager<unknown>;
+}
