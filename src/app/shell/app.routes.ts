@@ -103,7 +103,11 @@ export const appRoutes: Routes = [
     path: 'similar/:id',
     loadChildren: () => import('../features/catalogue/similar/similar.page').then((m) => m.SimilarPageModule),
   },
-  { path: 'you-may-also-like', loadChildren: later },
+  {
+    path: 'you-may-also-like',
+    loadChildren: () =>
+      import('../features/catalogue/you-may-also-like/you-may-also-like.page').then((m) => m.YouMayAlsoLikePageModule),
+  },
   { path: 'new-user', loadChildren: later },
   { path: 'invite-user', loadChildren: later, canActivate: [LoginGuard] },
   {

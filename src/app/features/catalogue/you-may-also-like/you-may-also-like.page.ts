@@ -1,0 +1,59 @@
+import { Component, ElementRef, inject, OnInit, ViewChild } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { RecommendationCategory } from '../../../core/records/home';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { LikeProductListComponent } from '../pieces/like-product-list.component';
+
+/** Recommendations over the whole screen, of all categories or of one. */
+@Component({
+  selector: 'app-you-may-also-like',
+  imports: [
+    AppSharedModule,
+    FloatingButtonsComponent,
+    IonContent,
+    LikeProductListComponent,
+    PageButtonsDirective,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './you-may-also-like.page.html',
+  styleUrl: './you-may-also-like.page.css',
+})
+export class YouMayAlsoLikePage implements OnInit {
+  showCategoryNames: RecommendationCategory[] = [];
+  categoryId = 0;
+  /** Keeps the place of the category bar free until the categories are there. */
+  isLoading = true;
+
+  private readonly indexRest = inject(IndexRest);
+
+  @ViewChild('stream') private readonly stream!: ElementRef<HTMLElement>;
+
+  /** The products of all categories need not wait for the names of the categories, nor miss them. */
+  ngOnInit(): void {
+    this.indexRest.likeCategoryName<RecommendationCategory>().subscribe({
+      next: (answer) => this.offer(answer?.data ?? []),
+      error: () => (this.isLoading = false),
+    });
+  }
+
+  changeType(id: number, button: HTMLElement): void {
+    this.categoryId = id;
+    button.scrollIntoView({ behavior: 'smooth', inline: 'center', block: 'nearest' });
+    // who is far down in one stream begins at the top of the next
+    const { top } = this.stream.nativeElement.getBoundingClientRect();
+    if (top < button.getBoundingClientRect().bottom) this.stream.nativeElement.scrollIntoView();
+  }
+
+  private offer(categories: RecommendationCategory[]): void {
+    this.isLoading = false;
+    this.showCategoryNames = categories;
+    if (categories.length && !categories.some(({ id }) => id === this.categoryId)) this.categoryId = categories[0].id;
+  }
+}
+
+export const YouMayAlsoLikePageModule: Routes = [{ path: '', component: YouMayAlsoLikePage }];
