@@ -1,14 +1,25 @@
+import {
+  FreightType,
+  type AccountProduct,
+  type CustomerShippingDiscount,
+  type SpecialBargainsResult,
+} from '../../src/app/core/records/account-lists';
+import type { PageData } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../catalogue';
 import { dateIn } from '../dates';
 import { bargainsFor } from '../home';
 
 /** One page of cards, each with what the list adds to it. */
-const cardsWith = <T>(more: (product: Product) => T, found: Product[], call: Call) =>
+const cardsWith = (
+  more: (product: Product) => Partial<AccountProduct>,
+  found: Product[],
+  call: Call,
+): PageData<AccountProduct> =>
   pageOf(found, call.params['page'], (product) => ({ ...card(product, call), ...more(product) }));
 
 export const accountRoutes: Routes = {
-  'GET myAccount/specialBargainsForYou/:customer/:page': (call) => {
+  'GET myAccount/specialBargainsForYou/:customer/:page': (call): SpecialBargainsResult => {
     const all = bargainsFor(call);
     const { categoryId, pNameOrCode } = call.query;
     const found = narrow(all, categoryId, pNameOrCode);
@@ -18,12 +29,19 @@ export const accountRoutes: Routes = {
     const found = call.customer ? narrow(onlyForYou(), undefined, call.query['pCodeOrName']) : [];
     return cardsWith(({ age }) => ({ joinDate: dateIn(-age) }), found, call);
   },
-  'GET myAccount/shippingDiscountOnlyForYou': ({ customer }) => {
+  'GET myAccount/shippingDiscountOnlyForYou': ({ customer }): CustomerShippingDiscount[] => {
     if (!customer) return [];
     const validity = { startDate: dateIn(-10), endDate: dateIn(50) };
     const byAmount = { freightType: 2, reBate: 0.15, miniMum: 80, ...validity };
-    const byQuantity = { freightType: 1, reBate: 1, miniBatch: 60, fee: 2.5, weightLimite: 3, ...validity };
-    const forVip = { freightType: 10, vipRebate: 20, vipRatingId: 1, miniMum: 50, ...validity };
+    const byQuantity = {
+      freightType: FreightType.ByQuantity,
+      reBate: 1,
+      miniBatch: 60,
+      fee: 2.5,
+      weightLimite: 3,
+      ...validity,
+    };
+    const forVip = { freightType: FreightType.Vip, vipRebate: 20, vipRatingId: 1, miniMum: 50, ...validity };
     return customer.batchDiscount === 100 ? [forVip, byQuantity, byAmount] : [byAmount];
   },
 };

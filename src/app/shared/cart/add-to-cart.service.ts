@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import Big from 'big.js';
 import { ClientInfo } from '../../core/client-info';
 import { ToastHelper } from '../../core/http/toast-helper';
 import { AddToCartResult } from '../../core/records/cart';
@@ -15,6 +14,7 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
+import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
 
 /** What goes into the cart, and who wants to hear of it. */
 export interface CartOrder {
@@ -93,7 +93,7 @@ export class AddToCartService {
 
   private added(order: CartOrder, answer: AddToCartResult, voice: Voice): void {
     this.remember(answer);
-    const sale = saleOf(order.product, this.info);
+    const sale = saleOf(order.product);
     if (order.position != null) {
       AppTracker.uploadTrackInfo({
         customerId: this.info.customerId,
@@ -147,17 +147,8 @@ export class AddToCartService {
   }
 }
 
-/** The product as analytics knows it; `value` is the unit price in US dollars, `discount` a text in the display currency. */
-function saleOf({ base, price }: ProductCard, { lang, currency }: ClientInfo) {
-  const tier = price.step?.[0];
-  const now = tier ? tier.now : price.now;
-  const listed = tier ? tier.old || tier.now : price.discount ? (price.old ?? now) : now;
-  const name = base.name ?? '';
-  return {
-    item_id: base.code + (lang === 'en' ? '' : lang),
-    item_name: name.includes(',') ? name.split(',')[0] : name.slice(0, 20),
-    item_category: base.showCategoryName,
-    value: Big(now).div(currency.rate).round(2, Big.roundHalfUp).toNumber(),
-    discount: (listed - now).toFixed(2),
-  };
+/** `value` is the unit price in US dollars, `discount` a text in the customer's currency. */
+function saleOf(product: ProductCard) {
+  const { now, listed } = unitPrice(product);
+  return { ...analyticsItem(product), value: inDollars(now), discount: (listed - now).toFixed(2) };
 }

@@ -15,7 +15,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
     @if (pager.loading) {
       <ng-content />
     } @else if (pager.failure) {
-      <div class="zv-state">
+      <div class="zv-part zv-state">
         <zv-icon name="cloud-offline-outline" />
         <p>{{ 'Loading failed.Please try again.' | zvtranslate }}</p>
         <button type="button" class="zv-btn" (click)="pager.next()">{{ 'Reload' | zvtranslate }}</button>

@@ -13,6 +13,8 @@ interface Shows {
   old?: boolean;
   /** The lowest price hint, the stock warning and the way to sizes and colours. */
   extras?: boolean;
+  /** The customer was offered this very product, in no other size or colour. */
+  fixed?: boolean;
 }
 
 const ABOVE_3 = 3.01;
@@ -27,7 +29,7 @@ const KINDS = {
   like: { stars: ABOVE_3, labels: 'all', old: true },
   likeFull: { stars: ABOVE_3, labels: 'all', extras: true },
   /** The customer's own lists. */
-  account: { stars: 3, labels: 'all', old: true, extras: true },
+  account: { stars: 3, labels: 'all', old: true, extras: true, fixed: true },
   /** Strips of the home tab; stars where the strip wants them. */
   home: { stars: Infinity, labels: 'all' },
   homeRated: { stars: 3, labels: 'all' },
@@ -70,7 +72,7 @@ export function describeProduct(product: ProductCard, kind: ListKind, usePriceNo
     lastDay: !!price.lastTips,
     hint: shows.extras ? product.asLowAsPrice : undefined,
     hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
-    hasSizes: !!shows.extras && !!product.seeSizeColorOptions,
+    hasSizes: !!shows.extras && !shows.fixed && !!product.seeSizeColorOptions,
   };
 }
 

@@ -1,0 +1,27 @@
+import Big from 'big.js';
+import { ClientInfo } from '../../core/client-info';
+import { ProductCard } from '../../core/records/product-card';
+
+/** The product as analytics knows it. */
+export function analyticsItem({ base }: ProductCard) {
+  const { lang } = ClientInfo.instance;
+  const name = base.name ?? '';
+  return {
+    item_id: base.code + (lang === 'en' ? '' : lang),
+    item_name: name.includes(',') ? name.split(',')[0] : name.slice(0, 20),
+    item_category: base.showCategoryName,
+  };
+}
+
+/** What one package costs, and what it would without its discount, in the customer's currency. */
+export function unitPrice({ price }: ProductCard): { now: number; listed: number } {
+  const tier = price.step?.[0];
+  const now = tier ? tier.now : price.now;
+  const listed = tier ? tier.old || tier.now : price.discount ? (price.old ?? now) : now;
+  return { now, listed };
+}
+
+/** Analytics counts in US dollars, whatever currency the customer pays in. */
+export function inDollars(amount: number): number {
+  return Big(amount).div(ClientInfo.instance.currency.rate).round(2, Big.roundHalfUp).toNumber();
+}
