@@ -25,9 +25,24 @@ export const appRoutes: Routes = [
     path: 'filter',
     loadChildren: () => import('../features/catalogue/filter/filter.page').then((m) => m.FilterPageModule),
   },
-  { path: 'only-for-you', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'product-list-account', loadChildren: later },
-  { path: 'spec-barg', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'only-for-you',
+    loadChildren: () =>
+      import('../features/catalogue/only-for-you/only-for-you.page').then((m) => m.OnlyForYouPageModule),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'product-list-account',
+    loadChildren: () =>
+      import('../features/catalogue/product-list-account/product-list-account.page').then(
+        (m) => m.ProductListAccountPageModule,
+      ),
+  },
+  {
+    path: 'spec-barg',
+    loadChildren: () => import('../features/catalogue/spec-barg/spec-barg.page').then((m) => m.SpecBargPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'wish-list', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'wish-list-dir', loadChildren: later },
   { path: 'wish-list-product', loadChildren: later },
@@ -81,7 +96,14 @@ export const appRoutes: Routes = [
   { path: 'discovery-list', loadChildren: later },
   { path: 'history-browsing', loadChildren: later },
   { path: 'history-browsing/:id', loadChildren: later },
-  { path: 'shipping-discount-only-for-you', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'shipping-discount-only-for-you',
+    loadChildren: () =>
+      import('../features/catalogue/shipping-discount-only-for-you/shipping-discount-only-for-you.page').then(
+        (m) => m.ShippingDiscountOnlyForYouPageModule,
+      ),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'picture-slide',
     loadChildren: () => import('../shared/picture-slide/picture-slide.component').then((m) => m.PictureSlidePageModule),

@@ -4,22 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { RecommendationCategory } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { LikeProductListComponent } from '../pieces/like-product-list.component';
 
 /** Recommendations over the whole screen, of all categories or of one. */
 @Component({
   selector: 'app-you-may-also-like',
-  imports: [
-    AppSharedModule,
-    FloatingButtonsComponent,
-    IonContent,
-    LikeProductListComponent,
-    PageButtonsDirective,
-    ZvHeaderComponent,
-  ],
+  imports: [AppSharedModule, IonContent, LikeProductListComponent, ZvHeaderComponent],
   templateUrl: './you-may-also-like.page.html',
   styleUrl: './you-may-also-like.page.css',
 })

@@ -1,0 +1,108 @@
+import type { Page } from '@playwright/test';
+import type { Shop } from '../local-shop/shop';
+import { expect, test, type Phone } from './phone';
+
+const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123' };
+/** Who pays VIP prices is offered bargains. */
+const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123' };
+
+// lists are made to fail
+test.use({ expectedErrors: ['status of 404'] });
+
+const rows = (page: Page) => page.locator('app-product-row');
+const cards = (page: Page) => page.locator('app-product-card');
+
+/** Opens a page by a link of the shop. */
+async function open(path: string, { page, phone, shop }: { page: Page; phone: Phone; shop: Shop }) {
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
+  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl: path, paramMap: {} } });
+  await phone.raise('App.appUrlOpen', { url: `https://www.zorvani.test${path}` });
+}
+
+async function signIn(page: Page, { email, password }: typeof TOM) {
+  const form = page.locator('app-sign-in-form');
+  await form.getByPlaceholder('Email').fill(email);
+  await form.getByPlaceholder('Password').fill(password);
+  await page.keyboard.press('Enter');
+  await expect(form).toBeHidden();
+}
+
+async function search(page: Page, text: string) {
+  await page.getByRole('textbox', { name: 'Item Code / Name' }).fill(text);
+  await page.keyboard.press('Enter');
+}
+
+/** Scrolls until nothing more comes, and reloads what failed on the way. */
+async function toEnd(page: Page, items: ReturnType<typeof rows>) {
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await expect(async () => {
+    await items.last().scrollIntoViewIfNeeded();
+    if (await reload.isVisible()) await reload.click();
+    await expect(page.getByText('No more products.')).toBeVisible({ timeout: 300 });
+  }).toPass();
+}
+
+test('bargains are found by name and category, and all of them over a page that failed', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const count = async (number: number) => {
+    await expect(page.getByRole('heading', { name: `Special Bargains for You(${number})` })).toBeVisible();
+    await expect(rows(page)).toHaveCount(Math.min(number, 20));
+  };
+  await open('/spec-barg', { page, phone, shop });
+  await signIn(page, MARA);
+  await count(46);
+
+  await search(page, 'silver');
+  await count(5);
+  await page.getByRole('button', { name: 'All Categories' }).click();
+  await page.locator('app-cat-filter').getByRole('button', { name: 'Charms & Pendants' }).click();
+  await count(2);
+
+  await search(page, '');
+  await count(12);
+  await page.getByRole('button', { name: 'Charms & Pendants' }).click();
+  await page.locator('app-cat-filter').getByRole('button', { name: 'All Categories' }).click();
+  await count(46);
+  shop.control.tell('myAccount/specialBargainsForYou', { status: 404, times: 2 });
+  await toEnd(page, rows(page));
+  await expect(rows(page)).toHaveCount(46);
+});
+
+test('what is only for one customer goes into the cart in its own least quantity', async ({ page, phone, shop }) => {
+  await open('/only-for-you', { page, phone, shop });
+  await signIn(page, TOM);
+  await rows(page).first().getByRole('button', { name: 'Add To Cart' }).click();
+  await expect(page.locator('ion-toast').first()).toContainText('Add to cart successfully');
+  expect(shop.state.cart(TOM.id)).toMatchObject([{ qty: 2 }]);
+
+  await search(page, 'no such thing');
+  await expect(page.getByText('Oops, seems there is no product')).toBeVisible();
+  await search(page, '');
+  await toEnd(page, rows(page));
+  await expect(rows(page)).toHaveCount(34);
+});
+
+test('shipping discounts lead back into the shop', async ({ page, phone, shop }) => {
+  shop.control.tell('myAccount/shippingDiscountOnlyForYou', { status: 404, times: 2 });
+  await open('/shipping-discount-only-for-you', { page, phone, shop });
+  await signIn(page, TOM);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.getByRole('heading', { name: '15% Shipping Discount' })).toBeVisible();
+  await page.getByRole('button', { name: 'Continue Shopping' }).click();
+  await expect(page).toHaveURL(/tabs\/home/);
+});
+
+test('another category begins at its top, and a failed start can be repeated', async ({ page, phone, shop }) => {
+  await open('/you-may-also-like', { page, phone, shop });
+  await cards(page).nth(5).scrollIntoViewIfNeeded();
+  shop.control.tell('product/loadHomeAlsolike', { status: 404, times: 2 });
+  await page.getByRole('button', { name: 'Pearls' }).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(cards(page).first()).toBeInViewport();
+  await expect(cards(page).first()).toContainText('Pearl');
+  await toEnd(page, cards(page));
+});

@@ -1,0 +1,53 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map, takeUntil } from 'rxjs';
+import { CustomerShippingDiscount, FreightType } from '../../../core/records/account-lists';
+import { AccountRest } from '../../../core/rest/account-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListPager } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { conditionsOf, titleOf } from './shipping-discount';
+
+/** The shipping discounts that the shop has granted to this customer. */
+@Component({
+  selector: 'app-shipping-discount-only-for-you',
+  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  templateUrl: './shipping-discount-only-for-you.page.html',
+  styleUrl: './shipping-discount-only-for-you.page.css',
+})
+export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
+  readonly title = titleOf;
+  readonly conditions = conditionsOf;
+  /** The shop sends them all at once. */
+  readonly pager = new ListPager(() =>
+    this.accountRest.shippingDiscountOnlyForYou<CustomerShippingDiscount>().pipe(
+      takeUntil(this.destroy$),
+      map((rows) => ({ rows: rows ?? [], last: true })),
+    ),
+  );
+
+  private readonly accountRest = inject(AccountRest);
+
+  ngOnInit(): void {
+    this.pager.next();
+  }
+
+  /** A VIP discount has it in its title. */
+  hasVipExtra({ freightType, vipRatingId, vipRebate }: CustomerShippingDiscount): boolean {
+    return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+
+  toVipInfo(): void {
+    openPage(this.navCtrl, '/vip-user-info');
+  }
+}
+
+export const ShippingDiscountOnlyForYouPageModule: Routes = [{ path: '', component: ShippingDiscountOnlyForYouPage }];

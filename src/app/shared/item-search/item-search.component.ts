@@ -1,0 +1,60 @@
+import { Component, EventEmitter, Output } from '@angular/core';
+import { IconComponent } from '../icon/icon.component';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+/** Finds items of a list by their code or name. What is typed counts only when the customer searches. */
+@Component({
+  selector: 'zv-item-search',
+  imports: [IconComponent, ZvTranslatePipe],
+  template: `
+    <form role="search" (submit)="search(box)">
+      <label class="zv-field">
+        <zv-icon class="s" name="search-outline" />
+        <input
+          #box
+          type="text"
+          maxlength="50"
+          enterkeyhint="search"
+          autocomplete="off"
+          [placeholder]="'Item Code / Name' | zvtranslate"
+          [attr.aria-label]="'Item Code / Name' | zvtranslate"
+        />
+      </label>
+      <button type="submit" class="zv-btn">{{ 'Search' | zvtranslate }}</button>
+    </form>
+  `,
+  styles: `
+    form {
+      display: flex;
+      gap: var(--zv-2);
+      padding: var(--zv-2) var(--zv-3);
+      background: var(--zv-card);
+    }
+    .zv-field {
+      flex: 1;
+      min-width: 0;
+      gap: var(--zv-2);
+      padding: 0 var(--zv-3);
+    }
+    .zv-field,
+    .zv-btn {
+      height: auto;
+      min-height: var(--zv-touch);
+    }
+    input {
+      min-height: var(--zv-touch);
+    }
+  `,
+})
+export class ItemSearchComponent {
+  /** The text without blanks around it; empty for the whole list. */
+  @Output() readonly sought = new EventEmitter<string>();
+
+  search(box: HTMLInputElement): false {
+    box.value = box.value.trim();
+    // the keyboard would cover what is found
+    box.blur();
+    this.sought.emit(box.value);
+    return false;
+  }
+}
