@@ -64,6 +64,8 @@ export class ProductListAccountComponent {
   private readonly alertCtrl = inject(AlertController);
   private readonly modalCtrl = inject(ModalController);
   private readonly analytics = new AnalyticsAdapter();
+  /** From a tap until its chooser has closed: a second tap would open another one. */
+  private isChoosing = false;
 
   has(part: RowPart, product: AccountProduct): boolean {
     return hasPart(part, product, this.type, this.isEdit);
@@ -99,15 +101,21 @@ export class ProductListAccountComponent {
 
   /** To other wish lists. With the current one among them the product stays here as well. */
   async reMoveP(product: AccountProduct): Promise<void> {
+    if (this.isChoosing) return;
     const value = inDollars(unitPrice(product).listed);
     this.analytics.logEvent('add_to_wishlist', { ...analyticsItem(product), quantity: 1, value, currency: 'USD' });
 
-    const { openWishListChooser } = await import('../add-to-wishlist/add-to-wishlist.page');
     const { id } = product.base;
-    const props = { productIds: [id], isAddOrRemoveOther: true, excludeDirId: this.dirId };
-    const chosen = await openWishListChooser(this.modalCtrl, props);
+    this.isChoosing = true;
+    const chosen = await this.chooseLists(id).finally(() => (this.isChoosing = false));
     // it leaves this list only when the shop has put it on another one
     if (chosen && !chosen.selectIds.includes(this.dirId)) this.takeOut(id).subscribe(() => this.editTotal.emit({}));
+  }
+
+  private async chooseLists(productId: number) {
+    const { openWishListChooser } = await import('../add-to-wishlist/add-to-wishlist.page');
+    const props = { productIds: [productId], isAddOrRemoveOther: true, excludeDirId: this.dirId };
+    return openWishListChooser(this.modalCtrl, props);
   }
 
   private deleteP({ base }: AccountProduct): void {
