@@ -31,6 +31,7 @@ function wrap(text: string, length: number): string[] {
 const FURTHER: Record<string, { picture: string; title: string; text: string }> = {
   bargains: { picture: 'findings', title: 'Bargains just for you', text: 'Up to 70% off' },
   coupons: { picture: 'gifts', title: 'Coupons for you', text: 'Tap one to get it' },
+  europe: { picture: 'eye', title: 'Stock up for the EU', text: 'Before July 1, 2026' },
 };
 
 function banner(name: string): string | undefined {

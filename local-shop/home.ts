@@ -69,6 +69,13 @@ const bargainsAd: HomeAd = {
   cond: route('spec-barg'),
 };
 
+const stockUpAd: HomeAd = {
+  imageUrl: drawingUrl('banner', 'europe'),
+  title: 'Stock up for the EU',
+  url: '/eu-stock-up',
+  cond: route('eu-theme'),
+};
+
 const navigation: HomeNavigation[] = [
   { title: 'Home', cond: {} },
   ...departments('Gemstone Beads', 'Seed Beads').map(({ id, name }) => ({
@@ -147,9 +154,10 @@ const couponAds: HomeCouponAds = {
 };
 
 export const promotionData = (): PromotionHomeData => ({
-  adses: bannerAds.slice(5),
+  adses: [...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)],
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
     imageUrl: drawingUrl('department', id),
+    title: name,
     url: webPage(name, id),
     cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),
   })),

@@ -4,6 +4,9 @@ import { LoginGuard } from './login-guard';
 /** Stands for a page that is still to come. */
 export const later = () => import('./later/later.page').then((m) => m.LaterPageModule);
 
+const promotion = () =>
+  import('../features/home/promotion-index/promotion-index.page').then((m) => m.PromotionIndexPageModule);
+
 /**
  * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment
  * `:id` only makes an address of its own: pages take their data from the query.
@@ -18,7 +21,8 @@ export const appRoutes: Routes = [
   { path: 'zv-cash-coupon', loadChildren: later },
   { path: 'delivery-fee', loadChildren: later },
   { path: 'zv-country', loadChildren: later },
-  { path: 'promotion-index', loadChildren: later },
+  { path: 'promotion-index', loadChildren: promotion },
+  { path: 'promotion-index/:id', loadChildren: promotion },
   { path: 'product-list', loadChildren: later },
   { path: 'product-list/:id', loadChildren: later },
   {

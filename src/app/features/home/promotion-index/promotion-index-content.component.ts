@@ -1,12 +1,76 @@
-import { Component, EventEmitter, OnInit, Output } from '@angular/core';
+import { Component, EventEmitter, inject, OnInit, Output, ViewChild } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { HomeAd, PromotionHomeData } from '../../../core/records/home';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { SearchCond } from '../../../core/search/search-cond';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { Latest } from '../../../shared/latest';
+import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
+
+const NO_PICTURE = 'assets/images/noBigbanner.jpg';
 
 /** The shop's current promotion, inside the scrolled content of a page: banners, categories, products without end. */
-@Component({ selector: 'app-promotion-index-content', template: '' })
+@Component({
+  selector: 'app-promotion-index-content',
+  imports: [AppSharedModule, LazyImageDirective, LikeProductListComponent, ZvCarouselComponent],
+  templateUrl: './promotion-index-content.component.html',
+  styleUrl: './promotion-index-content.component.css',
+})
 export class PromotionIndexContentComponent implements OnInit {
   /** Once, at the start: what pulling the page down runs. The promise ends with the request, however that ends. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
 
+  // absent until the first answer
+  adses?: HomeAd[];
+  recommendCategories?: HomeAd[];
+  failed = false;
+
+  readonly navCtrl = inject(NavController);
+  private readonly indexRest = inject(IndexRest);
+  private readonly latest = new Latest();
+
+  @ViewChild(LikeProductListComponent) private readonly stream?: LikeProductListComponent;
+
+  get isLoading(): boolean {
+    return !this.adses && !this.failed;
+  }
+
+  /** Nothing has come at all: one message and one button are enough. */
+  get allFailed(): boolean {
+    return !this.adses && this.failed && !!this.stream?.pager.failure;
+  }
+
   ngOnInit(): void {
-    this.registerRefresh.emit(async () => undefined);
+    this.registerRefresh.emit(() => this.reload());
+    void this.reload();
+  }
+
+  /** What is on screen stays until the answer is there, and for good when none comes. */
+  reload(): Promise<void> {
+    this.failed = false;
+    if (this.stream?.pager.failure) this.stream.pager.next();
+    const request = this.latest.of(this.indexRest.promotionHome<PromotionHomeData | null>());
+    return new Promise((ended) => {
+      request.subscribe({ next: (answer) => this.show(answer), error: () => (this.failed = true) }).add(ended);
+    });
+  }
+
+  toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
+    // a promotion inside the promotion: only an address of its own makes a new page
+    if (Number(cond?.type) === 1) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
+    else SearchCond.toCondPage(this, cond);
+  }
+
+  onImgError(image: EventTarget | null): void {
+    const picture = image as HTMLImageElement;
+    if (!picture.src.endsWith(NO_PICTURE)) picture.src = NO_PICTURE;
+  }
+
+  private show(answer: PromotionHomeData | null): void {
+    this.adses = answer?.adses ?? [];
+    this.recommendCategories = answer?.recommendCategories ?? [];
   }
 }

@@ -1,0 +1,49 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PromotionIndexContentComponent } from './promotion-index-content.component';
+
+/** The shop's current promotion as a page: banners and links from everywhere lead here. */
+@Component({
+  selector: 'app-promotion-index',
+  imports: [
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    NotificationComponent,
+    PageButtonsDirective,
+    PromotionIndexContentComponent,
+    ZvHeaderComponent,
+  ],
+  template: `
+    <zv-header type="menu" [back]="true" />
+    <ion-content appPageButtons>
+      <ion-refresher
+        slot="fixed"
+        [pullFactor]="0.5"
+        [pullMin]="100"
+        [pullMax]="200"
+        (ionRefresh)="reload($event.target)"
+      >
+        <ion-refresher-content pullingIcon="assets/images/new/pulling.svg" refreshingSpinner="circles" />
+      </ion-refresher>
+      <app-notification />
+      <app-promotion-index-content (registerRefresh)="refresh = $event" />
+    </ion-content>
+  `,
+})
+export class PromotionIndexPage {
+  refresh!: () => Promise<void>;
+
+  async reload(refresher: HTMLIonRefresherElement): Promise<void> {
+    await this.refresh();
+    await refresher.complete();
+  }
+}
+
+export const PromotionIndexPageModule: Routes = [{ path: '', component: PromotionIndexPage }];
