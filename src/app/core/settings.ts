@@ -19,6 +19,8 @@ export interface Settings {
   emailDomains: string[];
   /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
   socialSignIn?: SocialIds;
+  /** The official notice of the European Union on import duties for small parcels. */
+  euNotice?: string;
 }
 
 declare const ZV_SETTINGS: Settings | undefined;

@@ -180,5 +180,8 @@ export const appRoutes: Routes = [
   { path: 'vip-user-info', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'saved-inspirations', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'help-freight-activity', loadChildren: later },
-  { path: 'eu-theme', loadChildren: later },
+  {
+    path: 'eu-theme',
+    loadChildren: () => import('../features/home/eu-theme/eu-theme.page').then((m) => m.EuThemePageModule),
+  },
 ];

@@ -1,0 +1,90 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EuThemeCategory, EuThemeData } from '../../../core/records/home';
+import { ProductCard } from '../../../core/records/product-card';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { SearchCond } from '../../../core/search/search-cond';
+import { settings } from '../../../core/settings';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
+
+/** Where the Council of the European Union publishes its decisions, until the shop's settings name the page itself. */
+const PRESS_RELEASES = 'https://www.consilium.europa.eu/en/press/press-releases/';
+
+/** Of the top-pick cards, which come in this order. */
+const CARD_PICTURES = ['jewelry-beads.jpg', 'jewelry-findings.jpg', 'jewelry-watches.jpg', 'stringing-materials.jpg'];
+
+/** A typical parcel before the change and after it. */
+const DUTIES = [
+  { when: 'Before Around July 1, 2026', duty: '€0' },
+  { when: 'After Around July 1, 2026', duty: '≈ €9 (3 categories × €3)' },
+];
+
+/** Tells customers in the European Union how import duties change, and what to stock up on before. */
+@Component({
+  selector: 'app-eu-theme',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    LazyImageDirective,
+    PageButtonsDirective,
+    RecommendProductComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './eu-theme.page.html',
+  styleUrl: './eu-theme.page.css',
+})
+export class EuThemePage extends BasePage implements OnInit {
+  // absent until the answer
+  historyList?: ProductCard[];
+  frequentlyPurchased?: ProductCard[];
+  categoryList?: EuThemeCategory[];
+  failed = false;
+  readonly duties = DUTIES;
+
+  private readonly productRest = inject(ProductRest);
+
+  ngOnInit(): void {
+    this.loadProductData();
+  }
+
+  loadProductData(): void {
+    this.failed = false;
+    this.productRest.newEuThemeData<EuThemeData | null>().subscribe({
+      next: (answer) => {
+        this.historyList = answer?.recentlyVieweds ?? [];
+        this.frequentlyPurchased = answer?.frequentlyPurchased ?? [];
+        this.categoryList = answer?.categoryList ?? [];
+      },
+      error: () => (this.failed = true),
+    });
+  }
+
+  toJewelry(topPicks: HTMLElement): void {
+    topPicks.scrollIntoView({ behavior: 'smooth' });
+  }
+
+  toEuConsilium(): void {
+    BrowserOpener.open(settings.euNotice ?? PRESS_RELEASES);
+  }
+
+  toSearchCondPage(cond: Partial<SearchCond>): void {
+    SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond);
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+
+  getCategoryImgByIndex(index: number): string {
+    return `assets/images/eu/${CARD_PICTURES[index] ?? 'jewelry-supplies.jpg'}`;
+  }
+}
+
+export const EuThemePageModule: Routes = [{ path: '', component: EuThemePage }];
