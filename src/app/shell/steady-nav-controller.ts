@@ -4,7 +4,7 @@ import { NavController, NavigationOptions } from '@ionic/angular/nav-controller'
 type Address = Parameters<NavController['navigateForward']>[0];
 
 /** A cancelled navigation shows no page, so nobody says that it has ended. */
-const PATIENCE = 800;
+const PATIENCE = 2000;
 
 /**
  * The framework's navigation ends before its page transition does, and a step back or forward in between leaves a blank

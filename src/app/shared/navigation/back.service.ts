@@ -22,8 +22,8 @@ export class BackService {
   async doBack(hardware = false): Promise<void> {
     // a request covers the screen, and with it the page that asked
     if (hardware && document.querySelector('ion-loading')) return;
-    const [address] = this.router.url.split('?');
     if (await this.navCtrl.pop()) return;
+    const [address] = this.router.url.split('?');
     if (hardware && LAST_STOPS.includes(address)) this.leave();
     else await this.navCtrl.navigateRoot('/tabs/home');
   }
