@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { expect, test, type Phone } from './phone';
+import { openByLink } from './phone-link';
 
 const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
 
@@ -9,11 +10,7 @@ const cards = (page: Page) => page.locator('app-product-card');
 /** Opens products that look like green glass beads, by a link of the shop. */
 async function openSimilar(page: Page, phone: Phone, shop: Shop, isSearch: 0 | 1 = 0) {
   await page.goto('/');
-  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
-  const paramMap = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch };
-  const answer = { type: 3, appUrl: '/similar', paramMap };
-  shop.control.tell('index/getDeepLinkToPage', { answer });
-  await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/similar' });
+  await openByLink(phone, shop, '/similar', { img: '{shop}/pictures/glass-round-emerald.webp', isSearch });
   await expect(cards(page).first()).toBeVisible();
 }
 

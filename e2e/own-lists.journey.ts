@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { expect, test, type Phone } from './phone';
+import { openByLink } from './phone-link';
 
 const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123' };
 /** Who pays VIP prices is offered bargains. */
@@ -15,9 +16,7 @@ const cards = (page: Page) => page.locator('app-product-card');
 /** Opens a page by a link of the shop. */
 async function open(path: string, { page, phone, shop }: { page: Page; phone: Phone; shop: Shop }) {
   await page.goto('/');
-  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl: path, paramMap: {} } });
-  await phone.raise('App.appUrlOpen', { url: `https://www.zorvani.test${path}` });
+  await openByLink(phone, shop, path);
 }
 
 async function signIn(page: Page, { email, password }: typeof TOM) {

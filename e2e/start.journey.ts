@@ -1,6 +1,63 @@
-import { expect, test } from './journey';
+import { decrypt } from '../local-shop/keys';
+import { ResponseState } from '../src/app/core/response-state';
+import { expect, test } from './phone';
+import { openByLink } from './phone-link';
 
-test('the app starts', async ({ page }) => {
+test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION'] });
+
+const SIMILAR = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch: 0 };
+
+test('the app says who asks, repeats what only reads, and never what changes something', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  shop.control.tell('index/getIsRuCountry', { drop: true, times: 1 });
   await page.goto('/');
-  await expect(page.locator('ion-app')).toBeAttached();
+  await expect.poll(() => shop.control.count('index/getIsRuCountry')).toBe(2);
+  const [{ headers }] = shop.control.requests('index/getIsRuCountry');
+  expect(headers).toMatchObject({ 'zv-lang': 'en', 'zv-appfilter': '', 'app-version': '3.2.1', logininfo: 'false' });
+  expect(headers['zv-key']).toHaveLength(41);
+
+  await openByLink(phone, shop, '/similar', SIMILAR);
+  shop.control.tell('cart/addToCart', { drop: true, times: 1 });
+  const add = page.locator('app-product-card').first().getByRole('button', { name: 'Add To Cart' });
+  await add.click();
+  await expect(page.locator('ion-toast')).toContainText('Failed to Add Product to Cart');
+  await page.waitForTimeout(1500);
+  expect(shop.control.count('cart/addToCart')).toBe(1);
+  await add.click();
+  await expect(page.locator('app-add-cart-pop')).toContainText('Add to cart successfully');
+});
+
+test("a visitor's cart goes along through registering, ticks and all", async ({ page, phone, shop }) => {
+  await page.goto('/');
+  await openByLink(phone, shop, '/similar', SIMILAR);
+  const add = (i: number) =>
+    page.locator('app-product-card').nth(i).getByRole('button', { name: 'Add To Cart' }).click();
+  await add(0);
+  await expect(page.locator('app-add-cart-pop')).toContainText('1 items');
+
+  shop.control.tell('cart/addToCart', { answer: { res: { state: ResponseState.NeedLogin } }, times: 1 });
+  await add(1);
+  await page.locator('app-login').getByRole('tab', { name: 'Register' }).click();
+  const form = page.locator('app-register-form');
+  const fields = {
+    Email: 'nora@example.com',
+    Password: 'garnet77',
+    'Confirm Password': 'garnet77',
+    'First Name': 'Nora',
+    'Last Name': 'Berg',
+  };
+  for (const [field, text] of Object.entries(fields)) await form.getByPlaceholder(field, { exact: true }).fill(text);
+  await form.getByRole('button', { name: 'Register' }).click();
+
+  await expect(page.locator('app-login')).toBeHidden();
+  await expect(page).toHaveURL(/similar/);
+  await expect(page.locator('zv-header .head-cart').last()).toContainText('2');
+  const account = shop.state.accounts.find(({ email }) => email === 'nora@example.com')!;
+  expect(shop.state.cart(account.id)).toHaveLength(2);
+  expect(shop.control.requests('customer/register')[0].query['checkedCartId']).toMatch(/^\d+$/);
+  const last = shop.control.requests('cart/addToCart').at(-1)!;
+  expect(decrypt(String(last.headers['logininfo']))).toBe(account.token);
 });

@@ -66,6 +66,8 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   });
   if (app) await server.register(files, { root: app, wildcard: false });
 
+  // a browser by itself repeats a request whose reused connection broke, and tests count requests
+  if (app) server.addHook('onRequest', async (_request, reply) => void reply.header('connection', 'close'));
   server.addHook('onSend', async (request, _reply, payload) =>
     typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,
   );
@@ -95,7 +97,10 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
         control.hear(endpoint, request);
         const told = control.take(endpoint);
         if (told?.delay) await wait(told.delay);
-        if (told?.drop) return request.raw.socket.destroy();
+        if (told?.drop) {
+          reply.hijack();
+          return void request.raw.socket.destroy();
+        }
         if (told?.status) return reply.code(told.status).send({ message: 'As told' });
         const result = told && 'answer' in told ? told.answer : await answer(read(request, reply, state, endpoint));
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
