@@ -57,12 +57,17 @@ export class ListPager<T> {
 
   /** Begins at the first page. The rows shown stay until it arrives, unless they belong to another query. */
   restart(keepRows = false): void {
-    this.latest.drop();
-    this.loading = false;
+    this.stop();
     this.ended = false;
     this.page = 0;
     if (!keepRows) this.rows = [];
     this.next();
+  }
+
+  /** For a page that goes: the answer under way, if any, no longer counts. */
+  stop(): void {
+    this.latest.drop();
+    this.loading = false;
   }
 
   /** Loads the next page; a scroll event is completed in any case. */

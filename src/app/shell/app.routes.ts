@@ -6,6 +6,8 @@ export const later = () => import('./later/later.page').then((m) => m.LaterPageM
 
 const promotion = () =>
   import('../features/home/promotion-index/promotion-index.page').then((m) => m.PromotionIndexPageModule);
+const productList = () =>
+  import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
 
 /**
  * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment
@@ -23,8 +25,8 @@ export const appRoutes: Routes = [
   { path: 'zv-country', loadChildren: later },
   { path: 'promotion-index', loadChildren: promotion },
   { path: 'promotion-index/:id', loadChildren: promotion },
-  { path: 'product-list', loadChildren: later },
-  { path: 'product-list/:id', loadChildren: later },
+  { path: 'product-list', loadChildren: productList },
+  { path: 'product-list/:id', loadChildren: productList },
   {
     path: 'filter',
     loadChildren: () => import('../features/catalogue/filter/filter.page').then((m) => m.FilterPageModule),

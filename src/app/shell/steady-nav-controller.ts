@@ -17,7 +17,8 @@ export class SteadyNavController extends NavController {
   private movingForward = false;
 
   override async navigateForward(url: Address, options?: NavigationOptions): Promise<boolean> {
-    if (this.movingForward) return false;
+    // a page that opens another one in its place was not tapped
+    if (this.movingForward && !options?.replaceUrl) return false;
     this.movingForward = true;
     return this.inTurn(() => super.navigateForward(url, options)).finally(() => (this.movingForward = false));
   }

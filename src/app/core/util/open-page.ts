@@ -7,9 +7,18 @@ export function isAppRoute(path: string | null | undefined): path is string {
   return !!path?.trim() && !/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path);
 }
 
-/** Goes forward to a page. Parameters without a value are left out, and those in the path itself stay. */
-export function openPage(navCtrl: NavController, path: string, params: Record<string, Value> = {}): void {
+/**
+ * Goes forward to a page. Parameters without a value are left out, and those in the path itself stay. With `replaceUrl` the
+ * new page takes the place of the present one.
+ */
+export function openPage(
+  navCtrl: NavController,
+  path: string,
+  params: Record<string, Value> = {},
+  options?: { replaceUrl: boolean },
+): void {
   const given = Object.entries(params).filter(([, value]) => value != null);
   const own = new URLSearchParams(/\?([^#]*)/.exec(path)?.[1]);
-  void navCtrl.navigateForward(path, { queryParams: { ...Object.fromEntries(own), ...Object.fromEntries(given) } });
+  const queryParams = { ...Object.fromEntries(own), ...Object.fromEntries(given) };
+  void navCtrl.navigateForward(path, { ...options, queryParams });
 }

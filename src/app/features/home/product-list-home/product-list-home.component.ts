@@ -1,8 +1,26 @@
-import { Component, EventEmitter, Input, OnInit, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
+import { FeedHeadComponent } from '../../catalogue/product-feed/feed-head.component';
+import { NoResultComponent } from '../../catalogue/product-feed/no-result.component';
+import { ProductFeed } from '../../catalogue/product-feed/product-feed';
+import { ProductFeedComponent } from '../../catalogue/product-feed/product-feed.component';
+
+/** The home page keeps every tab that was ever chosen. */
+const MAX_ITEMS = 500;
 
 /** A product list inside a navigation tab of the home page, whose content element it scrolls. */
-@Component({ selector: 'app-product-list-home', template: '' })
+@Component({
+  selector: 'app-product-list-home',
+  imports: [FeedHeadComponent, NoResultComponent, ProductFeedComponent],
+  providers: [ProductFeed],
+  template: `
+    <app-feed-head />
+    <app-product-feed byToast />
+    @if (feed.pager.empty) {
+      <app-no-result />
+    }
+  `,
+})
 export class ProductListHomeComponent implements OnInit {
   @Input({ required: true }) searchCond!: SearchCond;
 
@@ -11,8 +29,19 @@ export class ProductListHomeComponent implements OnInit {
   /** Once, at the start: what choosing the tab again runs. */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
+  readonly feed = inject(ProductFeed);
+
   ngOnInit(): void {
-    this.registerRefresh.emit(async () => true);
-    this.listRefresh.emit(() => undefined);
+    this.feed.searchCond = this.searchCond;
+    this.feed.maxRows = MAX_ITEMS;
+    this.registerRefresh.emit(() => this.refresh());
+    this.listRefresh.emit(() => this.feed.leaveDeadEnd());
+    this.feed.reload();
+  }
+
+  private async refresh(): Promise<boolean> {
+    this.feed.forgetFilters();
+    this.feed.reload(true);
+    return true;
   }
 }

@@ -1,0 +1,47 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { ProductCard } from '../../../core/records/product-card';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
+
+/** Stands in place of the products when there are none; a search gets some ways on. */
+@Component({
+  selector: 'app-no-result',
+  imports: [AppSharedModule, ProductListGridComponent],
+  templateUrl: './no-result.component.html',
+  styleUrl: './no-result.component.css',
+})
+export class NoResultComponent extends BasePage implements OnInit {
+  @Input() keyword?: string;
+
+  readonly camera = inject(CameraOpener);
+  historyList: ProductCard[] = [];
+
+  private readonly productRest = inject(ProductRest);
+
+  ngOnInit(): void {
+    const { customerId, currencyId } = this.clientInfo;
+    if (!this.keyword || !customerId) return;
+    this.productRest.getRecentlyVieweds(customerId, currencyId).subscribe({
+      next: (products) => (this.historyList = products ?? []),
+      error: () => undefined,
+    });
+  }
+
+  toHelpCenter(): void {
+    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk?paLb=Rec_Search_Need`);
+  }
+
+  toHistory(): void {
+    const position = TrackPosition.RecentlyViewedDETAILMORE;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
+  }
+}

@@ -1,0 +1,152 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { booleanAttribute, Component, ElementRef, inject, Input } from '@angular/core';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ClientInfo } from '../../../core/client-info';
+import { HandOver } from '../../../core/hand-over';
+import { ProductCard } from '../../../core/records/product-card';
+import { AreaType } from '../../../core/search/area-type';
+import { SearchCond, SORT_LABELS } from '../../../core/search/search-cond';
+import { StorageService } from '../../../core/storage/storage.service';
+import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { ProductActions } from '../pieces/product-actions.service';
+import { ProductBonesComponent } from '../pieces/product-bones.component';
+import { ProductCardComponent } from '../pieces/product-card.component';
+import { ProductRowComponent } from '../pieces/product-row.component';
+import { isFiltered, isRanking, sortCodes } from './feed-query';
+import { isAd, PlacedAd } from './feed-rows';
+import { RemovableFilter, removableFilters } from './filter-chips';
+import { ProductFeed } from './product-feed';
+
+/** The places of a best-seller list that carry a number. */
+const LAST_RANK = 200;
+
+const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
+  [AreaType.BestSellers]: TrackPosition.LISTBANNER_Bes,
+  [AreaType.NewArrivals]: TrackPosition.LISTBANNER_New,
+  [AreaType.MixProducts]: TrackPosition.LISTBANNER_Mix,
+  [AreaType.Promotion]: TrackPosition.LISTBANNER_Pro,
+  [AreaType.Small_Lot]: TrackPosition.LISTBANNER_Sma,
+  [AreaType.Closeout]: TrackPosition.LISTBANNER_Clo,
+};
+
+/** Draws the `ProductFeed` of its page: tools, filters, products, and how it goes on. It stands in the page's content. */
+@Component({
+  selector: 'app-product-feed',
+  imports: [
+    AppSharedModule,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    LazyImageDirective,
+    NgTemplateOutlet,
+    ProductBonesComponent,
+    ProductCardComponent,
+    ProductRowComponent,
+  ],
+  templateUrl: './product-feed.component.html',
+  styleUrl: './product-feed.component.css',
+})
+export class ProductFeedComponent {
+  /** Where the customer came from: travels on to the product page. */
+  @Input() position?: TrackPosition;
+  /** List of the second storefront. */
+  @Input() isSelected = false;
+  /** Confirms adding to the cart with a toast, where no cart icon is in sight. */
+  @Input({ transform: booleanAttribute }) byToast = false;
+
+  readonly feed = inject(ProductFeed);
+  readonly actions = inject(ProductActions);
+  readonly clientInfo = ClientInfo.instance;
+  readonly isAd = isAd;
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly modalCtrl = inject(ModalController);
+  private readonly navCtrl = inject(NavController);
+  private readonly handOver = inject(HandOver);
+  private readonly storage = inject(StorageService);
+  private readonly analytics = new AnalyticsAdapter();
+
+  constructor() {
+    this.feed.cleared = () => this.scrollToTop();
+  }
+
+  get isGrid(): boolean {
+    return this.clientInfo.listMode === 1;
+  }
+
+  get sortName(): string {
+    return SORT_LABELS[this.feed.searchCond.sort] ?? '';
+  }
+
+  get isFiltered(): boolean {
+    return isFiltered(this.feed.searchCond);
+  }
+
+  get isRanking(): boolean {
+    return isRanking(this.feed.searchCond);
+  }
+
+  get filters(): RemovableFilter[] {
+    return removableFilters(this.feed.searchCond);
+  }
+
+  rank({ rankIndex }: ProductCard): number | undefined {
+    return rankIndex! <= LAST_RANK ? rankIndex : undefined;
+  }
+
+  async changeSort(): Promise<void> {
+    const query = this.feed.searchCond;
+    const codes = sortCodes(query);
+    const dataList = codes.map((code) => SORT_LABELS[code]);
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.sortName }, 0.45);
+    if (!chosen) return;
+    query.sort = codes[dataList.indexOf(chosen)];
+    this.feed.reload();
+  }
+
+  /** All lists of the app change their layout together. */
+  changeListMode(): void {
+    this.clientInfo.listMode = 1 - this.clientInfo.listMode;
+    this.storage.setListMode(this.clientInfo.listMode);
+    this.scrollToTop();
+  }
+
+  toFilter(): void {
+    const visit = this.feed.lend(this.isSelected);
+    if (visit) openPage(this.navCtrl, 'filter', { visit: this.handOver.give(visit) });
+  }
+
+  remove(filter: RemovableFilter): void {
+    filter.remove();
+    this.feed.reload();
+  }
+
+  open(product: ProductCard): void {
+    const { lang } = this.clientInfo;
+    const { categoryId } = this.feed.searchCond;
+    this.analytics.logEvent('select_item', {
+      item_id: product.base.code + (lang === 'en' ? '' : lang),
+      item_list_name: this.feed.itemListName,
+      ...(categoryId && { item_list_id: categoryId }),
+    });
+    this.actions.open(product, this.position);
+  }
+
+  follow({ cond }: PlacedAd): void {
+    const position = AD_POSITIONS[this.feed.searchCond.areaType ?? 0] ?? TrackPosition.None;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
+  }
+
+  private scrollToTop(): void {
+    void this.element.closest('ion-content')?.scrollToTop();
+  }
+}

@@ -1,0 +1,201 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { ActivatedRoute, Router, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { HandOver } from '../../../core/hand-over';
+import { CategoryItem } from '../../../core/records/category';
+import { ProductCard } from '../../../core/records/product-card';
+import { ProductListResult } from '../../../core/records/product-list';
+import { CategoryRest } from '../../../core/rest/category-rest';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AreaType } from '../../../core/search/area-type';
+import { SearchCond } from '../../../core/search/search-cond';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Latest } from '../../../shared/latest';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
+import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
+import { FeedHeadComponent } from '../product-feed/feed-head.component';
+import { NoResultComponent } from '../product-feed/no-result.component';
+import { ProductFeed } from '../product-feed/product-feed';
+import { ProductFeedComponent } from '../product-feed/product-feed.component';
+
+/** A search with fewer products gets company. */
+const FEW = 20;
+
+/** These sales are about what is new, in Japan. */
+const JAPAN_NEWEST = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
+const NEWEST = 4;
+
+/** Any list of products: a search, a category, a sale, a supplier. */
+@Component({
+  selector: 'app-product-list',
+  imports: [
+    AppSharedModule,
+    FeedHeadComponent,
+    FloatingButtonsComponent,
+    IonContent,
+    LazyImageDirective,
+    NoResultComponent,
+    NotificationComponent,
+    PageButtonsDirective,
+    PointTaskComponent,
+    ProductFeedComponent,
+    ProductListGridComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [ProductFeed],
+  templateUrl: './product-list.page.html',
+  styleUrl: './product-list.page.css',
+})
+export class ProductListPage extends BasePage implements OnInit {
+  readonly feed = inject(ProductFeed);
+
+  /** List of the second storefront. */
+  readonly isSelected: boolean;
+  /** Where the customer came from. */
+  readonly position?: TrackPosition;
+  /** What was typed, when the list searches a corrected form. */
+  readonly orKeyWord?: string;
+  /** The caller knows that there is nothing to find. */
+  readonly isSearchNoResult: boolean;
+  /** What a brand says of itself. */
+  readonly brandListContent?: string;
+  /** The category's neighbours, itself first. */
+  brotherCats: CategoryItem[];
+  /** Browsing task: looking at the list for a while earns points. */
+  pointType?: string;
+  tooFewProducts: ProductCard[] = [];
+
+  private readonly router = inject(Router);
+  private readonly productRest = inject(ProductRest);
+  private readonly categoryRest = inject(CategoryRest);
+  private readonly latestCategories = new Latest();
+  private readonly latestFew = new Latest();
+  private isOnTop = false;
+  /** The one product found, until it has been opened in place of the list. */
+  private onlyHit?: ProductCard;
+
+  constructor() {
+    super();
+    const route = inject(ActivatedRoute).snapshot.queryParamMap;
+    const query = readQuery(route.get('searchCond'));
+    this.isSelected = CommonUtils.isTrue(route.get('isSelected'));
+    this.position = Number(route.get('position')) || undefined;
+    this.pointType = route.get('pointType') ?? undefined;
+    this.isSearchNoResult = CommonUtils.isTrue(route.get('isSearchNoResult'));
+    if (this.isSearchNoResult) query.keyword = route.get('keyword') ?? undefined;
+    this.orKeyWord = query.keyword;
+    if (query.keyword) query.oldKeyword = query.keyword;
+    this.brandListContent = query.content;
+    this.brotherCats = currentFirst(inject(HandOver).take<CategoryItem[]>(route.get('brotherCats')), query);
+    if (this.clientInfo.lang === 'jp' && JAPAN_NEWEST.includes(query.areaType ?? 0)) query.sort = NEWEST;
+    this.feed.answered = (answer) => this.answered(answer);
+    this.feed.turnTo(query, route.get('name') ?? undefined);
+  }
+
+  ngOnInit(): void {
+    this.feed.reload();
+  }
+
+  ionViewDidEnter(): void {
+    this.isOnTop = true;
+    this.openOnlyHit();
+  }
+
+  ionViewWillLeave(): void {
+    this.isOnTop = false;
+    // the task goes on in a product or the filter, which belong to browsing the list
+    if (!/^\/(product\/detail|filter)\b/.test(this.router.url)) this.pointType = undefined;
+  }
+
+  get noResult(): boolean {
+    return this.isSearchNoResult || this.feed.pager.empty;
+  }
+
+  get correctWord(): string | undefined {
+    return this.feed.pager.rows.length ? this.feed.productPageInfo?.correctWord : undefined;
+  }
+
+  get found(): number {
+    return this.feed.productPageInfo?.page.total ?? 0;
+  }
+
+  toSearchResults(): void {
+    const { searchCond } = this.feed;
+    searchCond.keyword = searchCond.correctWord = this.correctWord;
+    this.feed.reload();
+  }
+
+  tosubPage(category: CategoryItem): void {
+    if (!this.isSelected || category.ifLeaf !== 0) return this.showCategory(category);
+    this.latestCategories.of(this.categoryRest.showSubCategories<CategoryItem>(category.id, 0, true)).subscribe({
+      next: (children) => {
+        this.brotherCats = children;
+        this.showCategory(category);
+      },
+      error: () => undefined,
+    });
+  }
+
+  toAlsoLike(): void {
+    const position = TrackPosition.willloveMORE;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
+  }
+
+  private showCategory({ id, name }: CategoryItem): void {
+    this.feed.turnTo(Object.assign(new SearchCond(), { categoryId: id, areaType: AreaType.NormalArea }), name);
+    this.feed.reload();
+  }
+
+  private answered({ page, isSearchNoData, fewProductId }: ProductListResult): void {
+    this.isInitSuccess = true;
+    this.latestFew.drop();
+    this.tooFewProducts = [];
+    const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
+    if (isSearchNoData && page.total === 1) {
+      this.onlyHit = page.datas[0];
+      this.openOnlyHit();
+    } else if (isSearch && page.datas?.length && page.total < FEW && fewProductId) {
+      this.latestFew.of(this.productRest.loadTooFewResults(fewProductId)).subscribe({
+        next: (products) => (this.tooFewProducts = products ?? []),
+        error: () => undefined,
+      });
+    }
+  }
+
+  /** Not over a page that the customer has opened meanwhile, and not before this one has come to rest. */
+  private openOnlyHit(): void {
+    const { onlyHit, isOnTop, pointType } = this;
+    if (!onlyHit || !isOnTop) return;
+    const rePid = onlyHit.repeatProduct ? onlyHit.relationProductId : undefined;
+    const query = { product: JSON.stringify(onlyHit), rePid, pointType };
+    openPage(this.navCtrl, `product/detail/${Date.now()}`, query, { replaceUrl: true });
+  }
+}
+
+function readQuery(text: string | null): SearchCond {
+  try {
+    if (text) return JSON.parse(text);
+  } catch (error) {
+    console.warn('data parsing failed:', error);
+  }
+  return new SearchCond();
+}
+
+function currentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
+  const known = categories.filter(({ id }) => id);
+  const isCurrent = ({ id }: CategoryItem) => id === categoryId;
+  return [...known.filter(isCurrent), ...known.filter((category) => !isCurrent(category))];
+}
+
+export const ProductListPageModule: Routes = [{ path: '', component: ProductListPage }];

@@ -1,0 +1,39 @@
+import { Component, EventEmitter, inject, Input, OnDestroy, OnInit, Output } from '@angular/core';
+import { PointTasks } from '../point-tasks.service';
+
+/** The task that earns most. */
+const BIG_TASK = 3;
+
+/** Counts down while the customer looks at a page for points. The task ends with this element, without a reward. */
+@Component({
+  selector: 'app-point-task',
+  template: '{{ countDown }}S',
+  styleUrl: './point-task.component.css',
+  host: { role: 'timer' },
+})
+export class PointTaskComponent implements OnInit, OnDestroy {
+  /** The kind of task, as the route names it. */
+  @Input({ required: true }) pointType!: string;
+  @Output() readonly done = new EventEmitter<void>();
+
+  countDown = 20;
+
+  private readonly tasks = inject(PointTasks);
+  private timer?: ReturnType<typeof setInterval>;
+
+  ngOnInit(): void {
+    this.timer = setInterval(() => this.tick(), 1000);
+  }
+
+  ngOnDestroy(): void {
+    clearInterval(this.timer);
+  }
+
+  private tick(): void {
+    if (this.countDown > 0) return void this.countDown--;
+    const type = Number(this.pointType);
+    this.tasks.done(type, type === BIG_TASK ? 20 : 10);
+    this.ngOnDestroy();
+    this.done.emit();
+  }
+}
