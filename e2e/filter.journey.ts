@@ -1,0 +1,31 @@
+import { expect, test } from './journey';
+
+test('the filter narrows a list by three kinds of choices, and a reset gives it back', async ({ page, shop }) => {
+  const asked = () => shop.control.requests('product/list').at(-1)!.body;
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Categories' }).click();
+  await page.getByRole('button', { name: 'Round Glass Beads' }).click();
+  const open = page.getByRole('button', { name: 'Filter', exact: true });
+  await open.click();
+
+  const chip = page.locator('app-product-list').getByRole('button', { name: /^10 mm/ });
+  const foot = page.locator('app-filter .zv-foot');
+  const apply = foot.getByRole('button', { name: 'Apply' });
+  await expect(apply).toContainText('30 Result(s)');
+  for (const choice of ['In Stock', /^Blue/, /^10 mm/]) {
+    await page.locator('app-filter').getByRole('button', { name: choice }).click();
+  }
+  await expect(apply).toContainText(/\b1 Result/);
+  await apply.click();
+  await expect(foot).toBeHidden();
+  await expect(chip).toBeVisible();
+  const choices = { inStore: 1, propertyValues: { 14: [14002] }, propertyValueGroups: { 11: [11004] } };
+  expect(asked()).toMatchObject({ ...choices, categoryId: 20101 });
+
+  await open.click();
+  await foot.getByRole('button', { name: 'Reset' }).click();
+  await expect(apply).toContainText('30 Result(s)');
+  await apply.click();
+  await expect(chip).toBeHidden();
+  expect(asked()).toMatchObject({ inStore: 0, propertyValues: {}, propertyValueGroups: {}, categoryId: 20101 });
+});
