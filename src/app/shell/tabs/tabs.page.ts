@@ -167,7 +167,7 @@ export const TabsPageModule: Routes = [
     path: '',
     component: TabsPage,
     children: [
-      { path: 'home', loadChildren: later, data: { tab: 'tabtitle.Home', header: 'menu' } },
+      { path: 'home', loadChildren: () => import('../../features/home/home.page').then((m) => m.HomeModule) },
       { path: 'discovery', loadChildren: later, data: { tab: 'tabtitle.Discovery' } },
       {
         path: 'categories',

@@ -33,6 +33,13 @@ it.each([
     { labels: ['New Customer Price', 'Lowest Price Ever'] },
   ],
   [
+    'its deal among the bargains',
+    card({ lowestPriceEver: true }),
+    'homeBargain',
+    'en',
+    { labels: ['Lowest Price Ever', 'New Items Limited Deal'] },
+  ],
+  [
     'hot before new',
     card({ tag: { hot: true }, newProduct: true }),
     'grid',

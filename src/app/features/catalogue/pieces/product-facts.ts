@@ -11,6 +11,8 @@ interface Shows {
   labels: 'first' | 'all';
   /** The struck price beside the price. */
   old?: boolean;
+  /** A product at its lowest price is a deal on new items as well. */
+  lowestIsLimited?: boolean;
   /** The lowest price hint, the stock warning and the way to sizes and colours. */
   extras?: boolean;
   /** The customer was offered this very product, in no other size or colour. */
@@ -33,6 +35,7 @@ const KINDS = {
   /** Strips of the home tab; stars where the strip wants them. */
   home: { stars: Infinity, labels: 'all' },
   homeRated: { stars: 3, labels: 'all' },
+  homeBargain: { stars: Infinity, labels: 'all', lowestIsLimited: true },
 } satisfies Record<string, Shows>;
 
 export type ListKind = keyof typeof KINDS;
@@ -63,7 +66,7 @@ export function describeProduct(product: ProductCard, kind: ListKind, usePriceNo
   return {
     mark: markOf(product),
     stars: star >= shows.stars ? star : undefined,
-    labels: labelsOf(product, shows.labels),
+    labels: labelsOf(product, shows),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
     to: tiers?.[0].now,
     old: shows.old && !tiers ? getOldPrice(product) : undefined,
@@ -86,10 +89,11 @@ function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
 
-function labelsOf(product: ProductCard, which: Shows['labels']): string[] {
+function labelsOf(product: ProductCard, shows: Shows): string[] {
   const guest = product.newGuestDisplay && 'New Customer Price';
   const limited = product.newProductDisplay && 'New Items Limited Deal';
   const lowest = product.lowestPriceEver && 'Lowest Price Ever';
-  const labels = which === 'first' ? [guest || limited || lowest] : [guest, lowest];
+  const bargain = shows.lowestIsLimited && lowest && 'New Items Limited Deal';
+  const labels = shows.labels === 'first' ? [guest || limited || lowest] : [guest, lowest, bargain];
   return labels.filter((label) => !!label).map((label) => translate(label as string));
 }

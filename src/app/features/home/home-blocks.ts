@@ -1,0 +1,137 @@
+import { ClientInfo } from '../../core/client-info';
+import { HomeAd, HomeData } from '../../core/records/home';
+import { ProductCard } from '../../core/records/product-card';
+import { AreaType } from '../../core/search/area-type';
+import { SearchCond } from '../../core/search/search-cond';
+import { TrackPosition } from '../../core/tracking/codes';
+import { ListKind } from '../catalogue/pieces/product-facts';
+import { HomeAnswers, Source } from './home-content.service';
+
+/** Where "More" of a block leads: to what a condition describes, or to a page of the app. */
+export interface More {
+  cond?: Partial<SearchCond>;
+  path?: string;
+  position?: TrackPosition;
+  /** Opens only for customers. */
+  signedIn?: boolean;
+}
+
+interface Common {
+  title: string;
+  /** The answer that it comes with. */
+  from: Source;
+  /** Nearly everybody has it: its place is kept until the answer is there. */
+  usual?: boolean;
+  /** Its name in analytics. */
+  zone?: string;
+  more?: (home: HomeAnswers) => More | undefined;
+}
+
+/** Products in a row that scrolls sideways. */
+export interface Strip extends Common {
+  kind: ListKind;
+  products: (home: HomeAnswers) => ProductCard[] | undefined;
+  position?: TrackPosition;
+  /** In percent, for some days. */
+  discount?: (home: HomeAnswers) => number | undefined;
+  /** Shows how long it lasts. */
+  ends?: boolean;
+}
+
+/** Pictures that lead to lists. */
+export interface Tiles extends Common {
+  perRow: 2 | 3;
+  ads: (home: HomeAnswers) => HomeAd[] | undefined;
+  /** Of the first tiles. */
+  positions?: TrackPosition[];
+}
+
+/** The blocks of the home tab under its banners, from top to bottom. */
+export const BLOCKS: (Strip | Tiles)[] = [
+  {
+    title: 'Special Bargains For You',
+    from: 'customer',
+    kind: 'homeBargain',
+    products: ({ customer }) => customer?.specialBargainsForYou,
+    zone: 'Special Bargains For You',
+    position: TrackPosition.HOMESPECIAL,
+    more: () => ({ path: '/spec-barg', position: TrackPosition.HOMESPECIALMORE }),
+  },
+  {
+    title: 'NEW ITEMS',
+    from: 'customer',
+    usual: true,
+    kind: 'home',
+    products: ({ customer }) => customer?.newProductPromotions,
+    discount: ({ customer }) => customer?.newProductDiscount,
+    more: () => ({ cond: listOf({ promotionType: 31, areaType: AreaType.Promotion }) }),
+  },
+  {
+    title: 'FLASH DEALS',
+    from: 'main',
+    usual: true,
+    kind: 'home',
+    products: ({ main }) => main?.flashDeals,
+    ends: true,
+    zone: 'FLASH DEALS',
+    position: TrackPosition.HOMEFLASH,
+    more: ({ main }) => moreDeals(main),
+  },
+  {
+    title: 'New Arrivals',
+    from: 'guest',
+    usual: true,
+    perRow: 3,
+    ads: ({ guest }) => guest?.newArrivals,
+    zone: 'New Arrivals',
+    positions: [TrackPosition.HOMENABA1, TrackPosition.HOMENABA2],
+    more: () => ({ cond: listOf({ areaType: AreaType.NewArrivals }), position: TrackPosition.HOMENAMORE }),
+  },
+  {
+    title: 'Top Rankings',
+    from: 'guest',
+    usual: true,
+    perRow: 3,
+    ads: ({ guest }) => guest?.topRankings,
+    zone: 'Top Rankings',
+    positions: [TrackPosition.HOMETRBA1, TrackPosition.HOMETRBA2],
+    more: () => ({ cond: listOf({ areaType: AreaType.BestSellers }), position: TrackPosition.HOMETRMORE }),
+  },
+  {
+    title: 'Wholesale Jewelry',
+    from: 'guest',
+    usual: true,
+    perRow: 2,
+    ads: ({ guest }) => guest?.wholesaleJewelry,
+    more: () => ({ cond: listOf({ categoryId: 6 }) }),
+  },
+  {
+    title: 'Recently Viewed',
+    from: 'other',
+    kind: 'homeRated',
+    products: ({ other }) => other?.historyList,
+    position: TrackPosition.RecentlyViewedHOME,
+    more: () => ({ path: 'history-browsing', position: TrackPosition.RecentlyViewedHOMEMORE, signedIn: true }),
+  },
+  {
+    title: 'RECOMMENDED FOR YOU',
+    from: 'customer',
+    kind: 'home',
+    products: ({ customer }) => customer?.recommendedForYou,
+    zone: 'RECOMMENDED FOR YOU',
+  },
+];
+
+function listOf(cond: Partial<SearchCond>): Partial<SearchCond> {
+  return { page: 1, needFilter: false, sort: 8, onlyFilter: false, type: 0, ...cond };
+}
+
+/** The web site's address of the sign-in stands for what the shop has for this very person. */
+function moreDeals({ special }: Partial<HomeData> = {}): More | undefined {
+  if (special?.url?.includes('/Customer/SignIn')) {
+    return ClientInfo.instance.isLogin()
+      ? { path: '/you-may-also-like', position: TrackPosition.EnterIntoYouMayAlsoLike }
+      : { path: '/new-user' };
+  }
+  return special?.cond && { cond: special.cond, position: TrackPosition.HOMEFLASHMORE };
+}

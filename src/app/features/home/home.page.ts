@@ -1,0 +1,212 @@
+import { AfterViewInit, ChangeDetectorRef, Component, inject, NgZone, ViewChild } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { AppEvent } from '../../core/event-bus';
+import { SessionStart } from '../../core/session-start.service';
+import { BrowserOpener } from '../../core/util/browser-opener';
+import { openPage } from '../../core/util/open-page';
+import { hideSplashScreen } from '../../platform/splash-screen';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { ZvCarouselComponent } from '../../shared/carousel/carousel.component';
+import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
+import { FloatingButtonsService } from '../../shared/floating-buttons/floating-buttons.service';
+import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../shared/notification/notification.component';
+import { BLOCKS, Strip, Tiles } from './home-blocks';
+import { HomeContent } from './home-content.service';
+import { HomeLinks } from './home-links.service';
+import { AlsoLikeComponent } from './pieces/also-like.component';
+import { centre } from './pieces/centre';
+import { HomeBlockComponent } from './pieces/home-block.component';
+import { ToComeComponent } from './pieces/to-come.component';
+import { tabTarget } from './tab-target';
+
+type Action = () => unknown;
+
+/** From here on the way back to the top is long. */
+const FAR = 600;
+
+const NO_PICTURE = 'assets/images/noBigbanner.jpg';
+
+/**
+ * The first screen: banners, deals and recommendations, and the contents of the navigation tabs in their place. It also
+ * has the session started, on which every other page relies.
+ */
+@Component({
+  selector: 'app-home',
+  imports: [
+    AlsoLikeComponent,
+    AppSharedModule,
+    HomeBlockComponent,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    LazyImageDirective,
+    NotificationComponent,
+    ToComeComponent,
+    ZvCarouselComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [HomeContent, HomeLinks],
+  templateUrl: './home.page.html',
+  styleUrl: './home.page.css',
+})
+export class HomePage extends BasePage implements AfterViewInit {
+  readonly blocks = BLOCKS;
+  readonly content = inject(HomeContent);
+  readonly links = inject(HomeLinks);
+
+  /** Position of the navigation tab that shows; the first one is the home content. */
+  index = 0;
+  /** Positions of the tabs that have been chosen before: they keep what they loaded. */
+  readonly navigationIds = new Set<number>();
+
+  private readonly session = inject(SessionStart);
+  private readonly buttons = inject(FloatingButtonsService);
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly zone = inject(NgZone);
+
+  // what the contents of the tabs want to do when the customer pulls, and when their tab is chosen
+  private readonly refreshMap = new Map<number, Action>();
+  private readonly listInitMap = new Map<number, Action>();
+  /** How far each tab was scrolled when it was left. */
+  private offsets: number[] = [];
+  private scroller?: HTMLElement;
+  private backTopShow = false;
+  private takeBackButtons?: () => void;
+  private starting?: Promise<void>;
+
+  @ViewChild(IonContent) private readonly page!: IonContent;
+
+  constructor() {
+    super();
+    this.analytics.setScreenName('Home');
+    this.listen(AppEvent.Home_Reload, () => this.startAnew());
+    this.listen(AppEvent.Home_Reload_1, () => {
+      this.content.adsDue = true;
+      this.startAnew();
+    });
+    this.initLang();
+  }
+
+  ngAfterViewInit(): void {
+    hideSplashScreen();
+    void this.page.getScrollElement().then((scroller) => this.watch(scroller));
+  }
+
+  ionViewWillEnter(): void {
+    const { buttons } = this;
+    const top = buttons.setBackToTopCallback(() => this.backToTop());
+    const topShown = buttons.setBackTopShowWithToken(this.backTopShow);
+    const helpShown = buttons.setShowHelpWithToken(true);
+    this.takeBackButtons = () => {
+      buttons.clearBackToTopCallback(top);
+      buttons.clearBackTopShow(topShown);
+      buttons.clearShowHelp(helpShown);
+    };
+  }
+
+  ionViewWillLeave(): void {
+    this.takeBackButtons?.();
+  }
+
+  /** Starts the session and loads what the screen shows; again when that has failed. */
+  initLang(): void {
+    const { content } = this;
+    content.adsDue = true;
+    this.starting = this.session.begin(() => void content.loadGuest()).then(() => void content.loadRest());
+  }
+
+  async doHomeRefresh(refresher: { complete(): Promise<void> }): Promise<void> {
+    try {
+      await (this.index ? this.refreshMap.get(this.index)?.() : this.reload());
+    } finally {
+      void refresher.complete();
+    }
+  }
+
+  selectNavigation(index: number, button: HTMLElement): void {
+    const target = index ? tabTarget(this.content.navigation[index].cond) : {};
+    if (target.route) return openPage(this.navCtrl, target.route);
+    if (target.web) return BrowserOpener.open(target.web);
+    centre(button);
+    this.offsets[this.index] = this.scroller?.scrollTop ?? 0;
+    this.show(index);
+    this.listInitMap.get(index)?.();
+  }
+
+  contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
+    return tabTarget(this.content.navigation[index].cond).content;
+  }
+
+  registerTabRefreshFn(index: number, refresh: Action): void {
+    this.refreshMap.set(index, refresh);
+  }
+
+  listRefreshFn(index: number, chosen: Action): void {
+    this.listInitMap.set(index, chosen);
+  }
+
+  /** Whether the block has something to show, or will have. */
+  has(block: Strip | Tiles): boolean {
+    const { answers } = this.content;
+    const items = 'kind' in block ? block.products(answers) : block.ads(answers);
+    return !!items?.length || (!!block.usual && this.content.waitsFor(block.from));
+  }
+
+  onImgError(image: EventTarget | null): void {
+    const picture = image as HTMLImageElement;
+    if (!picture.src.endsWith(NO_PICTURE)) picture.src = NO_PICTURE;
+  }
+
+  /** The page can be made anew, after maintenance: the one before must not take the events. */
+  private listen(event: AppEvent, handler: () => void): void {
+    this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
+  }
+
+  /** Somebody has signed in or out, or the language or the currency is another one. */
+  private startAnew(): void {
+    this.content.forget();
+    this.offsets = [];
+    this.show(0);
+    void this.reload();
+  }
+
+  /** The contents of the other tabs load anew when they are next chosen. */
+  private async reload(): Promise<void> {
+    this.navigationIds.clear();
+    this.offsets = [];
+    // a link into the app can ask for this before the start has ended
+    await this.starting;
+    if (await this.session.renew()) await this.content.load();
+  }
+
+  private show(index: number): void {
+    this.index = index;
+    if (index) this.navigationIds.add(index);
+    // only what is drawn can be scrolled to
+    this.changes.detectChanges();
+    this.scroller?.scrollTo({ top: this.offsets[index] ?? 0 });
+  }
+
+  private backToTop(): void {
+    this.scroller?.scrollTo({ top: 0 });
+  }
+
+  /** Scrolling is a reason to refresh the screen only when the button comes or goes. */
+  private watch(scroller: HTMLElement): void {
+    this.scroller = scroller;
+    const scrolled = () => {
+      const far = scroller.scrollTop > FAR;
+      if (far === this.backTopShow) return;
+      this.backTopShow = far;
+      this.zone.run(() => this.buttons.setBackTopShow(far));
+    };
+    this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', scrolled, { passive: true }));
+  }
+}
+
+export const HomeModule: Routes = [{ path: '', component: HomePage }];
