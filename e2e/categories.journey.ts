@@ -6,9 +6,10 @@ test('the category tab leads to the products of a third-level category, and keep
 }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Categories' }).click();
-  await page.getByRole('button', { name: 'Gemstone Beads' }).click();
-  await page.getByRole('button', { name: 'Show More' }).first().click();
-  const moonstone = page.locator('app-new-category').getByRole('button', { name: 'Moonstone' });
+  const categories = page.locator('app-new-category');
+  await categories.getByRole('button', { name: 'Gemstone Beads' }).click();
+  await categories.getByRole('button', { name: 'Show More' }).first().click();
+  const moonstone = categories.getByRole('button', { name: 'Moonstone' });
   await moonstone.click();
   await expect(page).toHaveURL(/\/product-list\/\d+\?/);
   const { searchParams } = new URL(page.url());

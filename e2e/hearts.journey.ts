@@ -5,7 +5,7 @@ import { openByLink } from './phone-link';
 
 const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
 
-const cards = (page: Page) => page.locator('app-product-card');
+const cards = (page: Page) => page.locator('app-similar app-product-card');
 
 /** Opens products that look like green glass beads, by a link of the shop. */
 async function openSimilar(page: Page, phone: Phone, shop: Shop, isSearch: 0 | 1 = 0) {

@@ -11,7 +11,7 @@ const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123' };
 test.use({ expectedErrors: ['status of 404'] });
 
 const rows = (page: Page) => page.locator('app-product-row');
-const cards = (page: Page) => page.locator('app-product-card');
+const cards = (page: Page) => page.locator('app-you-may-also-like app-product-card');
 
 /** Opens a page by a link of the shop. */
 async function open(path: string, { page, phone, shop }: { page: Page; phone: Phone; shop: Shop }) {
@@ -99,7 +99,7 @@ test('another category begins at its top, and a failed start can be repeated', a
   await open('/you-may-also-like', { page, phone, shop });
   await cards(page).nth(5).scrollIntoViewIfNeeded();
   shop.control.tell('product/loadHomeAlsolike', { status: 404, times: 2 });
-  await page.getByRole('button', { name: 'Pearls' }).click();
+  await page.locator('app-you-may-also-like').getByRole('button', { name: 'Pearls' }).click();
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(cards(page).first()).toBeInViewport();
   await expect(cards(page).first()).toContainText('Pearl');

@@ -15,7 +15,7 @@ test.describe('first start in Germany', () => {
 
     await page.reload();
     await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(2);
-    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+    await expect(page.getByRole('tab', { name: 'Start' })).toBeVisible();
     await expect(consent).toBeHidden();
     expect(shop.control.count('index/getPrivacyPolicyState')).toBe(1);
   });

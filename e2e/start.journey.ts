@@ -3,7 +3,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { expect, test } from './phone';
 import { openByLink } from './phone-link';
 
-test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION'] });
+test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION', '404'] });
 
 const SIMILAR = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch: 0 };
 
@@ -20,8 +20,9 @@ test('the app says who asks, repeats what only reads, and never what changes som
   expect(headers['zv-key']).toHaveLength(41);
 
   await openByLink(phone, shop, '/similar', SIMILAR);
-  shop.control.tell('cart/addToCart', { drop: true, times: 1 });
-  const add = page.locator('app-product-card').first().getByRole('button', { name: 'Add To Cart' });
+  // a browser may by itself repeat a request whose connection broke, so the shop answers here
+  shop.control.tell('cart/addToCart', { status: 404, times: 1 });
+  const add = page.locator('app-similar app-product-card').first().getByRole('button', { name: 'Add To Cart' });
   await add.click();
   await expect(page.locator('ion-toast')).toContainText('Failed to Add Product to Cart');
   await page.waitForTimeout(1500);
@@ -34,7 +35,7 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
   await page.goto('/');
   await openByLink(phone, shop, '/similar', SIMILAR);
   const add = (i: number) =>
-    page.locator('app-product-card').nth(i).getByRole('button', { name: 'Add To Cart' }).click();
+    page.locator('app-similar app-product-card').nth(i).getByRole('button', { name: 'Add To Cart' }).click();
   await add(0);
   await expect(page.locator('app-add-cart-pop')).toContainText('1 items');
 

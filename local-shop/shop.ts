@@ -66,8 +66,6 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   });
   if (app) await server.register(files, { root: app, wildcard: false });
 
-  // a browser by itself repeats a request whose reused connection broke, and tests count requests
-  if (app) server.addHook('onRequest', async (_request, reply) => void reply.header('connection', 'close'));
   server.addHook('onSend', async (request, _reply, payload) =>
     typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,
   );

@@ -146,7 +146,14 @@ export class ProductFeedComponent {
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
   }
 
+  /** A page under the filter screen can't scroll: it does when it is seen again. */
   private scrollToTop(): void {
-    void this.element.closest('ion-content')?.scrollToTop();
+    const content = this.element.closest('ion-content')!;
+    const onSeen = new IntersectionObserver(([{ isIntersecting }]) => {
+      if (!isIntersecting) return;
+      onSeen.disconnect();
+      void content.scrollToTop();
+    });
+    onSeen.observe(content);
   }
 }

@@ -14,7 +14,7 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { ObjectUtils } from '../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../shared/list-pager';
 import { areaName, fillDefaults } from './feed-query';
-import { FeedPage, FeedRow, inColumns, withAds } from './feed-rows';
+import { FeedBlock, FeedRow, inBlocks, withAds } from './feed-rows';
 import { FilterVisit, getDefault } from './filter-visit';
 
 /** No honest way through the shop is longer. */
@@ -52,7 +52,7 @@ export class ProductFeed implements OnDestroy {
   /** Runs when another list takes the place of this one. */
   cleared: () => void = () => undefined;
 
-  readonly pager = new ListPager<FeedPage>((page) => this.load(page));
+  readonly pager = new ListPager<FeedBlock>((page) => this.load(page));
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();
@@ -122,7 +122,7 @@ export class ProductFeed implements OnDestroy {
     if (!this.hasFacets && this.forgetFilters()) this.reload();
   }
 
-  private load(page: number): Observable<Page<FeedPage>> {
+  private load(page: number): Observable<Page<FeedBlock>> {
     const answer = page === 1 ? this.firstPage() : this.ask(page);
     return answer.pipe(map((result) => this.place(result, page)));
   }
@@ -175,7 +175,7 @@ export class ProductFeed implements OnDestroy {
     this.answered(answer);
   }
 
-  private place(answer: ProductListResult, page: number): Page<FeedPage> {
+  private place(answer: ProductListResult, page: number): Page<FeedBlock> {
     const { rows: products, last } = readPage.data(answer.page);
     const ads = page < 10 ? this.productPageInfo?.adsList : undefined;
     const rows = [...this.held, ...withAds(products, this.products.length, ads ?? [])];
@@ -187,7 +187,7 @@ export class ProductFeed implements OnDestroy {
     const ended = last || this.rowCount + rows.length >= this.maxRows;
     this.held = !ended && rows.length % 2 ? rows.splice(-1) : [];
     this.rowCount += rows.length;
-    return { rows: rows.length ? [{ rows, columns: inColumns(rows) }] : [], last: ended };
+    return { rows: inBlocks(rows), last: ended };
   }
 
   private announceArea(name: string, areaType: AreaType): void {

@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test';
+import { API_KEY, type Shop } from '../local-shop/shop';
+import type { SearchCond } from '../src/app/core/search/search-cond';
+import { expect, test, type Phone } from './phone';
+
+/** Three pages. */
+const LAMPWORK = 203;
+
+const products = (page: Page) => page.locator('app-product-list').locator('app-product-card, app-product-row');
+const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true });
+
+/** Opens a list by a link of the shop. */
+async function openList(page: Page, phone: Phone, shop: Shop, cond: Partial<SearchCond>) {
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
+  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 0, cond } });
+  await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/list' });
+}
+
+async function scrollToEnd(page: Page) {
+  await expect(async () => {
+    await products(page).last().scrollIntoViewIfNeeded();
+    await expect(page.getByText('No more products.')).toBeVisible({ timeout: 300 });
+  }).toPass();
+}
+
+test('a category can be sorted, filtered and read to its end', async ({ page, phone, shop }) => {
+  const lastAsked = () => shop.control.requests('product/list').at(-1)!.body as SearchCond;
+  await openList(page, phone, shop, { categoryId: LAMPWORK });
+  await expect(title(page, 'Lampwork')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Best Match' }).click();
+  await page.getByRole('button', { name: 'Price High To Low' }).click();
+  await expect(page.locator('ion-modal')).toBeHidden();
+  await expect(products(page).first()).toBeVisible();
+  expect(lastAsked()).toMatchObject({ sort: 2, categoryId: LAMPWORK });
+
+  await page.getByRole('button', { name: 'Filter' }).click();
+  const filter = page.locator('app-filter');
+  for (const choice of [/^Blue \(/, /^Round \(/]) {
+    await filter.getByRole('button', { name: choice }).click();
+    await expect(filter.getByRole('button', { name: choice })).toHaveClass(/\bon\b/);
+  }
+  await filter.getByPlaceholder('Max').last().fill('4');
+  await filter
+    .getByRole('button', { name: /^Apply/ })
+    .last()
+    .click();
+
+  const chips = page.locator('app-product-feed .zv-chip');
+  for (const left of [3, 2, 1]) {
+    await expect(chips).toHaveCount(left);
+    await expect(products(page).first()).toBeVisible();
+    await chips.first().click();
+  }
+  await expect(chips).toHaveCount(0);
+  await expect(products(page).first()).toBeVisible();
+  expect(lastAsked()).toMatchObject({ propertyValues: {}, maxprice: null, sort: 2 });
+
+  await page.getByRole('button', { name: /Two columns|One column/ }).click();
+  await scrollToEnd(page);
+  const headers = { 'zv-key': API_KEY };
+  const answer = await page.request.post('/server/product/list', { headers, data: lastAsked() });
+  await expect(products(page)).toHaveCount((await answer.json()).page.total);
+});
+
+test('back from a product leads to the same place in the list', async ({ page, phone, shop }) => {
+  await openList(page, phone, shop, { categoryId: LAMPWORK });
+  await scrollToEnd(page);
+  const product = products(page).nth(-4);
+  await product.scrollIntoViewIfNeeded();
+  const place = () => product.evaluate((card) => card.getBoundingClientRect().top);
+  const before = await place();
+  await product.locator('.name').click();
+  await expect(page).toHaveURL(/product\/detail/);
+  await phone.pressBack();
+  await expect(page).toHaveURL(/product-list/);
+  await expect(product).toBeInViewport();
+  expect(await place()).toBe(before);
+});
+
+test('a misspelt word finds what was meant, a product code the product, an unknown word help', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openList(page, phone, shop, { keyword: 'turqoise' });
+  await expect(page.getByText('No results found for: turqoise')).toBeVisible();
+  await page.getByRole('button', { name: 'Search result for: turquoise' }).click();
+  await expect(page.getByText('No results found for:')).toBeHidden();
+  await expect(products(page).first()).toBeVisible();
+
+  shop.control.reset();
+  await page.reload();
+  await openList(page, phone, shop, { keyword: 'GB00301' });
+  await expect(page).toHaveURL(/product\/detail\/\d+\?/);
+  await phone.pressBack();
+  await expect(page).toHaveURL(/tabs\/home/);
+
+  shop.control.reset();
+  await openList(page, phone, shop, { keyword: '<i>unicorn</i>' });
+  await expect(title(page, '<i>unicorn</i>')).toBeVisible();
+  await page.getByRole('button', { name: 'Request an item' }).click();
+  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+});
+
+test.describe('on a bad line', () => {
+  test.use({ expectedErrors: ['500'] });
+
+  test('a failed list and a failed page can be loaded again', async ({ page, phone, shop }) => {
+    await page.goto('/');
+    shop.control.tell('product/list', { status: 500, times: 1 });
+    await openList(page, phone, shop, { categoryId: LAMPWORK });
+    await page.getByRole('button', { name: 'Reload' }).click();
+    await expect(products(page).first()).toBeVisible();
+
+    shop.control.tell('product/list', { status: 500, times: 1 });
+    await products(page).last().scrollIntoViewIfNeeded();
+    await page.getByRole('button', { name: 'Reload' }).click();
+    await expect(products(page).nth(20)).toBeAttached();
+    const pages = shop.control.requests('product/list').map(({ body }) => (body as SearchCond).page);
+    expect(pages).toEqual([1, 1, 2, 2]);
+  });
+});
