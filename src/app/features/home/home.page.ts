@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { SearchCond } from '../../core/search/search-cond';
 import { AppEvent } from '../../core/event-bus';
 import { SessionStart } from '../../core/session-start.service';
 import { BrowserOpener } from '../../core/util/browser-opener';
@@ -22,6 +23,8 @@ import { AlsoLikeComponent } from './pieces/also-like.component';
 import { centre } from './pieces/centre';
 import { HomeBlockComponent } from './pieces/home-block.component';
 import { ToComeComponent } from './pieces/to-come.component';
+import { ProductListHomeComponent } from './product-list-home/product-list-home.component';
+import { PromotionIndexContentComponent } from './promotion-index/promotion-index-content.component';
 import { tabTarget } from './tab-target';
 
 type Action = () => unknown;
@@ -46,6 +49,8 @@ const NO_PICTURE = 'assets/images/noBigbanner.jpg';
     IonRefresherContent,
     LazyImageDirective,
     NotificationComponent,
+    ProductListHomeComponent,
+    PromotionIndexContentComponent,
     ToComeComponent,
     ZvCarouselComponent,
     ZvHeaderComponent,
@@ -140,6 +145,11 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
     return tabTarget(this.content.navigation[index].cond).content;
+  }
+
+  /** The list works on the tab's own condition, so that the tab finds it again as the customer left it. */
+  listCondOf(index: number): SearchCond {
+    return this.content.navigation[index].cond as SearchCond;
   }
 
   registerTabRefreshFn(index: number, refresh: Action): void {

@@ -2,7 +2,7 @@ import { Component, Input, OnChanges } from '@angular/core';
 import { RecommendationCategory } from '../../../core/records/home';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { centre } from './centre';
-import { ToComeComponent } from './to-come.component';
+import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
 
 /**
  * Recommendations without end, a stream for each category. A stream is made when its category is first chosen and then
@@ -10,7 +10,7 @@ import { ToComeComponent } from './to-come.component';
  */
 @Component({
   selector: 'app-also-like',
-  imports: [AppSharedModule, ToComeComponent],
+  imports: [AppSharedModule, LikeProductListComponent],
   templateUrl: './also-like.component.html',
   styleUrl: './also-like.component.css',
 })
