@@ -9,12 +9,13 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
-import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
+import { LikeProductListComponent } from '../pieces/like-product-list.component';
+import { RecommendProductComponent } from '../pieces/recommend-product.component';
 
 /** Stands in place of the products when there are none; a search gets some ways on. */
 @Component({
   selector: 'app-no-result',
-  imports: [AppSharedModule, ProductListGridComponent],
+  imports: [AppSharedModule, LikeProductListComponent, RecommendProductComponent],
   templateUrl: './no-result.component.html',
   styleUrl: './no-result.component.css',
 })

@@ -1,7 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, ElementRef, inject, Input } from '@angular/core';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from '../../../core/client-info';
@@ -16,11 +14,13 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { ProductActions } from '../pieces/product-actions.service';
 import { ProductBonesComponent } from '../pieces/product-bones.component';
 import { ProductCardComponent } from '../pieces/product-card.component';
 import { ProductRowComponent } from '../pieces/product-row.component';
+import { RowBonesComponent } from '../pieces/row-bones.component';
 import { isFiltered, isRanking, sortCodes } from './feed-query';
 import { isAd, PlacedAd } from './feed-rows';
 import { RemovableFilter, removableFilters } from './filter-chips';
@@ -43,13 +43,13 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   selector: 'app-product-feed',
   imports: [
     AppSharedModule,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
     LazyImageDirective,
+    ListFootComponent,
     NgTemplateOutlet,
     ProductBonesComponent,
     ProductCardComponent,
     ProductRowComponent,
+    RowBonesComponent,
   ],
   templateUrl: './product-feed.component.html',
   styleUrl: './product-feed.component.css',
@@ -88,6 +88,11 @@ export class ProductFeedComponent {
 
   get isFiltered(): boolean {
     return isFiltered(this.feed.searchCond);
+  }
+
+  /** An empty list keeps them as the way out of a filter that has no chip. */
+  get hasTools(): boolean {
+    return !this.feed.failed && (!this.feed.pager.empty || this.isFiltered);
   }
 
   get isRanking(): boolean {

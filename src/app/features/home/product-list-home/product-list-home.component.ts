@@ -1,5 +1,6 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { FeedHeadComponent } from '../../catalogue/product-feed/feed-head.component';
 import { NoResultComponent } from '../../catalogue/product-feed/no-result.component';
 import { ProductFeed } from '../../catalogue/product-feed/product-feed';
@@ -11,9 +12,10 @@ const MAX_ITEMS = 500;
 /** A product list inside a navigation tab of the home page, whose content element it scrolls. */
 @Component({
   selector: 'app-product-list-home',
-  imports: [FeedHeadComponent, NoResultComponent, ProductFeedComponent],
+  imports: [FeedHeadComponent, NoResultComponent, NotificationComponent, ProductFeedComponent],
   providers: [ProductFeed],
   template: `
+    <app-notification [position]="0" [showNotification]="true" />
     <app-feed-head />
     <app-product-feed byToast />
     @if (feed.pager.empty) {
