@@ -40,7 +40,9 @@ const GREEN = '#339900';
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
   template: `
     <ion-app>
-      <left-menu />
+      @defer (on idle) {
+        <left-menu />
+      }
       <ion-router-outlet id="main" />
       @if (consentLanguage) {
         <app-consent [lang]="consentLanguage" (chosen)="consentLanguage = undefined" />

@@ -1,5 +1,6 @@
 import { Routes } from '@angular/router';
 import { LoginGuard } from './login-guard';
+import { StartUpPage } from './start-up/start-up.page';
 
 /** Stands for a page that is still to come. */
 export const later = () => import('./later/later.page').then((m) => m.LaterPageModule);
@@ -17,7 +18,7 @@ export const appRoutes: Routes = [
   { path: 'tabs', loadChildren: () => import('./tabs/tabs.page').then((m) => m.TabsPageModule) },
   { path: 'product/detail', loadChildren: later },
   { path: 'product/detail/:id', loadChildren: later },
-  { path: 'start-up', loadChildren: () => import('./start-up/start-up.page').then((m) => m.StartUpPageModule) },
+  { path: 'start-up', component: StartUpPage },
   { path: 'ads-coupon', loadChildren: later },
   { path: 'payment', loadChildren: later },
   { path: 'zv-cash-coupon', loadChildren: later },

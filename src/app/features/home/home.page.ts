@@ -1,11 +1,11 @@
-import { AfterViewInit, ChangeDetectorRef, Component, inject, NgZone, ViewChild } from '@angular/core';
+import { AfterViewInit, ChangeDetectorRef, Component, inject, ViewChild } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { SearchCond } from '../../core/search/search-cond';
+import { AppStart, Start } from '../../core/app-start.service';
 import { AppEvent } from '../../core/event-bus';
-import { SessionStart } from '../../core/session-start.service';
+import { SearchCond } from '../../core/search/search-cond';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
 import { hideSplashScreen } from '../../platform/splash-screen';
@@ -13,7 +13,7 @@ import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { ZvCarouselComponent } from '../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
-import { FloatingButtonsService } from '../../shared/floating-buttons/floating-buttons.service';
+import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../shared/notification/notification.component';
 import { BLOCKS, Strip, Tiles } from './home-blocks';
@@ -28,9 +28,6 @@ import { PromotionIndexContentComponent } from './promotion-index/promotion-inde
 import { tabTarget } from './tab-target';
 
 type Action = () => unknown;
-
-/** From here on the way back to the top is long. */
-const FAR = 600;
 
 const NO_PICTURE = 'assets/images/noBigbanner.jpg';
 
@@ -49,6 +46,7 @@ const NO_PICTURE = 'assets/images/noBigbanner.jpg';
     IonRefresherContent,
     LazyImageDirective,
     NotificationComponent,
+    PageButtonsDirective,
     ProductListHomeComponent,
     PromotionIndexContentComponent,
     ToComeComponent,
@@ -69,20 +67,16 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** Positions of the tabs that have been chosen before: they keep what they loaded. */
   readonly navigationIds = new Set<number>();
 
-  private readonly session = inject(SessionStart);
-  private readonly buttons = inject(FloatingButtonsService);
-  private readonly changes = inject(ChangeDetectorRef);
-  private readonly zone = inject(NgZone);
+  /** What pulling the page down and choosing the tab again do, by the tab's position: its content says so. */
+  readonly refreshMap = new Map<number, Action>();
+  readonly listInitMap = new Map<number, Action>();
 
-  // what the contents of the tabs want to do when the customer pulls, and when their tab is chosen
-  private readonly refreshMap = new Map<number, Action>();
-  private readonly listInitMap = new Map<number, Action>();
+  private readonly start = inject(AppStart);
+  private readonly changes = inject(ChangeDetectorRef);
+
   /** How far each tab was scrolled when it was left. */
   private offsets: number[] = [];
   private scroller?: HTMLElement;
-  private backTopShow = false;
-  private takeBackButtons?: () => void;
-  private starting?: Promise<void>;
 
   @ViewChild(IonContent) private readonly page!: IonContent;
 
@@ -94,38 +88,21 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.adsDue = true;
       this.startAnew();
     });
-    this.initLang();
+    void this.follow(this.start.current ?? this.start.begin());
   }
 
   ngAfterViewInit(): void {
     hideSplashScreen();
-    void this.page.getScrollElement().then((scroller) => this.watch(scroller));
+    void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
   }
 
-  ionViewWillEnter(): void {
-    const { buttons } = this;
-    const top = buttons.setBackToTopCallback(() => this.backToTop());
-    const topShown = buttons.setBackTopShowWithToken(this.backTopShow);
-    const helpShown = buttons.setShowHelpWithToken(true);
-    this.takeBackButtons = () => {
-      buttons.clearBackToTopCallback(top);
-      buttons.clearBackTopShow(topShown);
-      buttons.clearShowHelp(helpShown);
-    };
-  }
-
-  ionViewWillLeave(): void {
-    this.takeBackButtons?.();
-  }
-
-  /** Starts the session and loads what the screen shows; again when that has failed. */
+  /** The whole start once more, when nothing could be loaded. */
   initLang(): void {
-    const { content } = this;
-    content.adsDue = true;
-    this.starting = this.session.begin(() => void content.loadGuest()).then(() => void content.loadRest());
+    this.content.forget();
+    void this.follow(this.start.begin());
   }
 
-  async doHomeRefresh(refresher: { complete(): Promise<void> }): Promise<void> {
+  async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
       await (this.index ? this.refreshMap.get(this.index)?.() : this.reload());
     } finally {
@@ -152,14 +129,6 @@ export class HomePage extends BasePage implements AfterViewInit {
     return this.content.navigation[index].cond as SearchCond;
   }
 
-  registerTabRefreshFn(index: number, refresh: Action): void {
-    this.refreshMap.set(index, refresh);
-  }
-
-  listRefreshFn(index: number, chosen: Action): void {
-    this.listInitMap.set(index, chosen);
-  }
-
   /** Whether the block has something to show, or will have. */
   has(block: Strip | Tiles): boolean {
     const { answers } = this.content;
@@ -177,6 +146,14 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
 
+  /** Loads what the screen shows, each part as soon as the session is that far. */
+  private async follow({ spoken, known }: Start): Promise<void> {
+    await spoken;
+    void this.content.loadGuest();
+    await known;
+    void this.content.loadRest();
+  }
+
   /** Somebody has signed in or out, or the language or the currency is another one. */
   private startAnew(): void {
     this.content.forget();
@@ -189,9 +166,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   private async reload(): Promise<void> {
     this.navigationIds.clear();
     this.offsets = [];
-    // a link into the app can ask for this before the start has ended
-    await this.starting;
-    if (await this.session.renew()) await this.content.load();
+    if (await this.start.renew()) await this.content.load();
   }
 
   private show(index: number): void {
@@ -200,22 +175,6 @@ export class HomePage extends BasePage implements AfterViewInit {
     // only what is drawn can be scrolled to
     this.changes.detectChanges();
     this.scroller?.scrollTo({ top: this.offsets[index] ?? 0 });
-  }
-
-  private backToTop(): void {
-    this.scroller?.scrollTo({ top: 0 });
-  }
-
-  /** Scrolling is a reason to refresh the screen only when the button comes or goes. */
-  private watch(scroller: HTMLElement): void {
-    this.scroller = scroller;
-    const scrolled = () => {
-      const far = scroller.scrollTop > FAR;
-      if (far === this.backTopShow) return;
-      this.backTopShow = far;
-      this.zone.run(() => this.buttons.setBackTopShow(far));
-    };
-    this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', scrolled, { passive: true }));
   }
 }
 

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
+import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { AppStart } from '../../core/app-start.service';
 import { ClientInfo } from '../../core/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
@@ -10,16 +10,11 @@ import { PageLoadTracker } from '../../core/tracking/page-load-tracker';
 /** What the customer sees until the home tab is there. */
 @Component({
   selector: 'app-start-up',
-  imports: [IonContent],
-  template: `
-    <ion-content [scrollY]="false">
-      <img src="assets/zorva.svg" alt="" width="200" height="200" />
-    </ion-content>
-  `,
+  template: ` <img src="assets/zorva.svg" alt="" width="200" height="200" /> `,
   styles: `
-    ion-content {
-      --background: var(--zv-green);
+    :host {
       text-align: center;
+      background: var(--zv-green);
     }
     img {
       margin-top: 100px;
@@ -30,6 +25,13 @@ export class StartUpPage {
   private readonly navCtrl = inject(NavController);
   private readonly storage = inject(StorageService);
   private readonly startTime = Number(inject(ActivatedRoute).snapshot.queryParams['time']);
+
+  constructor() {
+    // while this page shows, the session starts and the next pages come
+    inject(AppStart).begin();
+    void import('../tabs/tabs.page');
+    void import('../../features/home/home.page');
+  }
 
   ionViewDidEnter(): void {
     void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
@@ -48,5 +50,3 @@ export class StartUpPage {
     });
   }
 }
-
-export const StartUpPageModule: Routes = [{ path: '', component: StartUpPage }];

@@ -1,8 +1,8 @@
 import { Component, Input, OnChanges } from '@angular/core';
 import { RecommendationCategory } from '../../../core/records/home';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { centre } from './centre';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
+import { centre } from './centre';
 
 /**
  * Recommendations without end, a stream for each category. A stream is made when its category is first chosen and then

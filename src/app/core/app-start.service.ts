@@ -23,12 +23,23 @@ import { readUpdate, UpdatePrompt } from './update-prompt';
 /** Nobody waits longer than this for what the start can do without. */
 const PATIENCE = 5000;
 
+/** A start under way. Both promises always come true. */
+export interface Start {
+  /** The language, its texts and the visitor's id are there. */
+  spoken: Promise<void>;
+  /** The shop has said who the customer is, or could not. */
+  known: Promise<void>;
+}
+
 /**
  * Brings the session up: language, texts, updates, and who the customer is. No step can end the start: what the shop
  * doesn't say stays as it is, and the customer of a stored sign-in is asked for until the shop has answered.
  */
 @Injectable({ providedIn: 'root' })
-export class SessionStart {
+export class AppStart {
+  /** The last start, for pages that need to know how far it is. */
+  current?: Start;
+
   private readonly info = ClientInfo.instance;
   private readonly storage = inject(StorageService);
   private readonly http = inject(HttpService);
@@ -43,22 +54,23 @@ export class SessionStart {
   private answered = false;
   private asking?: Promise<void>;
 
-  /** The whole start. `spoken` runs as soon as the language and its texts are there. */
-  async begin(spoken: () => void): Promise<void> {
+  begin(): Start {
     const began = Date.now();
     this.answered = false;
-    await this.chooseLanguage();
-    await this.loadTexts();
-    await this.recall();
-    spoken();
-    const update = this.checkForUpdate();
-    await this.identify();
-    if (this.answered) void this.reportLoad(Date.now() - began);
-    void this.reportForcedUpdate(update);
+    const spoken = this.speak();
+    const known = spoken.then(async () => {
+      const update = this.checkForUpdate();
+      await this.identify();
+      if (this.answered) void this.reportLoad(Date.now() - began);
+      void this.reportForcedUpdate(update);
+    });
+    return (this.current = { spoken, known });
   }
 
   /** Makes up for what is missing before a page loads its data anew. False when the app must be updated first. */
   async renew(): Promise<boolean> {
+    // a link into the app can ask for this before the start has ended
+    await this.current?.known;
     const [update] = await Promise.all([this.checkForUpdate(), this.loadTexts()]);
     if (update?.forcedUpdate) return false;
     await this.identify();
@@ -68,6 +80,12 @@ export class SessionStart {
   /** For who needs to know at once whether somebody is signed in: a visitor has no sign-in to wait for. */
   async settle(): Promise<void> {
     if (!this.info.isLogin() && (await this.storage.getLoginInfo())) await this.identify();
+  }
+
+  private async speak(): Promise<void> {
+    await this.chooseLanguage();
+    await this.loadTexts();
+    await this.recall();
   }
 
   private async chooseLanguage(): Promise<void> {
