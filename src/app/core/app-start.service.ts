@@ -79,7 +79,7 @@ export class AppStart {
 
   /** For who needs to know at once whether somebody is signed in: a visitor has no sign-in to wait for. */
   async settle(): Promise<void> {
-    if (!this.info.isLogin() && (await this.storage.getLoginInfo())) await this.identify();
+    if (!this.info.isLogin() && (await soon(this.storage.getLoginInfo()))) await soon(this.identify());
   }
 
   private async speak(): Promise<void> {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRouteSnapshot, CanActivate, RouterStateSnapshot } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { AppStart } from '../core/app-start.service';
 import { ClientInfo } from '../core/client-info';
 import { openSignIn } from '../core/sign-in-opener';
 
@@ -8,8 +9,10 @@ import { openSignIn } from '../core/sign-in-opener';
 @Injectable({ providedIn: 'root' })
 export class LoginGuard implements CanActivate {
   private readonly modalCtrl = inject(ModalController);
+  private readonly start = inject(AppStart);
 
-  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): boolean {
+  async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
+    await this.start.settle();
     if (ClientInfo.instance.isLogin()) return true;
     void openSignIn(this.modalCtrl, { targetPage: url });
     return false;

@@ -62,7 +62,10 @@ export class HomeContent {
   forget(): void {
     this.answers = {};
     this.banners = [];
-    for (const source of Object.keys(this.latest) as Source[]) this.awaited.add(source);
+    for (const source of Object.keys(this.latest) as Source[]) {
+      this.latest[source].drop();
+      this.awaited.add(source);
+    }
   }
 
   async load(): Promise<void> {
@@ -83,11 +86,11 @@ export class HomeContent {
   /** What depends on the customer. */
   async loadRest(): Promise<void> {
     const { info, indexRest } = this;
+    const main = this.take('main', indexRest.newHomeData(), (data) => this.takeMain(data));
     const customer = this.take('customer', indexRest.newHomeDataHavCustomer(), ({ batchDiscount }) => {
       info.batchDiscount = batchDiscount ?? 0;
       this.chooseBanners();
     });
-    const main = this.take('main', indexRest.newHomeData(), (data) => this.takeMain(data));
     const other = customer.then(() => this.take('other', indexRest.otherHomeData()));
     await Promise.all([main, other]);
   }
@@ -132,7 +135,6 @@ export class HomeContent {
     const banners = (main?.adses ?? []).filter(
       ({ url }) => bargains || !url?.toLowerCase().includes('special-bargains-for-you'),
     );
-    const same = banners.length === this.banners.length && banners.every((each, i) => each === this.banners[i]);
-    if (!same) this.banners = banners;
+    if (JSON.stringify(banners) !== JSON.stringify(this.banners)) this.banners = banners;
   }
 }

@@ -13,7 +13,7 @@ import { moneyText } from '../../core/money/money-text';
       >{{ from }}</b
     >
     @if (upTo) {
-      <b> - {{ upTo }}</b>
+      <wbr /><b> - {{ upTo }}</b>
     }
     @if (struck) {
       <i>

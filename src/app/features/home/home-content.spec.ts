@@ -1,0 +1,103 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { ClientInfo } from '../../core/client-info';
+import { AppEvent } from '../../core/event-bus';
+import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData } from '../../core/records/home';
+import { Customer } from '../../core/records/session';
+import { IndexRest } from '../../core/rest/index-rest';
+import { BLOCKS } from './home-blocks';
+import { HomeContent } from './home-content.service';
+
+const info = ClientInfo.instance;
+const bargains = { imageUrl: 'b.webp', url: '/Special-Bargains-For-You' };
+const pearls = { imageUrl: 'p.webp', url: '/pearls' };
+
+/** The requests so far, each answered when the test wants it. */
+let guest: Subject<Partial<HomeGuestData> | null>[];
+let main: Subject<Partial<HomeData> | null>[];
+let customer: Subject<Partial<HomeCustomerData> | null>[];
+let other: Subject<Partial<HomeOtherData> | null>[];
+let content: HomeContent;
+
+function asked<T>(list: Subject<T>[]) {
+  return () => {
+    const request = new Subject<T>();
+    list.push(request);
+    return request;
+  };
+}
+
+beforeEach(() => {
+  [guest, main, customer, other] = [[], [], [], []];
+  const indexRest = {
+    newHomeDataNoCustomer: asked(guest),
+    newHomeData: asked(main),
+    newHomeDataHavCustomer: asked(customer),
+    otherHomeData: asked(other),
+  };
+  TestBed.configureTestingModule({ providers: [HomeContent, { provide: IndexRest, useValue: indexRest }] });
+  content = TestBed.inject(HomeContent);
+});
+
+it.each([
+  // before, meanwhile, answered → kept
+  [undefined, undefined, 9000002, 9000002],
+  [9000001, 9000001, 9000002, 9000002],
+  [9000001, 9000001, undefined, 9000001],
+  [undefined, 9000001, 9000002, 9000001],
+])('the id of visitor %s, then %s, answered %s', (before, meanwhile, cookieCustomerId, kept) => {
+  info.cookieCustomerId = before;
+  void content.loadGuest();
+  info.cookieCustomerId = meanwhile;
+  guest[0].next({ cookieCustomerId });
+  expect(info.cookieCustomerId).toBe(kept);
+});
+
+it('shows nothing that was asked for the customer before', () => {
+  void content.loadRest();
+  customer[0].next({ batchDiscount: 8 });
+  expect(info.batchDiscount).toBe(8);
+  content.forget();
+  main[0].next({ adses: [pearls] });
+  expect([content.answers, content.banners, content.waitsFor('main')]).toEqual([{}, [], true]);
+  void content.loadRest();
+  main[1].next({ adses: [pearls] });
+  expect(content.banners).toEqual([pearls]);
+});
+
+it.each([
+  ['nothing', null, true],
+  ['an empty answer', {}, false],
+])('%s from the shop is no crash', (_, answer, failed) => {
+  void content.load();
+  for (const [request] of [guest, main, customer]) request.next(answer);
+  other[0]?.next(answer);
+  expect(content.failed).toBe(failed);
+  expect(BLOCKS.map((block) => block.more?.(content.answers)).filter((more) => more?.cond)).toHaveLength(4);
+});
+
+it('bargain banners are for customers who have some, whichever answer comes first', () => {
+  info.customer = { id: 7 } as Customer;
+  void content.loadRest();
+  main[0].next({ adses: [pearls, bargains] });
+  expect(content.banners).toEqual([pearls]);
+  customer[0].next({ specialBargainsMaxDiscount: 60 });
+  expect(content.banners).toEqual([pearls, bargains]);
+  info.customer = undefined;
+  void content.loadRest();
+  main[1].next({ adses: [pearls, bargains] });
+  expect(content.banners).toEqual([pearls]);
+});
+
+it('offers come with each answer, advertised coupons a moment after the first', () => {
+  vi.useFakeTimers();
+  const raised: unknown[] = [];
+  info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => raised.push(offer));
+  info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => raised.push(ads));
+  for (const homeAds of [{ img: '1' }, { img: '2' }] as HomeData['homeAds'][]) {
+    void content.loadRest();
+    main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds });
+    vi.advanceTimersByTime(300);
+  }
+  expect(raised).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);
+});
