@@ -1,42 +1,137 @@
-import { expect, test } from './phone';
+import type { Page } from '@playwright/test';
+import { expect as expectSoon, type Phone, test } from './phone';
 
-const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
+/** The first products come after several answers of the shop, one after the other. */
+const expect = expectSoon.configure({ timeout: 20_000 });
 
-test('the home tab opens its lists and promotions in place, and comes back to the shop window', async ({ page }) => {
+const MARA = { email: 'mara.lind@example.com', password: 'beads123', token: 'token-of-mara-lind' };
+const CLAIRE = { email: 'claire.dubois@example.com', password: 'silver123' };
+
+const homeOf = (page: Page) => page.locator('app-home');
+const firstCard = (page: Page) => homeOf(page).locator('app-product-card').first();
+const heading = (page: Page, name: string) => homeOf(page).getByRole('heading', { name, exact: true });
+const tab = (page: Page, name: string) =>
+  homeOf(page).getByRole('navigation').getByRole('button', { name, exact: true });
+const menuOf = (page: Page) => page.locator('left-menu');
+const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();
+
+async function signIn(page: Page, { email, password }: typeof CLAIRE): Promise<void> {
+  await openMenu(page);
+  await menuOf(page).getByRole('button', { name: 'Sign In' }).click();
+  const form = page.locator('app-sign-in-form');
+  await form.getByPlaceholder('Email').fill(email);
+  await form.getByPlaceholder('Password').fill(password);
+  await page.keyboard.press('Enter');
+  await expect(page.locator('app-login')).toBeHidden();
+}
+
+/** The phone remembers a sign-in from an earlier run. */
+async function remember(page: Page, phone: Phone, token: string): Promise<void> {
+  phone.secrets.set('loginInfo', token);
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
+}
+
+async function pullDown(page: Page): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 190, y }] : [] });
+  await touch('touchStart', 300);
+  for (let y = 310; y <= 700; y += 30) await touch('touchMove', y);
+  await touch('touchEnd');
+}
+
+test.describe('in Germany', () => {
+  test.use({ locale: 'de-DE' });
+
+  test('a first start speaks the language of the site, and the next one remembers it', async ({ page, shop }) => {
+    await page.goto('/');
+    await expect(heading(page, 'Neue Artikel')).toBeVisible();
+    await expect(firstCard(page)).toContainText('€');
+    await page.reload();
+    await expect(heading(page, 'Neue Artikel')).toBeVisible();
+    await expect(firstCard(page)).toContainText('€');
+    expect(shop.control.count('index/getSiteByIp')).toBe(1);
+  });
+});
+
+test('a link into the app brings its language, with the texts', async ({ page, phone }) => {
   await page.goto('/');
-  const home = page.locator('app-home');
-  const tab = (name: string) => home.getByRole('navigation').getByRole('button', { name, exact: true });
-  await expect(home.locator('app-product-card').first()).toBeVisible();
-  await tab('Gemstones').click();
-  const list = home.locator('app-product-list-home');
+  await expect(firstCard(page)).toBeVisible();
+  await phone.raise('App.appUrlOpen', { url: 'https://de.zorvani.test/' });
+  await expect(heading(page, 'Neue Artikel')).toBeVisible();
+});
+
+test('pulling the window down brings what is new in the shop', async ({ page, shop }) => {
+  await page.goto('/');
+  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+  shop.control.tell('index/newHomeDataHavCustomer', { answer: {} });
+  await pullDown(page);
+  await expect(heading(page, 'NEW ITEMS')).toBeHidden();
+  await expect(heading(page, 'FLASH DEALS')).toBeVisible();
+  await expect(page.locator('ion-refresher.refresher-refreshing')).toHaveCount(0);
+});
+
+test('navigation tabs open lists and promotions in place, or lead away and leave the tab as it was', async ({
+  page,
+  phone,
+}) => {
+  await page.goto('/');
+  await expect(firstCard(page)).toBeVisible();
+  await tab(page, 'Gemstones').click();
+  const list = homeOf(page).locator('app-product-list-home');
   await expect(list.locator('app-product-card').first()).toBeVisible();
   await list.getByRole('button', { name: 'Best Match' }).click();
   await page.getByRole('button', { name: 'Price Low To High' }).click();
   await expect(list.getByRole('button', { name: 'Price Low To High' })).toBeVisible();
-  await tab('Promotion').click();
-  await expect(home.locator('app-promotion-index-content')).toBeVisible();
-  await expect(list.first()).toBeHidden();
-  await tab('Home').click();
-  await expect(home.locator('app-home-block').first()).toBeVisible();
+  await tab(page, 'Promotion').click();
+  await expect(homeOf(page).locator('app-promotion-index-content')).toBeVisible();
+  await expect(list).toBeHidden();
+  await tab(page, 'Gift Cards').click();
+  await expect(page).toHaveURL(/gift-card/);
+  await phone.pressBack();
+  await expect(tab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
+  await tab(page, 'Home').click();
+  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
 });
 
-test('who has signed in stays signed in, also when the shop fails to answer at first', async ({ page, shop }) => {
+test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
   await page.goto('/');
-  const menu = page.locator('left-menu');
-  const openMenu = () => page.getByRole('button', { name: 'Menu' }).click();
-  await openMenu();
-  await menu.getByRole('button', { name: 'Sign In' }).click();
-  const form = page.locator('app-sign-in-form');
-  await form.getByPlaceholder('Email').fill(TOM.email);
-  await form.getByPlaceholder('Password').fill(TOM.password);
-  await page.keyboard.press('Enter');
-  await expect(page.locator('app-login')).toBeHidden();
-
-  shop.control.tell('customer/customerInitInfo', { drop: true, times: 1 });
-  await page.reload();
-  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
-  await openMenu();
-  await expect(menu).toContainText('Tom Becker');
+  await expect(firstCard(page)).toContainText('US $');
+  await signIn(page, MARA);
+  await page.locator('app-pop-up').getByRole('button', { name: 'Close' }).click();
+  await expect(heading(page, 'Special Bargains For You')).toBeVisible();
+  await openMenu(page);
+  await menuOf(page).getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+  await expect(heading(page, 'Special Bargains For You')).toBeHidden();
+  await signIn(page, CLAIRE);
+  await expect(heading(page, 'Nouveaux articles')).toBeVisible();
+  await expect(firstCard(page)).toContainText('€');
 });
 
-test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION'] });
+test.describe('while the shop fails', () => {
+  test.use({ expectedErrors: ['500'] });
+
+  test('who has signed in once is not taken for a visitor', async ({ page, phone, shop }) => {
+    await remember(page, phone, MARA.token);
+    shop.control.tell('customer/customerInitInfo', { status: 500, times: 1 });
+    shop.control.tell('assets/i18n', { status: 500, times: 1 });
+    await page.goto('/');
+    await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+    await page.getByRole('tab', { name: 'My Account' }).click();
+    await expect(page).toHaveURL(/tabs\/myaccount/);
+    await expect(page.locator('app-login')).toHaveCount(0);
+  });
+
+  test('the window says so, and one tap starts again', async ({ page, shop }) => {
+    shop.control.tell('*', { status: 500 });
+    await page.goto('/');
+    const reload = homeOf(page).getByRole('button', { name: 'Reload' });
+    await expect(reload).toBeVisible();
+    shop.control.reset();
+    await reload.click();
+    await expect(firstCard(page)).toBeVisible();
+    await expect(reload).toBeHidden();
+  });
+});

@@ -11,7 +11,6 @@ import { openPage } from '../../core/util/open-page';
 import { hideSplashScreen } from '../../platform/splash-screen';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
-import { ZvCarouselComponent } from '../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
@@ -20,6 +19,7 @@ import { BLOCKS, Strip, Tiles } from './home-blocks';
 import { HomeContent } from './home-content.service';
 import { HomeLinks } from './home-links.service';
 import { AlsoLikeComponent } from './pieces/also-like.component';
+import { BannersComponent } from './pieces/banners.component';
 import { centre } from './pieces/centre';
 import { HomeBlockComponent } from './pieces/home-block.component';
 import { ToComeComponent } from './pieces/to-come.component';
@@ -28,8 +28,6 @@ import { PromotionIndexContentComponent } from './promotion-index/promotion-inde
 import { tabTarget } from './tab-target';
 
 type Action = () => unknown;
-
-const NO_PICTURE = 'assets/images/noBigbanner.jpg';
 
 /**
  * The first screen: banners, deals and recommendations, and the contents of the navigation tabs in their place. It also
@@ -40,6 +38,7 @@ const NO_PICTURE = 'assets/images/noBigbanner.jpg';
   imports: [
     AlsoLikeComponent,
     AppSharedModule,
+    BannersComponent,
     HomeBlockComponent,
     IonContent,
     IonRefresher,
@@ -50,7 +49,6 @@ const NO_PICTURE = 'assets/images/noBigbanner.jpg';
     ProductListHomeComponent,
     PromotionIndexContentComponent,
     ToComeComponent,
-    ZvCarouselComponent,
     ZvHeaderComponent,
   ],
   providers: [HomeContent, HomeLinks],
@@ -126,7 +124,7 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   /** The list works on the tab's own condition, so that the tab finds it again as the customer left it. */
   listCondOf(index: number): SearchCond {
-    return this.content.navigation[index].cond as SearchCond;
+    return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }
 
   /** Whether the block has something to show, or will have. */
@@ -134,11 +132,6 @@ export class HomePage extends BasePage implements AfterViewInit {
     const { answers } = this.content;
     const items = 'kind' in block ? block.products(answers) : block.ads(answers);
     return !!items?.length || (!!block.usual && this.content.waitsFor(block.from));
-  }
-
-  onImgError(image: EventTarget | null): void {
-    const picture = image as HTMLImageElement;
-    if (!picture.src.endsWith(NO_PICTURE)) picture.src = NO_PICTURE;
   }
 
   /** The page can be made anew, after maintenance: the one before must not take the events. */
@@ -157,7 +150,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** Somebody has signed in or out, or the language or the currency is another one. */
   private startAnew(): void {
     this.content.forget();
-    this.offsets = [];
+    this.offsets[0] = 0;
     this.show(0);
     void this.reload();
   }
@@ -165,6 +158,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** The contents of the other tabs load anew when they are next chosen. */
   private async reload(): Promise<void> {
     this.navigationIds.clear();
+    this.refreshMap.clear();
+    this.listInitMap.clear();
     this.offsets = [];
     if (await this.start.renew()) await this.content.load();
   }

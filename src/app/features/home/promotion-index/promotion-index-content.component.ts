@@ -5,17 +5,15 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { Latest } from '../../../shared/latest';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
-
-const NO_PICTURE = 'assets/images/noBigbanner.jpg';
+import { BannersComponent } from '../pieces/banners.component';
 
 /** The shop's current promotion, inside the scrolled content of a page: banners, categories, products without end. */
 @Component({
   selector: 'app-promotion-index-content',
-  imports: [AppSharedModule, LazyImageDirective, LikeProductListComponent, ZvCarouselComponent],
+  imports: [AppSharedModule, BannersComponent, LazyImageDirective, LikeProductListComponent],
   templateUrl: './promotion-index-content.component.html',
   styleUrl: './promotion-index-content.component.css',
 })
@@ -62,11 +60,6 @@ export class PromotionIndexContentComponent implements OnInit {
     // a promotion inside the promotion: only an address of its own makes a new page
     if (Number(cond?.type) === 1) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
-  }
-
-  onImgError(image: EventTarget | null): void {
-    const picture = image as HTMLImageElement;
-    if (!picture.src.endsWith(NO_PICTURE)) picture.src = NO_PICTURE;
   }
 
   private show(answer: PromotionHomeData | null): void {
