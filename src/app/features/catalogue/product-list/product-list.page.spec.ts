@@ -1,0 +1,67 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap, Params, Router } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ClientInfo } from '../../../core/client-info';
+import { HandOver } from '../../../core/hand-over';
+import { ProductListResult } from '../../../core/records/product-list';
+import { ProductFeed } from '../product-feed/product-feed';
+import { ProductListPage } from './product-list.page';
+
+const navigateForward = vi.fn();
+const router = { url: '' };
+
+function open(params: Params): ProductListPage {
+  const snapshot = { queryParamMap: convertToParamMap(params) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideIonicAngular(),
+      ProductFeed,
+      { provide: ActivatedRoute, useValue: { snapshot } },
+      { provide: NavController, useValue: { navigateForward } },
+      { provide: Router, useValue: router },
+    ],
+  });
+  return TestBed.runInInjectionContext(() => new ProductListPage());
+}
+
+it('opens with any address', () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  expect(open({ searchCond: '{' }).feed.searchCond).toMatchObject({ page: 1, sort: 8, categoryId: 0 });
+});
+
+it('starts a fixed-price sale with the newest in Japan, and puts the category before its neighbours', () => {
+  ClientInfo.instance.lang = 'jp';
+  vi.spyOn(HandOver.prototype, 'take').mockReturnValue([{ id: 1 }, {}, { id: 2 }, { id: 3 }]);
+  const page = open({ searchCond: '{"areaType":14,"categoryId":2}' });
+  expect(page.feed.searchCond.sort).toBe(4);
+  expect(page.brotherCats.map(({ id }) => id)).toEqual([2, 1, 3]);
+});
+
+it.each([
+  ['/product/detail/7?product=x', '1'],
+  ['/filter?visit=x', '1'],
+  ['/product-list/8', undefined],
+  ['/tabs/home', undefined],
+])('a browsing task that leaves for %s', (url, left) => {
+  const page = open({ pointType: '1' });
+  router.url = url;
+  page.ionViewWillLeave();
+  expect(page.pointType).toBe(left);
+});
+
+it('opens the only hit in place of the list, never over a page opened meanwhile', () => {
+  const page = open({ searchCond: '{"keyword":"GB1"}' });
+  page.ionViewDidEnter();
+  page.ionViewWillLeave();
+  const product = { base: { id: 7 }, repeatProduct: true, relationProductId: 9 };
+  page.feed.answered({ isSearchNoData: true, page: { datas: [product], total: 1 } } as unknown as ProductListResult);
+  expect(navigateForward).not.toHaveBeenCalled();
+  page.ionViewDidEnter();
+  expect(navigateForward).toHaveBeenCalledWith(expect.stringMatching(/^product\/detail\/\d+$/), {
+    replaceUrl: true,
+    queryParams: { product: JSON.stringify(product), rePid: 9 },
+  });
+});

@@ -1,0 +1,23 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { PointTaskComponent } from './point-task.component';
+
+it.each([
+  ['after its countdown', 21, 1],
+  ['but not a moment earlier', 20, 0],
+])('a browsing task is done %s', (_, seconds, asked) => {
+  vi.useFakeTimers();
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+  const fixture = TestBed.createComponent(PointTaskComponent);
+  fixture.componentRef.setInput('pointType', '3');
+  const done = vi.fn();
+  fixture.componentInstance.done.subscribe(done);
+  fixture.detectChanges();
+  vi.advanceTimersByTime(seconds * 1000);
+  fixture.destroy();
+  vi.advanceTimersByTime(30_000);
+  const requests = TestBed.inject(HttpTestingController).match(({ url }) => url.includes('increasedPointTask'));
+  expect(requests.map(({ request }) => request.params.get('pointType'))).toEqual(Array(asked).fill('3'));
+  expect(done).toHaveBeenCalledTimes(asked);
+});
