@@ -11,7 +11,8 @@ export default defineConfig({
   use: {
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },
+    // the journeys need not wait for pages and sheets that slide
+    contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: process.env['ZV_CHROMIUM'] || undefined },
-    trace: 'retain-on-failure',
   },
 });

@@ -63,16 +63,30 @@ test.describe('maintenance', () => {
   });
 });
 
-test('forward and back in quick succession never leave a blank screen', async ({ page, phone }) => {
-  await page.goto('/');
-  const search = page.getByRole('link', { name: 'Search Zorvani' });
-  await expect(search).toBeInViewport();
-  for (const pause of [0, 50, 100, 200, 300, 400]) {
-    // as fast as fingers are: a tap doesn't wait for the screen to stand still
-    await search.dispatchEvent('click');
-    await page.waitForTimeout(pause);
-    await phone.pressBack();
-    await expect(page, `back after ${pause} ms`).toHaveURL(/tabs\/home/);
-    await expect(search, `back after ${pause} ms`).toBeInViewport();
-  }
+test.describe('while pages slide', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('forward and back in quick succession never leave a blank screen', async ({ page, phone }) => {
+    await page.goto('/');
+    const search = page.getByRole('link', { name: 'Search Zorvani' });
+    await expect(search).toBeInViewport();
+    // a tap doesn't wait for the screen to stand still, but the next round waits until the search page has gone
+    await page.evaluate(() => {
+      const { dataset } = document.body;
+      const left = ({ target }: Event) => {
+        if (!['app-start-up', 'app-tabs'].includes((target as Element).localName)) {
+          dataset['left'] = String(Number(dataset['left'] ?? 0) + 1);
+        }
+      };
+      document.addEventListener('ionViewDidLeave', left, true);
+    });
+    for (const [round, pause] of [0, 50, 100, 200, 300, 400].entries()) {
+      await search.dispatchEvent('click');
+      await page.waitForTimeout(pause);
+      await phone.pressBack();
+      await expect(page.locator('body'), `back after ${pause} ms`).toHaveAttribute('data-left', String(round + 1));
+      await expect(page).toHaveURL(/tabs\/home/);
+      await expect(search, `back after ${pause} ms`).toBeInViewport();
+    }
+  });
 });

@@ -1,6 +1,6 @@
 import { checkFirstDownload } from './budget';
 import { findChromium } from './chromium';
-import { run, type Result } from './run';
+import { FEW_SCRIPTS, run, type Result } from './run';
 import { define, localSettings } from './settings';
 
 /** The journeys walk through a production build of its own, which knows its shop by a path on the same host. */
@@ -33,7 +33,7 @@ await Promise.all([
   check('unit tests', bin('ng', 'test')),
   check(
     'production build',
-    bin('ng', 'build', `--output-path=.local/app`, define(settings)),
+    run('node_modules/.bin/ng', ['build', '--output-path=.local/app', define(settings)], FEW_SCRIPTS),
     () => `first download ${checkFirstDownload(APP)} kB compressed`,
   ),
 ]);

@@ -40,9 +40,7 @@ const GREEN = '#339900';
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
   template: `
     <ion-app>
-      @defer (on idle) {
-        <left-menu />
-      }
+      <left-menu />
       <ion-router-outlet id="main" />
       @if (consentLanguage) {
         <app-consent [lang]="consentLanguage" (chosen)="consentLanguage = undefined" />

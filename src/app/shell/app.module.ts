@@ -13,7 +13,12 @@ import { SteadyNavController } from './steady-nav-controller';
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
-    provideIonicAngular({ hardwareBackButton: true, scrollAssist: false, scrollPadding: false }),
+    provideIonicAngular({
+      hardwareBackButton: true,
+      scrollAssist: false,
+      scrollPadding: false,
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
+    }),
     provideRouter(appRoutes),
     provideHttpClient(withInterceptorsFromDi()),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

@@ -13,8 +13,10 @@ const PATIENCE = 2000;
  */
 @Injectable()
 export class SteadyNavController extends NavController {
-  private moving?: Promise<unknown>;
+  /** Ends with the last step that was asked for. */
+  private steps: Promise<unknown> = Promise.resolve();
   private movingForward = false;
+  private popping = false;
 
   override async navigateForward(url: Address, options?: NavigationOptions): Promise<boolean> {
     // a page that opens another one in its place was not tapped
@@ -24,7 +26,10 @@ export class SteadyNavController extends NavController {
   }
 
   override navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
-    return this.inTurn(() => super.navigateBack(url, options));
+    if (!this.popping) return this.inTurn(() => super.navigateBack(url, options));
+    // this is how a pop moves, and it has its turn already
+    this.popping = false;
+    return super.navigateBack(url, options);
   }
 
   override navigateRoot(url: Address, options?: NavigationOptions): Promise<boolean> {
@@ -32,37 +37,49 @@ export class SteadyNavController extends NavController {
   }
 
   override pop(): Promise<boolean> {
-    return this.inTurn(() => super.pop());
+    return this.inTurn(() => {
+      this.popping = true;
+      return super.pop().finally(() => (this.popping = false));
+    });
   }
 
-  private async inTurn(step: () => Promise<boolean>): Promise<boolean> {
-    while (this.moving) await this.moving;
-    return this.move(step);
+  private inTurn(step: () => Promise<boolean>): Promise<boolean> {
+    const turn = this.steps.then(() => this.move(step));
+    this.steps = turn.catch(() => undefined);
+    return turn;
   }
 
-  private move(step: () => Promise<boolean>): Promise<boolean> {
+  private async move(step: () => Promise<boolean>): Promise<boolean> {
     const page = new PageEntered();
-    const steps = step().then(async (moved) => {
+    try {
+      const moved = await step();
       if (moved) await page.soon();
       return moved;
-    });
-    this.moving = steps
-      .catch(() => undefined)
-      .then(() => {
-        page.stop();
-        this.moving = undefined;
-      });
-    return this.moving.then(() => steps);
+    } finally {
+      page.stop();
+    }
   }
 }
 
+/** Pages that have come and not gone. */
+const shown = new Set<Node>();
+const on = (event: string, heard: (page: Node) => void) =>
+  document.addEventListener(event, ({ target }) => heard(target as Node), true);
+on('ionViewWillEnter', (page) => shown.add(page));
+on('ionViewWillLeave', (page) => shown.forEach((other) => page.contains(other) && shown.delete(other)));
+
 /** Hears the next page say that it has been entered, which can be before the navigation's own promise. */
 class PageEntered {
+  private readonly before = [...shown];
   private heard!: () => void;
   private readonly entered = new Promise<void>((resolve) => (this.heard = resolve));
+  // the frame around the page before this one says so after that page
+  private readonly hear = ({ target }: Event) => {
+    if (!this.before.some((page) => (target as Node).contains(page))) this.heard();
+  };
 
   constructor() {
-    document.addEventListener('ionViewDidEnter', this.heard, true);
+    document.addEventListener('ionViewDidEnter', this.hear, true);
   }
 
   soon(): Promise<unknown> {
@@ -70,6 +87,6 @@ class PageEntered {
   }
 
   stop(): void {
-    document.removeEventListener('ionViewDidEnter', this.heard, true);
+    document.removeEventListener('ionViewDidEnter', this.hear, true);
   }
 }

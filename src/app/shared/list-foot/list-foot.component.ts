@@ -22,8 +22,10 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
       </div>
     } @else if (pager.ended) {
       <p class="zv-note">{{ 'No more products.' | zvtranslate }}</p>
-    } @else {
-      <ion-infinite-scroll threshold="200%" (ionInfinite)="pager.next()" />
+    }
+    <!-- stays while a page loads: a new one would miss the scrolling until it has found its page -->
+    @if (!pager.ended && !pager.failure) {
+      <ion-infinite-scroll threshold="200%" (ionInfinite)="pager.next($event)" />
     }
   `,
   styles: `
