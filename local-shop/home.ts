@@ -28,7 +28,6 @@ import {
 } from './catalogue';
 import { couponText } from './coupons';
 import { dateIn } from './dates';
-import { drawingUrl } from './drawings';
 import { visitorOf } from './sign-in';
 
 const TILES = 6;
@@ -59,18 +58,18 @@ function tiles(cond: Condition, call: Call): HomeAd[] {
 
 const bannerAds: HomeAd[] = banners.map(({ image, title, cond }) => {
   const subject = image.slice(image.indexOf('banner-') + 'banner-'.length, -'.webp'.length);
-  return { imageUrl: drawingUrl('banner', subject), title, url: webPage(subject, cond.categoryId!), cond };
+  return { imageUrl: pictureUrl(`ad-${subject}.webp`), title, url: webPage(subject, cond.categoryId!), cond };
 });
 
 const bargainsAd: HomeAd = {
-  imageUrl: drawingUrl('banner', 'bargains'),
+  imageUrl: pictureUrl('ad-bargains.webp'),
   title: 'Special Bargains For You',
   url: '/special-bargains-for-you',
   cond: route('spec-barg'),
 };
 
 const stockUpAd: HomeAd = {
-  imageUrl: drawingUrl('banner', 'europe'),
+  imageUrl: pictureUrl('ad-europe.webp'),
   title: 'Stock up for the EU',
   url: '/eu-stock-up',
   cond: route('eu-theme'),
@@ -143,20 +142,20 @@ export function homeData(call: Call): HomeData {
 }
 
 const couponAds: HomeCouponAds = {
-  img: drawingUrl('banner', 'coupons'),
+  img: pictureUrl('ad-coupons.webp'),
   bgColor: '#fff6f0',
   textColor: '#c54800',
   coupons: ['BEADS5', 'SHINE10', 'SOON15'].map((code) => ({
     code,
-    img: drawingUrl('coupon', code),
-    activeImg: drawingUrl('claimed', code),
+    img: pictureUrl(`coupon-${code.toLowerCase()}.webp`),
+    activeImg: pictureUrl(`coupon-${code.toLowerCase()}-claimed.webp`),
   })),
 };
 
 export const promotionData = (): PromotionHomeData => ({
   adses: [...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)],
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
-    imageUrl: drawingUrl('department', id),
+    imageUrl: pictureUrl(`department-${id}.webp`),
     title: name,
     url: webPage(name, id),
     cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),

@@ -10,7 +10,6 @@ import { fileURLToPath } from 'node:url';
 import { type Language, LANGUAGES } from '../src/app/core/languages';
 import type { Call } from './call';
 import { Control, Instruction } from './control';
-import { drawing } from './drawings';
 import { decrypt } from './keys';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
@@ -60,10 +59,6 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(cors, { origin: appOrigin ?? false, credentials: true, methods: ['GET', 'POST'] });
   await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
-  server.get(`${prefix}drawings/:file`, (request, reply) => {
-    const svg = drawing((request.params as { file: string }).file);
-    return svg ? reply.type('image/svg+xml').header('cache-control', 'max-age=3600').send(svg) : reply.callNotFound();
-  });
   if (app) await server.register(files, { root: app, wildcard: false });
 
   server.addHook('onSend', async (request, _reply, payload) =>

@@ -5,10 +5,8 @@ import DOMPurify from 'dompurify';
 /** Beside the usual harmless ones: what pages read from the shop's texts when something in them is tapped. */
 const OWN_ATTRIBUTES = ['json-data', 'skiptime', 'skipcolor', 'clickpromotionindex', 'target'];
 
-const purifier = DOMPurify();
-
 // A text may place things within itself, but not over the app.
-purifier.addHook('afterSanitizeAttributes', (element) => {
+DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   const style = (element as HTMLElement).style;
   if (style?.position && !['static', 'relative', 'absolute'].includes(style.position)) style.removeProperty('position');
 });
@@ -20,7 +18,7 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
 export function sanitizeHtml(html: string): string {
   // most texts have no markup at all, and lists show thousands of them
   if (!html.includes('<')) return html;
-  return purifier.sanitize(html, {
+  return DOMPurify.sanitize(html, {
     USE_PROFILES: { html: true },
     ADD_ATTR: OWN_ATTRIBUTES,
     FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select'],
