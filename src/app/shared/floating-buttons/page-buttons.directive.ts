@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject, NgZone, OnInit } from '@angular/core';
+import { Directive, ElementRef, inject, NgZone, OnDestroy, OnInit } from '@angular/core';
 import { FloatingButtonsService } from './floating-buttons.service';
 
 /** How far down a page is before it offers the way back to its top. */
@@ -6,7 +6,7 @@ const FAR = 600;
 
 /** On the content element of a page: its help and back-to-top buttons are there while the page is on screen. */
 @Directive({ selector: 'ion-content[appPageButtons]' })
-export class PageButtonsDirective implements OnInit {
+export class PageButtonsDirective implements OnDestroy, OnInit {
   private readonly content = inject<ElementRef<HTMLIonContentElement>>(ElementRef).nativeElement;
   private readonly buttons = inject(FloatingButtonsService);
   private readonly zone = inject(NgZone);
@@ -20,7 +20,13 @@ export class PageButtonsDirective implements OnInit {
     void this.watchScrolling();
   }
 
+  /** A tab is not told when the whole tab bar goes. */
+  ngOnDestroy(): void {
+    this.takeBack?.();
+  }
+
   private ask(): void {
+    this.takeBack?.();
     const { buttons } = this;
     const toTop = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
     const showTop = buttons.setBackTopShowWithToken(this.isFar);
