@@ -9,7 +9,7 @@ export type FeedRow = ProductCard | PlacedAd;
 
 export const isAd = (row: FeedRow): row is PlacedAd => 'isListBanner' in row;
 
-/** A stretch of the list, in its two layouts. The browser skips the blocks that are far from the screen. */
+/** The rows of one page, in the list's two layouts. The browser skips the blocks that are far from the screen. */
 export interface FeedBlock {
   rows: FeedRow[];
   columns: FeedRow[][];
@@ -25,19 +25,6 @@ export function withAds(products: ProductCard[], before: number, ads: ListAd[]):
     const turn = (before + i - FIRST_AD) / AD_EVERY;
     if (!ads.length || turn < 0 || !Number.isInteger(turn)) return [product];
     return [{ ...ads[turn % ads.length], isListBanner: true }, product];
-  });
-}
-
-/** Large enough to level out two columns, small enough to be drawn within a frame. */
-const BLOCK = 10;
-
-/** Cuts the rows of a page into blocks of about the same size, with an even number of rows in all but the last. */
-export function inBlocks(rows: FeedRow[]): FeedBlock[] {
-  const count = Math.ceil(rows.length / (BLOCK + 2));
-  const size = 2 * Math.ceil(rows.length / count / 2);
-  return Array.from({ length: count }, (_, i) => {
-    const block = rows.slice(i * size, (i + 1) * size);
-    return { rows: block, columns: inColumns(block) };
   });
 }
 

@@ -14,7 +14,7 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { ObjectUtils } from '../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../shared/list-pager';
 import { areaName, fillDefaults } from './feed-query';
-import { FeedBlock, FeedRow, inBlocks, withAds } from './feed-rows';
+import { FeedBlock, FeedRow, inColumns, withAds } from './feed-rows';
 import { FilterVisit, getDefault } from './filter-visit';
 
 /** No honest way through the shop is longer. */
@@ -187,7 +187,7 @@ export class ProductFeed implements OnDestroy {
     const ended = last || this.rowCount + rows.length >= this.maxRows;
     this.held = !ended && rows.length % 2 ? rows.splice(-1) : [];
     this.rowCount += rows.length;
-    return { rows: inBlocks(rows), last: ended };
+    return { rows: rows.length ? [{ rows, columns: inColumns(rows) }] : [], last: ended };
   }
 
   private announceArea(name: string, areaType: AreaType): void {
