@@ -139,7 +139,9 @@ export class Phone {
     await this.page.evaluate(([name, detail]) => window.phone.raise(name, detail), [event, data] as const);
   }
 
+  /** A moment after its start the app hears the button. */
   async pressBack(): Promise<void> {
+    await this.page.waitForFunction(() => window.phone.hearsBack);
     await this.page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   }
 
@@ -158,7 +160,7 @@ type Heard = (data: unknown) => void;
 declare global {
   interface Window {
     callPhone(method: string, options: unknown): Promise<unknown>;
-    phone: { hears(event: string): boolean; raise(event: string, data: unknown): void };
+    phone: { hears(event: string): boolean; hearsBack: boolean; raise(event: string, data: unknown): void };
   }
 }
 
@@ -169,7 +171,13 @@ function bridge(methods: string[]): void {
   const listening = (event: string) => listeners.filter((listener) => listener.event === event);
   window.phone = {
     hears: (event) => listening(event).length > 0,
+    hearsBack: false,
     raise: (event, data) => listening(event).forEach(({ heard }) => heard(data)),
+  };
+
+  document.addEventListener = (event: string, ...rest: [EventListener]) => {
+    if (event === 'backbutton') window.phone.hearsBack = true;
+    EventTarget.prototype.addEventListener.call(document, event, ...rest);
   };
 
   const headers = new Map<string, { name: string; rtype: string }[]>();
