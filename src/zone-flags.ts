@@ -1,5 +1,5 @@
 /**
- * Zone.js would wrap all `on…` properties of all elements, which holds up the start for as long as a request. Nothing
- * here needs them: events are listened to by `addEventListener` and templates.
+ * Zone.js would wrap the `on…` properties of all elements at each start. What refreshes the screen here comes by
+ * templates, `addEventListener` and promises, which stay wrapped.
  */
 (globalThis as Record<string, unknown>)['__Zone_disable_on_property'] = true;
