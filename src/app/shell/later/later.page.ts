@@ -4,24 +4,22 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { AppSharedModule } from '../../shared/app-shared';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { BackService } from '../../shared/navigation/back.service';
+import { ToComeComponent } from '../../shared/to-come/to-come.component';
 
 /** Stands where a page is still to come: says so, and shows the way back. A tab has its name and no way back. */
 @Component({
   selector: 'app-later',
-  imports: [AppSharedModule, IonContent, ZvHeaderComponent],
+  imports: [AppSharedModule, IonContent, ToComeComponent, ZvHeaderComponent],
   template: `
     <zv-header [type]="data.header ?? 'main'" [noback]="!!data.tab">{{
       data.tab ?? 'Zorvani' | zvtranslate
     }}</zv-header>
     <ion-content>
-      <div class="zv-state">
-        <zv-icon name="construct-outline" />
-        <h3>{{ 'This page is not ready yet.' | zvtranslate }}</h3>
-        <p>{{ 'We are working on it.' | zvtranslate }}</p>
+      <app-to-come>
         @if (!data.tab) {
           <button type="button" class="zv-btn" (click)="back.doBack()">{{ 'Back' | zvtranslate }}</button>
         }
-      </div>
+      </app-to-come>
     </ion-content>
   `,
 })

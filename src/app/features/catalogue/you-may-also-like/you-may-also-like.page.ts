@@ -1,16 +1,17 @@
-import { Component, ElementRef, inject, OnInit, ViewChild } from '@angular/core';
+import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { RecommendationCategory } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { CategoryBarComponent } from '../pieces/category-bar.component';
 import { LikeProductListComponent } from '../pieces/like-product-list.component';
 
 /** Recommendations over the whole screen, of all categories or of one. */
 @Component({
   selector: 'app-you-may-also-like',
-  imports: [AppSharedModule, IonContent, LikeProductListComponent, ZvHeaderComponent],
+  imports: [AppSharedModule, CategoryBarComponent, IonContent, LikeProductListComponent, ZvHeaderComponent],
   templateUrl: './you-may-also-like.page.html',
   styleUrl: './you-may-also-like.page.css',
 })
@@ -22,22 +23,12 @@ export class YouMayAlsoLikePage implements OnInit {
 
   private readonly indexRest = inject(IndexRest);
 
-  @ViewChild('stream') private readonly stream!: ElementRef<HTMLElement>;
-
   /** The products of all categories need not wait for the names of the categories, nor miss them. */
   ngOnInit(): void {
     this.indexRest.likeCategoryName<RecommendationCategory>().subscribe({
       next: (answer) => this.offer(answer?.data ?? []),
       error: () => (this.isLoading = false),
     });
-  }
-
-  changeType(id: number, button: HTMLElement): void {
-    this.categoryId = id;
-    button.scrollIntoView({ behavior: 'smooth', inline: 'center', block: 'nearest' });
-    // who is far down in one stream begins at the top of the next
-    const { top } = this.stream.nativeElement.getBoundingClientRect();
-    if (top < button.getBoundingClientRect().bottom) this.stream.nativeElement.scrollIntoView();
   }
 
   private offer(categories: RecommendationCategory[]): void {

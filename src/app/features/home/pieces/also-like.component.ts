@@ -1,8 +1,8 @@
 import { Component, Input, OnChanges } from '@angular/core';
 import { RecommendationCategory } from '../../../core/records/home';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { CategoryBarComponent } from '../../catalogue/pieces/category-bar.component';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
-import { centre } from './centre';
 
 /**
  * Recommendations without end, a stream for each category. A stream is made when its category is first chosen and then
@@ -10,9 +10,9 @@ import { centre } from './centre';
  */
 @Component({
   selector: 'app-also-like',
-  imports: [AppSharedModule, LikeProductListComponent],
+  imports: [AppSharedModule, CategoryBarComponent, LikeProductListComponent],
   templateUrl: './also-like.component.html',
-  styleUrl: './also-like.component.css',
+  styles: ':host { display: block }',
 })
 export class AlsoLikeComponent implements OnChanges {
   @Input({ required: true }) categories: RecommendationCategory[] = [];
@@ -26,12 +26,8 @@ export class AlsoLikeComponent implements OnChanges {
     this.loadedCategoryIds = new Set([this.categoryId]);
   }
 
-  /** Who is far down in one stream begins at the top of the next: there the bar has left its place at the `top`. */
-  changeType(id: number, button: HTMLElement, top: HTMLElement): void {
-    centre(button);
+  changeType(id: number): void {
     this.categoryId = id;
     this.loadedCategoryIds.add(id);
-    const stuck = top.getBoundingClientRect().top < button.getBoundingClientRect().top - 1;
-    if (stuck) top.scrollIntoView();
   }
 }

@@ -1,19 +1,8 @@
-import {
-  ChangeDetectionStrategy,
-  ChangeDetectorRef,
-  Component,
-  inject,
-  Input,
-  NgZone,
-  OnDestroy,
-  OnInit,
-} from '@angular/core';
-import { DayCountDown, splitDays } from '../../../core/util/count-down';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Clock } from '../../../shared/clock';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-const SECOND = 1000;
-
-/** How long the flash deals last. It draws itself each second, and nothing else of the screen. */
+/** How long the flash deals last. */
 @Component({
   selector: 'app-flash-clock',
   imports: [ZvTranslatePipe],
@@ -28,25 +17,5 @@ const SECOND = 1000;
   `,
   styleUrl: './flash-clock.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { role: 'timer' },
 })
-export class FlashClockComponent implements OnInit, OnDestroy {
-  /** A moment of this phone's clock. */
-  @Input({ required: true }) end!: number;
-
-  private readonly changes = inject(ChangeDetectorRef);
-  private readonly zone = inject(NgZone);
-  private tick?: ReturnType<typeof setInterval>;
-
-  get left(): DayCountDown {
-    return splitDays(Math.max(0, Math.round((this.end - Date.now()) / SECOND)));
-  }
-
-  ngOnInit(): void {
-    this.tick = this.zone.runOutsideAngular(() => setInterval(() => this.changes.detectChanges(), SECOND));
-  }
-
-  ngOnDestroy(): void {
-    clearInterval(this.tick);
-  }
-}
+export class FlashClockComponent extends Clock {}

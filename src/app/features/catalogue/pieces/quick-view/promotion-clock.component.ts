@@ -1,19 +1,8 @@
-import {
-  ChangeDetectionStrategy,
-  ChangeDetectorRef,
-  Component,
-  inject,
-  Input,
-  NgZone,
-  OnChanges,
-  OnDestroy,
-} from '@angular/core';
-import { DayCountDown, splitDays } from '../../../../core/util/count-down';
+import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
+import { Clock } from '../../../../shared/clock';
 
-const SECOND = 1000;
-
-/** How long a promotion lasts. It draws itself each second, and nothing else of the screen. */
+/** How long a promotion lasts. */
 @Component({
   selector: 'app-promotion-clock',
   imports: [AppSharedModule],
@@ -37,28 +26,10 @@ const SECOND = 1000;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { role: 'timer' },
 })
-export class PromotionClockComponent implements OnChanges, OnDestroy {
+export class PromotionClockComponent extends Clock {
   /** Seconds left when they were told. */
-  @Input({ required: true }) seconds!: number;
-
-  private readonly changes = inject(ChangeDetectorRef);
-  /** A moment, since a phone that sleeps doesn't count. */
-  private end = 0;
-  private readonly tick = inject(NgZone).runOutsideAngular(() =>
-    setInterval(() => this.changes.detectChanges(), SECOND),
-  );
-
-  get left(): DayCountDown {
-    return splitDays(Math.max(0, Math.round((this.end - Date.now()) / SECOND)));
-  }
-
-  ngOnChanges(): void {
-    this.end = Date.now() + this.seconds * SECOND;
-  }
-
-  ngOnDestroy(): void {
-    clearInterval(this.tick);
+  @Input({ required: true }) set seconds(seconds: number) {
+    this.end = Date.now() + seconds * 1000;
   }
 }

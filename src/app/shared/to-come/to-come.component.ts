@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { AppSharedModule } from '../../../shared/app-shared';
+import { AppSharedModule } from '../app-shared';
 
-/** Stands where a part of the home tab is still to come. */
+/** Stands where something is still to come. Its content is the way on, if there is one. */
 @Component({
   selector: 'app-to-come',
   imports: [AppSharedModule],
@@ -10,6 +10,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       <zv-icon name="construct-outline" />
       <h3>{{ 'This page is not ready yet.' | zvtranslate }}</h3>
       <p>{{ 'We are working on it.' | zvtranslate }}</p>
+      <ng-content />
     </div>
   `,
 })
