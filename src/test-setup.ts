@@ -1,4 +1,4 @@
-import { ClientInfo } from './app/core/client-info';
+import { ClientInfo } from './app/core/session/client-info';
 import { installTextMethods } from './app/core/i18n/text-methods';
 
 installTextMethods();

@@ -85,6 +85,8 @@ export class ListPager<T> {
         this.loading = false;
       },
       error: (failure: HttpError) => {
+        // the list says so at its foot, with a way to try again
+        failure.shown = true;
         this.failure = failure;
         this.loading = false;
         complete();

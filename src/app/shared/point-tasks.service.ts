@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../core/http/toast-helper';
+import { ToastHelper } from '../core/toast-helper';
 import { IndexRest } from '../core/rest/index-rest';
 
 /** What customers can do for points. */
@@ -13,14 +12,14 @@ export enum PointTaskType {
 @Injectable({ providedIn: 'root' })
 export class PointTasks {
   private readonly indexRest = inject(IndexRest);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
 
   done(task: PointTaskType, points = 30): void {
     this.indexRest.increasedPointTask(task).subscribe({
       next: ({ state }) => {
         if (state !== 0) return;
         const message = 'The task has been completed and you have earned {0} points'.zvtranslate(points);
-        void ToastHelper.show(this.toastCtrl, message);
+        void this.toasts.show(message);
       },
       error: () => undefined,
     });

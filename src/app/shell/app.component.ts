@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DoCheck, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -6,12 +6,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { lastValueFrom } from 'rxjs';
 import { AppConfig } from '../core/app-config';
-import { ClientInfo } from '../core/client-info';
+import { ClientInfo } from '../core/session/client-info';
 import { installTextMethods } from '../core/i18n/text-methods';
 import { AppTrackRest } from '../core/rest/app-track-rest';
 import { IndexRest } from '../core/rest/index-rest';
 import { OrderRest } from '../core/rest/order-rest';
-import { setSignInPage } from '../core/sign-in-opener';
+import { Asker } from '../core/session/asker.service';
+import { setSignInPage } from '../core/session/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { AppTracker } from '../core/tracking/app-tracker';
 import { PageLoadTracker } from '../core/tracking/page-load-tracker';
@@ -48,7 +49,7 @@ const GREEN = '#339900';
     </ion-app>
   `,
 })
-export class AppComponent {
+export class AppComponent implements DoCheck {
   /** Language of the consent overlay while it shows. */
   consentLanguage?: string;
 
@@ -60,6 +61,7 @@ export class AppComponent {
   private readonly indexRest = inject(IndexRest);
   private readonly links = inject(AppLinks);
   private readonly back = inject(BackService);
+  private readonly asker = inject(Asker);
 
   constructor() {
     this.info.isFirstOpenApp = this.storage.isFirstOpenApp();
@@ -68,6 +70,10 @@ export class AppComponent {
     setSignInPage(() => import('../features/signin/login/login.page'));
     installTextMethods();
     void this.initializeApp();
+  }
+
+  ngDoCheck(): void {
+    this.asker.look();
   }
 
   private async initializeApp(): Promise<void> {

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRouteSnapshot, CanActivate, RouterStateSnapshot } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { AppStart } from '../core/app-start.service';
-import { ClientInfo } from '../core/client-info';
-import { openSignIn } from '../core/sign-in-opener';
+import { AppStart } from '../core/session/app-start.service';
+import { ClientInfo } from '../core/session/client-info';
+import { openSignIn } from '../core/session/sign-in-opener';
 
 /** Opens the sign-in modal in place of a page that needs a customer; after a sign-in the modal goes on to the page. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { appVersion, deviceModel } from '../../platform/device';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { IndexRest } from '../rest/index-rest';
 import { stackFrames } from './stack-frames';
 

@@ -1,14 +1,12 @@
-import { ToastController } from '@ionic/angular/toast-controller';
 import { shareSheet } from '../../platform/share';
 import { transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
+import { ToastHelper } from '../toast-helper';
 import { FileDownloadHelper, headersFor } from './file-download-helper';
 
 const told: unknown[] = [];
-const toasts = {
-  create: async ({ message }: { message: string }) => (told.push(message), { present: vi.fn() }),
-} as unknown as ToastController;
+const toasts = { show: async (message: string) => void told.push(message) } as ToastHelper;
 
 const save = (address: string, name?: string) =>
   FileDownloadHelper.saveInBackground(address, name, 'application/pdf', toasts, (saved) => told.push(saved));

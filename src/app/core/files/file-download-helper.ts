@@ -1,12 +1,10 @@
-import { ToastController } from '@ionic/angular/toast-controller';
 import { appVersion } from '../../platform/device';
 import { shareSheet } from '../../platform/share';
 import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { encodeLoginInfo } from '../http/encrypt';
-import { ToastHelper } from '../http/toast-helper';
-import { translate } from '../i18n/translate';
+import { ToastHelper } from '../toast-helper';
 import { settings } from '../settings';
 
 export class FileDownloadHelper {
@@ -18,12 +16,12 @@ export class FileDownloadHelper {
     address: string | null | undefined,
     fileName: string | null | undefined,
     accept: string,
-    toasts: ToastController,
+    toasts: ToastHelper,
     onDone?: (saved: boolean) => void,
   ): Promise<void> {
     const fail = (message: string) => {
       onDone?.(false);
-      void ToastHelper.show(toasts, translate(message));
+      void toasts.show(message);
     };
     if (!address) return fail('Invalid download URL');
     const name = cleanName(fileName);

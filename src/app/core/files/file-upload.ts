@@ -1,7 +1,7 @@
 import { cacheFolder } from '../../platform/files';
 import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 
 export interface FileUploadOptions {
   /** A data address, or the path of a file on the phone. */

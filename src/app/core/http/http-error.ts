@@ -13,4 +13,21 @@ export interface HttpError {
     | 'Text too long'
     | 'Unknown error';
   raw: unknown;
+  /**
+   * What became of a change: the shop refused it, it never left the phone, or nobody knows, because the answer was lost.
+   * After an unclear end the page asks how things stand now.
+   */
+  outcome: 'refused' | 'unsent' | 'unclear';
+  /** Whoever shows the failure in its own way says so here, at once; otherwise a toast tells the customer. */
+  shown?: boolean;
 }
+
+/** An answer came, but there was nothing in it. */
+export const emptyAnswer = (): HttpError => ({
+  fatal: false,
+  type: 'unknown',
+  status: '200',
+  message: 'Unknown error',
+  raw: null,
+  outcome: 'unclear',
+});

@@ -1,13 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { catchError, Observable, switchMap, throwError, TimeoutError, timer } from 'rxjs';
+import { catchError, defer, Observable, switchMap, throwError, TimeoutError, timer } from 'rxjs';
 import { isOffline } from '../../platform/network';
-import { translate } from '../i18n/translate';
+import { ToastHelper } from '../toast-helper';
 import { Endpoint } from './endpoint';
 import { HttpError } from './http-error';
-import { ToastHelper } from './toast-helper';
 
 interface Failure extends Pick<HttpError, 'type' | 'message'> {
   /** It may pass: a read is sent again, and the page shows its error state when that fails too. */
@@ -22,41 +20,53 @@ const FAILURES: Record<string, Failure> = {
   '-1': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
   '-6': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
   '-4': { type: 'network', message: 'Failed after retries', passing: true, toast: 'Network connection timeout.' },
-  '-2': { type: 'network', message: 'Failed after retries', passing: true },
-  '0': { type: 'notFound', message: 'Failed after retries', passing: true },
+  '-2': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
+  '0': { type: 'notFound', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
   '404': { type: 'notFound', message: 'Not Found after retries', passing: true },
   '500': { type: 'server', message: 'Server internal error', toast: 'Server internal error.' },
   '410': { type: 'upgrade', message: 'System upgrade' },
 };
 const UNKNOWN: Failure = { type: 'unknown', message: 'Unknown error' };
+const ANY_FAILURE = 'System error!';
 
-/** Runs requests: repeats a read once when the network failed, tells the customer, and hands on the rest. */
+/** Runs requests: repeats a read once when the network failed, and sees to it that somebody tells the customer. */
 @Injectable({ providedIn: 'root' })
 export class HttpRequestRunner {
   readonly maxRetries = 1;
   readonly retryDelay = 1000;
 
   private readonly navCtrl = inject(NavController);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
 
-  run<T>(request: Observable<T>, { changes, quiet }: Endpoint): Observable<T> {
-    return this.attempt(request, changes ? 0 : this.maxRetries, !quiet);
+  run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
+    return this.attempt(request, endpoint, endpoint.changes ? 0 : this.maxRetries);
   }
 
-  private attempt<T>(request: Observable<T>, retries: number, tell: boolean): Observable<T> {
-    return request.pipe(
-      catchError((raw: unknown) => {
-        const status = statusOf(raw);
-        const failure = FAILURES[status] ?? UNKNOWN;
-        if (tell && failure.toast) void ToastHelper.show(this.toastCtrl, translate(failure.toast));
-        if (failure.passing && retries > 0) {
-          return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, retries - 1, false)));
-        }
-        if (failure.type === 'upgrade') void this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
-        const { type, message } = failure;
-        return throwError((): HttpError => ({ fatal: !!failure.passing, type, status, message, raw }));
-      }),
-    );
+  private attempt<T>(request: Observable<T>, endpoint: Endpoint, retries: number): Observable<T> {
+    return defer(() => {
+      const unsent = isOffline();
+      return request.pipe(
+        catchError((raw: unknown) => {
+          const status = statusOf(raw);
+          const { passing, toast = ANY_FAILURE, type, message } = FAILURES[status] ?? UNKNOWN;
+          if (passing && retries > 0) {
+            return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, endpoint, retries - 1)));
+          }
+          const outcome = unsent ? 'unsent' : outcomeOf(raw);
+          const error: HttpError = { fatal: !!passing, type, status, message, raw, outcome };
+          if (type === 'upgrade') void this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
+          else if (!endpoint.quiet) this.tellUnlessShown(error, toast);
+          return throwError(() => error);
+        }),
+      );
+    });
+  }
+
+  /** Whoever hears of the failure does so before this comes to its turn. */
+  private tellUnlessShown(error: HttpError, toast: string): void {
+    queueMicrotask(() => {
+      if (!error.shown) void this.toasts.show(toast);
+    });
   }
 }
 
@@ -65,4 +75,10 @@ function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';
   if (!(raw instanceof HttpErrorResponse)) return '';
   return raw.status === 0 && isOffline() ? '-1' : String(raw.status);
+}
+
+/** A server that breaks down, and an answer that can't be read, may well have done what they were asked. */
+function outcomeOf(raw: unknown): HttpError['outcome'] {
+  const refused = raw instanceof HttpErrorResponse && raw.status >= 300 && raw.status < 500;
+  return refused ? 'refused' : 'unclear';
 }

@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting, TestRequest } from '@a
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { changing, quietly, reading } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
@@ -11,6 +11,8 @@ import { RequestInterceptor } from './request-interceptor';
 
 const toasts: string[] = [];
 const navigateRoot = vi.fn();
+const NETWORK = ['Please check the network.'];
+const ANY = ['System error!'];
 let http: HttpService;
 let server: HttpTestingController;
 
@@ -54,13 +56,14 @@ function outcome(changes: boolean): { answer?: unknown; error?: HttpError } {
 describe('a failed request', () => {
   it.each([
     // status, offline, sent again, toast, error
-    [0, false, true, [], { fatal: true, type: 'notFound', status: '0', message: 'Failed after retries' }],
-    [0, true, true, ['Please check the network.'], { fatal: true, type: 'network', status: '-1' }],
-    [404, false, true, [], { fatal: true, type: 'notFound', message: 'Not Found after retries' }],
-    [500, false, false, ['Server internal error.'], { fatal: false, type: 'server', status: '500' }],
-    [410, false, false, [], { fatal: false, type: 'upgrade', message: 'System upgrade' }],
-    [503, false, false, [], { fatal: false, type: 'unknown', status: '503', message: 'Unknown error' }],
-  ])('with status %i (offline: %s)', (status, offline, again, toast, error) => {
+    [0, false, true, NETWORK, { fatal: true, type: 'notFound', status: '0', outcome: 'unclear' }],
+    [0, true, true, NETWORK, { fatal: true, type: 'network', status: '-1', outcome: 'unsent' }],
+    [404, false, true, ANY, { fatal: true, type: 'notFound', outcome: 'refused' }],
+    [403, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'refused' }],
+    [500, false, false, ['Server internal error.'], { fatal: false, type: 'server', outcome: 'unclear' }],
+    [410, false, false, [], { fatal: false, type: 'upgrade', outcome: 'refused' }],
+    [503, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'unclear' }],
+  ])('with status %i (offline: %s)', async (status, offline, again, toast, error) => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(!offline);
     const read = outcome(false);
     fail(next(), status);
@@ -75,7 +78,7 @@ describe('a failed request', () => {
     const change = outcome(true);
     fail(next(), status);
     expect(change.error).toMatchObject(error);
-    vi.advanceTimersByTime(5000);
+    await vi.advanceTimersByTimeAsync(5000);
     expect(toasts).toEqual([...toast, ...toast]);
     if (status === 410) expect(navigateRoot).toHaveBeenCalledWith('/system-upgrade-tabs/home');
   });
@@ -85,16 +88,23 @@ describe('a failed request', () => {
     const first = next();
     vi.advanceTimersByTime(20_000);
     expect(first.cancelled).toBe(true);
-    expect(toasts).toEqual(['Network connection timeout.']);
     vi.advanceTimersByTime(1000);
     next().flush({ done: true });
-    expect(read.answer).toEqual({ done: true });
+    expect([read.answer, toasts]).toEqual([{ done: true }, []]);
   });
 });
 
-it('a quiet request fails without a toast', () => {
+it('leaves the telling to whoever shows the failure', async () => {
+  http.get(changing`cart/addToCart`).subscribe({ error: (failure: HttpError) => (failure.shown = true) });
+  fail(next(), 500);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(toasts).toEqual([]);
+});
+
+it('a quiet request fails without a toast', async () => {
   http.post(quietly(changing`index/jslogs`)).subscribe({ error: () => undefined });
   fail(next(), 500);
+  await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
 });
 

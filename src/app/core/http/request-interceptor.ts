@@ -2,7 +2,7 @@ import { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/c
 import { Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AppConfig } from '../app-config';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { encodeLoginInfo } from './encrypt';
 
 /** Turns a path into an address of the shop's server and says who is asking. */
@@ -21,6 +21,9 @@ export class RequestInterceptor implements HttpInterceptor {
           'app-version': appVersion,
         },
         withCredentials: true,
+        // an old answer must never pass for today's, nor a redirect carry the key and the login to somebody else
+        cache: 'no-store',
+        redirect: 'error',
         // the picture of the image code is the one answer that is not JSON
         responseType: request.url === 'validateCode' ? 'text' : 'json',
       }),

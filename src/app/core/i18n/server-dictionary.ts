@@ -1,5 +1,5 @@
 import { Observable, tap } from 'rxjs';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { reading } from '../http/endpoint';
 import type { HttpService } from '../http/http-service';
 import type { Dictionary } from './built-in-dictionaries';

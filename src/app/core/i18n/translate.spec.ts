@@ -1,4 +1,4 @@
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { translate, translateHtml } from './translate';
 
 describe('translate', () => {

@@ -1,5 +1,5 @@
 import { escapeHtml } from '../html';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 
 export type TranslateArgument = string | number | boolean | null | undefined;
 

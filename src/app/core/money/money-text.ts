@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { NumberFormat } from './number-format';
 import { round } from './round';
 

@@ -1,4 +1,4 @@
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { moneyText } from './money-text';
 import { MoneyUtils } from './money-utils';
 import { NumberFormat } from './number-format';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
 import { push, PushListener } from '../../platform/push';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { PushService } from './push.service';

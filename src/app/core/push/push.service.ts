@@ -2,7 +2,7 @@ import { inject, Injectable, NgZone } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNative, platformName } from '../../platform/device';
 import { push } from '../../platform/push';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { SearchCond } from '../search/search-cond';

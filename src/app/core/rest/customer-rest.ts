@@ -182,7 +182,14 @@ export class CustomerRest {
   /** The server would read a text that can't be encrypted as an account that exists already: don't send it. */
   private signIn(endpoint: Endpoint, text: string): Observable<LoginResult> {
     if (canEncrypt(text)) return this.http.post(endpoint, HttpService.encodeLoginInfo(text), visitorCart());
-    const error: HttpError = { fatal: false, type: 'unknown', status: '', message: 'Text too long', raw: undefined };
+    const error: HttpError = {
+      fatal: false,
+      type: 'unknown',
+      status: '',
+      message: 'Text too long',
+      raw: undefined,
+      outcome: 'unsent',
+    };
     return throwError(() => error);
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ProductCard } from '../records/product-card';

@@ -2,7 +2,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Observable, of } from 'rxjs';
 import { AppConfig } from '../app-config';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { Endpoint } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService, Params } from '../http/http-service';

@@ -1,4 +1,4 @@
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 
 /** An id or a code as pages hold it: a number from the server, a text from an address. */
 export type Id = number | string;

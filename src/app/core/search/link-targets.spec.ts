@@ -1,6 +1,6 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { NavController } from '@ionic/angular/nav-controller';
-import { setSignInPage } from '../sign-in-opener';
+import { setSignInPage } from '../session/sign-in-opener';
 import type { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { TrackPosition } from '../tracking/codes';
 import { CommonUtils } from '../util/common-utils';

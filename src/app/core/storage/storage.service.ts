@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { keyValueStore } from '../../platform/key-value-store';
 import { secureStore } from '../../platform/secure-store';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 
 /** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
 const SECRET = 'loginInfo';

@@ -1,5 +1,5 @@
 import { inOrder } from '../../platform/in-order';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { HttpCache } from './http-cache';
 import { StorageService } from './storage.service';
 

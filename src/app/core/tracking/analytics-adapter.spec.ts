@@ -1,6 +1,6 @@
 import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { Capacitor } from '@capacitor/core';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { Customer } from '../records/session';
 import { AnalyticsAdapter, AnalyticsConsent } from './analytics-adapter';
 

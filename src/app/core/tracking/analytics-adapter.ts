@@ -1,7 +1,7 @@
 import type { ConsentStatus, ConsentType, FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { analyticsPlugin } from '../../platform/analytics';
 import { isNative } from '../../platform/device';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 
 export type AnalyticsConsent = Record<
   'ANALYTICS_STORAGE' | 'AD_STORAGE' | 'AD_PERSONALIZATION' | 'AD_USER_DATA',

@@ -1,11 +1,11 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../client-info';
-import { AppEvent } from '../event-bus';
+import { ClientInfo } from '../session/client-info';
+import { AppEvent } from '../session/event-bus';
 import type { Language } from '../languages';
 import type { SearchCond } from '../search/search-cond';
 import { settings } from '../settings';
-import { openSignIn } from '../sign-in-opener';
+import { openSignIn } from '../session/sign-in-opener';
 import type { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import type { TrackPosition } from '../tracking/codes';
 import { CountDown, DayCountDown, splitDays, splitHours } from './count-down';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
 import { Subject } from 'rxjs';
-import { ClientInfo } from '../client-info';
+import { ClientInfo } from '../session/client-info';
 import { BrowserOpener } from './browser-opener';
 import { CommonUtils } from './common-utils';
 import { ObjectUtils } from './object-utils';

@@ -1,4 +1,4 @@
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { HomeAd, HomeData } from '../../core/records/home';
 import { ProductCard } from '../../core/records/product-card';
 import { AreaType } from '../../core/search/area-type';

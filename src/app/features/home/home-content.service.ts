@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { ClientInfo } from '../../core/client-info';
-import { AppEvent } from '../../core/event-bus';
+import { ClientInfo } from '../../core/session/client-info';
+import { AppEvent } from '../../core/session/event-bus';
 import {
   HomeAd,
   HomeCustomerData,

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { ClientInfo } from '../../core/client-info';
-import { AppEvent } from '../../core/event-bus';
+import { ClientInfo } from '../../core/session/client-info';
+import { AppEvent } from '../../core/session/event-bus';
 import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData } from '../../core/records/home';
 import { Customer } from '../../core/records/session';
 import { IndexRest } from '../../core/rest/index-rest';

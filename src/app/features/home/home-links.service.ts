@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { HomeAd } from '../../core/records/home';
 import { ProductCard } from '../../core/records/product-card';
 import { SearchCond } from '../../core/search/search-cond';
-import { openSignIn } from '../../core/sign-in-opener';
+import { openSignIn } from '../../core/session/sign-in-opener';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';

@@ -3,8 +3,8 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { AppStart, Start } from '../../core/app-start.service';
-import { AppEvent } from '../../core/event-bus';
+import { AppStart, Start } from '../../core/session/app-start.service';
+import { AppEvent } from '../../core/session/event-bus';
 import { SearchCond } from '../../core/search/search-cond';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
@@ -132,11 +132,6 @@ export class HomePage extends BasePage implements AfterViewInit {
     const { answers } = this.content;
     const items = 'kind' in block ? block.products(answers) : block.ads(answers);
     return !!items?.length || (!!block.usual && this.content.waitsFor(block.from));
-  }
-
-  /** The page can be made anew, after maintenance: the one before must not take the events. */
-  private listen(event: AppEvent, handler: () => void): void {
-    this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
 
   /** Loads what the screen shows, each part as soon as the session is that far. */

@@ -1,4 +1,4 @@
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { tabTarget } from './tab-target';
 
 it.each([

@@ -1,6 +1,5 @@
 import { ApplicationRef, ComponentRef, createComponent, inject, Injectable } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { ToastHelper } from '../../core/toast-helper';
 import { moneyText } from '../../core/money/money-text';
 import { AddCartPopComponent } from './add-cart-pop.component';
 
@@ -11,7 +10,7 @@ const PAUSE = 300;
 @Injectable({ providedIn: 'root' })
 export class AddCartPopService {
   private readonly app = inject(ApplicationRef);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
   private bubble?: ComponentRef<AddCartPopComponent>;
   private lastShown = -Infinity;
 
@@ -31,6 +30,6 @@ export class AddCartPopService {
   }
 
   showError(message: string): void {
-    void ToastHelper.showBottom(this.toastCtrl, message);
+    void this.toasts.showBottom(message);
   }
 }

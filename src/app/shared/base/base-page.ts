@@ -1,13 +1,14 @@
-import { Directive, inject, OnDestroy } from '@angular/core';
+import { Directive, ElementRef, inject, OnDestroy } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { Subject } from 'rxjs';
-import { ClientInfo } from '../../core/client-info';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { fromEvent, merge, Subject, takeUntil } from 'rxjs';
+import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { Currency } from '../../core/records/session';
-import { openSignIn } from '../../core/sign-in-opener';
+import { Asker } from '../../core/session/asker.service';
+import { AppEvent, AppEventHandler } from '../../core/session/event-bus';
+import { openSignIn } from '../../core/session/sign-in-opener';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { InputValidator } from '../../core/util/input-validator';
 import { AddToCartService, CartOrder } from '../cart/add-to-cart.service';
@@ -24,9 +25,10 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly destroy$ = new Subject<void>();
   protected readonly navCtrl = inject(NavController);
   protected readonly modalCtrl = inject(ModalController);
-  protected readonly toastCtrl = inject(ToastController);
+  protected readonly toasts = inject(ToastHelper);
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
+  private readonly asker = inject(Asker);
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;
@@ -44,6 +46,27 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   ngOnDestroy(): void {
     this.destroy$.next();
     this.destroy$.complete();
+  }
+
+  /** Hears an event of the app for as long as the page lives. */
+  protected listen(event: AppEvent, handler: AppEventHandler): void {
+    this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
+  }
+
+  /**
+   * Loads the page anew when the customer, the language or the currency is another one: at once when it is in sight, also
+   * under a sheet; else when it is next seen. For constructors.
+   */
+  protected followAsker(load: () => void): void {
+    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let known = this.asker.key;
+    merge(this.asker.changed$, fromEvent(document, 'ionViewWillEnter', { capture: true }))
+      .pipe(takeUntil(this.destroy$))
+      .subscribe(() => {
+        if (this.asker.key === known || page.closest('.ion-page-hidden')) return;
+        known = this.asker.key;
+        load();
+      });
   }
 
   /**
@@ -74,12 +97,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
     field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
     field?.focus({ preventScroll: true });
-    if (message) void ToastHelper.show(this.toastCtrl, this.normalizeToastMessage(message));
-  }
-
-  /** A toast shows line breaks, not markup. */
-  normalizeToastMessage(message: string): string {
-    return message.replace(/<br\s*\/?\s*>/gi, '\n');
+    if (message) void this.toasts.show(message);
   }
 
   toContactUs(): void {

@@ -1,5 +1,5 @@
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 

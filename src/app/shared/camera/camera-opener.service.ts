@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../../core/http/toast-helper';
-import { translate } from '../../core/i18n/translate';
+import { ToastHelper } from '../../core/toast-helper';
 import { isNative } from '../../platform/device';
 import type { CameraPreviewComponent, CameraPreviewResult } from './camera-preview.component';
 
@@ -12,7 +10,7 @@ type CameraProps = Partial<Pick<CameraPreviewComponent, 'forImageSearch' | 'allo
 @Injectable({ providedIn: 'root' })
 export class CameraOpener {
   private readonly modalCtrl = inject(ModalController);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
   /** The phone has one camera for one modal: a second tap on the way to it is the same tap twice. */
   private isOpen = false;
 
@@ -30,13 +28,13 @@ export class CameraOpener {
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
       // for developers, who read it in a desktop browser
-      await ToastHelper.showColoured(this.toastCtrl, '请在真机 App 上运行', 'warning');
+      await this.toasts.showColoured('warning', '请在真机 App 上运行');
       return {};
     }
     if (this.isOpen) return {};
     this.isOpen = true;
     const result = await this.useCamera(props).finally(() => (this.isOpen = false));
-    if (result.error) void ToastHelper.show(this.toastCtrl, translate('openCamera fail'));
+    if (result.error) void this.toasts.show('openCamera fail');
     return result;
   }
 

@@ -1,7 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { ToastHelper } from '../../core/toast-helper';
 import { phonePhotos } from '../../platform/camera';
 import { cameraPreview } from '../../platform/camera-preview';
 import { CameraPreviewComponent } from './camera-preview.component';
@@ -15,7 +15,9 @@ beforeEach(() => {
   vi.useFakeTimers();
   dismiss.mockReset();
   told = [];
-  vi.spyOn(ToastHelper, 'showColoured').mockImplementation(async (_toasts, message) => void told.push(message));
+  vi.spyOn(ToastHelper.prototype, 'showColoured').mockImplementation(
+    async (_colour, message, limit) => void told.push(message.zvtranslate(limit)),
+  );
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(phonePhotos, 'mayUseCamera').mockResolvedValue(true);
   vi.spyOn(phonePhotos, 'mayReadLibrary').mockResolvedValue(true);

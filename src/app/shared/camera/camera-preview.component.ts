@@ -1,8 +1,7 @@
 import { AfterViewInit, Component, inject, Input } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { ToastHelper } from '../../core/toast-helper';
 import { translate } from '../../core/i18n/translate';
 import { GalleryPhoto, phonePhotos } from '../../platform/camera';
 import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
@@ -62,7 +61,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   private readonly loadingCtrl = inject(LoadingController);
   private readonly navCtrl = inject(NavController);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
 
   ngAfterViewInit(): void {
     void this.initializeCamera();
@@ -210,7 +209,7 @@ export class CameraPreviewComponent implements AfterViewInit {
       return this.dismiss('error');
     }
     // goes on after the camera has closed, and shows its indicator first
-    void ImageSearchUpload.open(fitted, this.loadingCtrl, this.navCtrl, this.toastCtrl);
+    void ImageSearchUpload.open(fitted, this.loadingCtrl, this.navCtrl, this.toasts);
     await wait(100);
     await this.dismiss('confirm', { photo: fitted });
   }
@@ -232,7 +231,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   private tell(color: 'warning' | 'danger', message: string, limit?: number): void {
-    void ToastHelper.showColoured(this.toastCtrl, translate(message, limit), color);
+    void this.toasts.showColoured(color, message, limit);
   }
 
   /** A second tap counts for nothing until what the first one began is over. */

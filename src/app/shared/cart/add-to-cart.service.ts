@@ -1,13 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ClientInfo } from '../../core/client-info';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
 import { AddToCartResult } from '../../core/records/cart';
 import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
-import { openSignIn } from '../../core/sign-in-opener';
+import { openSignIn } from '../../core/session/sign-in-opener';
 import { StorageService } from '../../core/storage/storage.service';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
@@ -45,7 +44,7 @@ export class AddToCartService {
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly pointTasks = inject(PointTasks);
   private readonly storage = inject(StorageService);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
@@ -143,7 +142,7 @@ export class AddToCartService {
   }
 
   private toast(message: string): void {
-    void ToastHelper.showBottom(this.toastCtrl, message);
+    void this.toasts.showBottom(message);
   }
 }
 

@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { IndexRest } from '../../core/rest/index-rest';
 import { CameraOpener } from '../camera/camera-opener.service';
 import { IconComponent } from '../icon/icon.component';

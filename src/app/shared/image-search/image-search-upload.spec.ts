@@ -1,9 +1,8 @@
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { AppConfig } from '../../core/app-config';
 import { FileUpload, FileUploadResult } from '../../core/files/file-upload';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { ToastHelper } from '../../core/toast-helper';
 import { ImageSearchUpload } from './image-search-upload';
 
 const SORRY = 'Image upload failed, please try again later.';
@@ -12,15 +11,14 @@ const loading = { present: vi.fn(), dismiss: vi.fn() } as unknown as HTMLIonLoad
 const loadings = { create: async () => loading } as unknown as LoadingController;
 const navigateForward = vi.fn();
 const navCtrl = { navigateForward } as unknown as NavController;
-const toasts = {} as ToastController;
 let told: string[];
+const toasts = { show: async (message: string) => void told.push(message) } as ToastHelper;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1700 });
   vi.clearAllMocks();
   navigateForward.mockResolvedValue(true);
   told = [];
-  vi.spyOn(ToastHelper, 'show').mockImplementation(async (_toasts, message) => void told.push(message));
 });
 
 const answer = (result: FileUploadResult) => vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue(result);

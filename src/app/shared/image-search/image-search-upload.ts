@@ -1,9 +1,8 @@
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { AppConfig } from '../../core/app-config';
 import { FileUpload } from '../../core/files/file-upload';
-import { ToastDuration, ToastHelper } from '../../core/http/toast-helper';
+import { ToastHelper } from '../../core/toast-helper';
 import { TrackPosition } from '../../core/tracking/codes';
 
 /** Sends a picture to the shop, which answers the key that its photo search knows the picture by. */
@@ -16,7 +15,7 @@ export class ImageSearchUpload {
     picture: string,
     loadings: LoadingController,
     navCtrl: NavController,
-    toasts: ToastController,
+    toasts: ToastHelper,
   ): Promise<void> {
     const loading = await loadings.create({ message: 'Uploading...' });
     void loading.present();
@@ -36,7 +35,7 @@ export class ImageSearchUpload {
     picture: string,
     loading: HTMLIonLoadingElement,
     _navCtrl: NavController,
-    toasts: ToastController,
+    toasts: ToastHelper,
     fileName: string,
   ): Promise<string> {
     const key = await upload(picture, fileName, 'cropped=1&');
@@ -53,6 +52,6 @@ async function upload(picture: string, fileName: string, part = ''): Promise<str
   return (await FileUpload.uploadFile({ imageData: picture, uploadUrl, fileName })).response;
 }
 
-function tellFailure(toasts: ToastController): Promise<void> {
-  return ToastHelper.show(toasts, 'Image upload failed, please try again later.', ToastDuration.Short);
+function tellFailure(toasts: ToastHelper): Promise<void> {
+  return toasts.show('Image upload failed, please try again later.');
 }

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IconComponent } from '../icon/icon.component';
+import { FailedComponent } from '../failed/failed.component';
 import { ListPager } from '../list-pager';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
@@ -10,16 +10,12 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
  */
 @Component({
   selector: 'zv-list-foot',
-  imports: [IconComponent, IonInfiniteScroll, ZvTranslatePipe],
+  imports: [FailedComponent, IonInfiniteScroll, ZvTranslatePipe],
   template: `
     @if (pager.loading) {
       <ng-content />
     } @else if (pager.failure) {
-      <div class="zv-part zv-state">
-        <zv-icon name="cloud-offline-outline" />
-        <p>{{ 'Loading failed.Please try again.' | zvtranslate }}</p>
-        <button type="button" class="zv-btn" (click)="pager.next()">{{ 'Reload' | zvtranslate }}</button>
-      </div>
+      <zv-failed (again)="pager.next()" />
     } @else if (pager.ended) {
       <p class="zv-note">{{ 'No more products.' | zvtranslate }}</p>
     }

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../../core/http/toast-helper';
+import { ToastHelper } from '../../core/toast-helper';
 import { minimize } from '../../platform/app-events';
 
 /** Tabs on which a second press of the phone's back button leaves the app. */
@@ -16,7 +15,7 @@ export class BackService {
   private lastTimeBackPress = -Infinity;
 
   private readonly navCtrl = inject(NavController);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
   async doBack(hardware = false): Promise<void> {
@@ -32,6 +31,6 @@ export class BackService {
     const now = Date.now();
     if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimize();
     this.lastTimeBackPress = now;
-    void ToastHelper.show(this.toastCtrl, 'Press back button once again to exit'.zvtranslate());
+    void this.toasts.show('Press back button once again to exit');
   }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { NotificationComponent, showsNotices } from './notification.component';
 
 const notices = (...positions: (string | undefined)[]) =>

@@ -1,5 +1,5 @@
 import { Component, Input, OnInit } from '@angular/core';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { GlobalNotice } from '../../core/records/session';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { IconComponent } from '../icon/icon.component';

@@ -1,6 +1,6 @@
 import { Component, PipeTransform } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { ZvDatePipe } from './date.pipe';
 import { FmtNumberPipe, MoneyPipe, WeightPipe } from './number.pipes';
 import { PIPES } from './pipes';

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { ProductCard } from '../../core/records/product-card';
 
 /** The product as analytics knows it. */

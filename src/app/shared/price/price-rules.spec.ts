@@ -1,4 +1,4 @@
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { ProductCard, ProductPrice } from '../../core/records/product-card';
 import {
   Buyer,

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { PriceStep, ProductCard } from '../../core/records/product-card';
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input, OnChanges } from '@angular/core';
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { moneyText } from '../../core/money/money-text';
 
 /**

@@ -5,9 +5,9 @@ import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../core/client-info';
-import { SessionEnd } from '../../core/session-end.service';
-import { openSignIn } from '../../core/sign-in-opener';
+import { ClientInfo } from '../../core/session/client-info';
+import { SessionEnd } from '../../core/session/session-end.service';
+import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../../shared/app-shared';
 
 interface Entry {

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { AppStart } from '../../core/app-start.service';
-import { ClientInfo } from '../../core/client-info';
+import { AppStart } from '../../core/session/app-start.service';
+import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
 import { PageLoadTracker } from '../../core/tracking/page-load-tracker';

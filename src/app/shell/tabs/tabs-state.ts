@@ -1,6 +1,6 @@
-import { ClientInfo } from '../../core/client-info';
+import { ClientInfo } from '../../core/session/client-info';
 import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
-import { UpdatePrompt } from '../../core/update-prompt';
+import { UpdatePrompt } from '../../core/session/update-prompt';
 
 /**
  * What the tab shell shows around its pages. Events and taps set the fields; whether an element shows follows from them

@@ -5,12 +5,12 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { AppEvent, AppEventHandler } from '../../core/event-bus';
+import { AppEvent } from '../../core/session/event-bus';
 import { DailyCouponOffer } from '../../core/records/offers';
 import { StorageService } from '../../core/storage/storage.service';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
-import { UpdatePrompt } from '../../core/update-prompt';
+import { UpdatePrompt } from '../../core/session/update-prompt';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
@@ -119,11 +119,6 @@ export class TabsPage extends BasePage {
   clickNoUpdate(): void {
     void this.menuCtrl.enable(true, 'leftMenu');
     this.state.update = undefined;
-  }
-
-  /** The shell can be made anew, after maintenance: the one before must not take the events. */
-  private listen(event: AppEvent, handler: AppEventHandler): void {
-    this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
 
   private async readFirstLogin(): Promise<void> {

@@ -3,7 +3,7 @@ import { provideRouter } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
@@ -40,7 +40,7 @@ function open(props: Partial<AddToWishlistProps>) {
       { provide: PointTasks, useValue: { done: vi.fn() } },
     ],
   });
-  vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const fixture = TestBed.createComponent(AddToWishlistPage);
   const dismiss = vi.fn();
   Object.assign(fixture.componentInstance, { productIds: [7], ...props, modal: { dismiss } });

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { catchError, EMPTY, Observable, switchMap, tap } from 'rxjs';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { WishListDir } from '../../../core/records/wish-list';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { defer, Subject } from 'rxjs';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Subject } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { FilterFacets, ProductListResult } from '../../../core/records/product-list';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
@@ -164,7 +164,7 @@ it('resets to the choices that the list started with', () => {
 });
 
 it('goes back to the start, and says so, when a choice leaves nothing', () => {
-  const say = vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  const say = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   open({ minprice: 5 });
   tap('Blue');
   answer(0);

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { takeUntil } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import {
   FilterCategoryNode,
   FilterFacets,
@@ -267,7 +267,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   private startAgain(): void {
-    void ToastHelper.show(this.toastCtrl, 'Oops, seems there is no product'.zvtranslate());
+    void this.toasts.show('Oops, seems there is no product');
     this.reset();
   }
 

@@ -1,4 +1,4 @@
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { translate } from '../../../core/i18n/translate';
 import { ProductCard } from '../../../core/records/product-card';
 import { getFinalPrice, getNewBatchDiscount, getOldPrice } from '../../../shared/price/price-rules';

@@ -1,5 +1,5 @@
 import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { ProductCard } from '../../../core/records/product-card';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { QuantityComponent } from './quantity.component';
 
 it.each([
@@ -13,7 +13,7 @@ it.each([
   ['3', 5, 3, 5, true],
   ['5', 5, 5, 5, false],
 ])('"%s" with a least quantity of %s', (text, minOrder, typing, left, isTold) => {
-  const told = vi.spyOn(ToastHelper, 'showBottom').mockResolvedValue();
+  const told = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
   const fixture = TestBed.createComponent(QuantityComponent);
   fixture.componentRef.setInput('qty', 7);
   fixture.componentRef.setInput('minOrder', minOrder);
@@ -28,7 +28,7 @@ it.each([
 });
 
 it('steps between the least quantity and what a cart line takes', () => {
-  vi.spyOn(ToastHelper, 'showBottom').mockResolvedValue();
+  vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
   const step = (button: number, qty: number, minOrder?: number) => {
     const fixture = TestBed.createComponent(QuantityComponent);
     fixture.componentRef.setInput('qty', qty);

@@ -1,7 +1,6 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ClientInfo } from '../../../core/client-info';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ClientInfo } from '../../../core/session/client-info';
+import { ToastHelper } from '../../../core/toast-helper';
 import { AppSharedModule } from '../../../shared/app-shared';
 
 /** How many packages: a whole number, never more than a cart line takes. */
@@ -40,7 +39,7 @@ export class QuantityComponent {
   /** Follows the customer's typing, also below the least quantity. */
   @Output() readonly qtyChange = new EventEmitter<number>();
 
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
 
   get least(): number {
     return this.minOrder || 1;
@@ -64,7 +63,7 @@ export class QuantityComponent {
   check(): boolean {
     if (this.qty >= this.least) return true;
     const message = 'Sorry, the minimum quantity for this item cannot be less than {0}'.zvtranslate(this.least);
-    void ToastHelper.showBottom(this.toastCtrl, message);
+    void this.toasts.showBottom(message);
     this.set(this.least);
     return false;
   }

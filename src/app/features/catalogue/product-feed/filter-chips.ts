@@ -1,4 +1,4 @@
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { NamedChoice, SearchCond } from '../../../core/search/search-cond';
 
 /** A filter that can be taken away again above the list. */

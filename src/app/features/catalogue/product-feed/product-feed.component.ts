@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, ElementRef, inject, Input } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { ProductCard } from '../../../core/records/product-card';
 import { AreaType } from '../../../core/search/area-type';

@@ -1,6 +1,6 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { plainText } from '../../../core/html';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductListResult } from '../../../core/records/product-list';

@@ -3,7 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { of } from 'rxjs';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { AccountProduct } from '../../../core/records/account-lists';
 import { ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -33,7 +33,7 @@ function show(inputs: Partial<ProductListAccountComponent>) {
     ],
   });
   TestBed.overrideComponent(ProductListAccountComponent, { set: { imports: [], template: '' } });
-  vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   vi.spyOn(ConfirmAlertHelper, 'deleteAlt').mockImplementation(async (_, confirm) => confirm());
   const list = TestBed.createComponent(ProductListAccountComponent).componentInstance;
   Object.assign(list, { products, isEdit: true, dirId: 5, ...inputs });

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { AccountProduct } from '../../../core/records/account-lists';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Params, Router } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { ProductListResult } from '../../../core/records/product-list';
 import { ProductFeed } from '../product-feed/product-feed';

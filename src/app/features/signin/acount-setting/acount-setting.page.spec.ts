@@ -2,8 +2,8 @@ import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, of, Subject, throwError } from 'rxjs';
-import { ClientInfo } from '../../../core/client-info';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ClientInfo } from '../../../core/session/client-info';
+import { ToastHelper } from '../../../core/toast-helper';
 import { PageStatus } from '../../../core/page-status';
 import { Customer } from '../../../core/records/session';
 import { ResponseState } from '../../../core/response-state';
@@ -45,10 +45,10 @@ it.each([
   ['saveEmail', 'changeEmail', WrongVerifyCode, 'Incorrect verify number. Please try again.', 'verifynumber'],
   ['saveEmail', 'changeEmail', SystemError, 'An account already exists for this email address.', 'email'],
 ] as const)('%s: %s answers %i', (save, endpoint, state, message, field) => {
-  const toast = vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const page = open({ [endpoint]: () => of({ state }) });
   page[save]();
-  expect(toast.mock.calls.map(([, text]) => text)).toEqual([message]);
+  expect(toast.mock.calls.map(([text]) => text)).toEqual([message]);
   expect(page.mistake?.field).toBe(field);
 });
 

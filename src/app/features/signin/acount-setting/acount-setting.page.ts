@@ -2,15 +2,15 @@ import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { AppEvent } from '../../../core/event-bus';
+import { AppEvent } from '../../../core/session/event-bus';
 import { HttpError } from '../../../core/http/http-error';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { PageStatus } from '../../../core/page-status';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { SessionEnd } from '../../../core/session-end.service';
+import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
-import { openSignIn } from '../../../core/sign-in-opener';
+import { openSignIn } from '../../../core/session/sign-in-opener';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -149,7 +149,7 @@ export class AcountSettingPage extends FormPage {
   }
 
   private tell(message: string): void {
-    void ToastHelper.show(this.toastCtrl, message.zvtranslate());
+    void this.toasts.show(message);
   }
 }
 

@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { HandOver } from '../../../core/hand-over';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
-import { SessionStart } from '../../../core/session-begin.service';
+import { SessionStart } from '../../../core/session/session-begin.service';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';

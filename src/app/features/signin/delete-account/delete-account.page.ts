@@ -3,10 +3,10 @@ import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defer, filter, switchMap } from 'rxjs';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { SessionEnd } from '../../../core/session-end.service';
+import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -38,7 +38,7 @@ export class DeleteAccountPage extends BasePage {
     this.deleting.once(deletion).subscribe({
       next: (answer) => {
         if (answer?.state === ResponseState.Success) void this.session.end('accountDeleted');
-        else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
+        else void this.toasts.show('System error!');
       },
       error: () => undefined,
     });

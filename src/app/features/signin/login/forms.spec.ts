@@ -2,7 +2,7 @@ import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, of, throwError } from 'rxjs';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { StorageService } from '../../../core/storage/storage.service';
 import { ImageCode } from '../../../shared/form/image-code';
@@ -21,7 +21,7 @@ afterAll(() => void vi.unstubAllGlobals());
 beforeEach(() => {
   request.mockReset();
   close.mockReset();
-  vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const customerRest = { valideCode: () => NEVER, needCode: () => of('0:0'), login: request, register: request };
   TestBed.configureTestingModule({
     providers: [

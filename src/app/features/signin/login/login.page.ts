@@ -1,11 +1,11 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../../core/client-info';
-import { AppEvent } from '../../../core/event-bus';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppEvent } from '../../../core/session/event-bus';
 import { HandOver } from '../../../core/hand-over';
-import { SessionStart } from '../../../core/session-begin.service';
-import { LoginModalProps } from '../../../core/sign-in-opener';
+import { SessionStart } from '../../../core/session/session-begin.service';
+import { LoginModalProps } from '../../../core/session/sign-in-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ImageCode } from '../../../shared/form/image-code';

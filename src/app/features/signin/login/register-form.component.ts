@@ -4,7 +4,7 @@ import { from, switchMap, tap } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { LoginResult } from '../../../core/records/sign-in';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { SessionStart } from '../../../core/session-begin.service';
+import { SessionStart } from '../../../core/session/session-begin.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';

@@ -2,7 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { HttpError } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { SessionStart } from '../../../core/session-begin.service';
+import { SessionStart } from '../../../core/session/session-begin.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, Observable } from 'rxjs';
 import { LoginResult } from '../../../core/records/sign-in';
-import { SessionBegin, SessionStart } from '../../../core/session-begin.service';
+import { SessionBegin, SessionStart } from '../../../core/session/session-begin.service';
 import { TapGuard } from '../../../shared/latest';
 import { whileLoading } from '../../../shared/while-loading';
 

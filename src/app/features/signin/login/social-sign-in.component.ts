@@ -1,13 +1,12 @@
 import { Component, DestroyRef, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { from, Observable, switchMap } from 'rxjs';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { HttpError } from '../../../core/http/http-error';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
-import { SessionStart } from '../../../core/session-begin.service';
+import { SessionStart } from '../../../core/session/session-begin.service';
 import { signInAtTwitter } from '../../../platform/social-sign-in';
 import { Latest } from '../../../shared/latest';
 import { SignInService } from './sign-in.service';
@@ -69,7 +68,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly thirdLoginRest = inject(ThirdLoginRest);
   private readonly social = inject(SocialLoginService);
   private readonly signIn = inject(SignInService);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
   private readonly destroyRef = inject(DestroyRef);
   private readonly latest = new Latest();
 
@@ -125,6 +124,6 @@ export class SocialSignInComponent implements OnInit {
   }
 
   private say(message: string): void {
-    void ToastHelper.show(this.toastCtrl, message.zvtranslate());
+    void this.toasts.show(message);
   }
 }

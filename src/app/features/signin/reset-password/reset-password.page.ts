@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
@@ -60,7 +60,7 @@ export class ResetPasswordPage extends FormPage {
   private refuse(reason?: string | null): void {
     const refusal = REFUSALS[reason ?? ''];
     if (refusal) this.complain(refusal.field, refusal.message.zvtranslate());
-    else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
+    else void this.toasts.show('System error!');
   }
 }
 

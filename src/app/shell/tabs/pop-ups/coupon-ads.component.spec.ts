@@ -2,9 +2,9 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { ClientInfo } from '../../../core/client-info';
-import { AppEvent } from '../../../core/event-bus';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppEvent } from '../../../core/session/event-bus';
+import { ToastHelper } from '../../../core/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { CouponAdsComponent } from './coupon-ads.component';
 
@@ -36,13 +36,13 @@ beforeEach(() => {
 });
 
 test('a refused coupon can be tapped again, a claimed one never', () => {
-  const toast = vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   tap();
   tap();
   const [first, ...more] = claims();
   expect(more).toEqual([]);
   first.flush({ state: ResponseState.CouponNotEligible });
-  expect(toast.mock.calls[0][1]).toBe("Sorry,you're not eligible to use this coupon.");
+  expect(toast.mock.calls[0][0]).toBe("Sorry,you're not eligible to use this coupon.");
 
   fixture.detectChanges();
   tap();

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { getCouponError } from '../../../core/coupon-error';
-import { AppEvent } from '../../../core/event-bus';
-import { ToastHelper } from '../../../core/http/toast-helper';
+import { AppEvent } from '../../../core/session/event-bus';
+import { ToastHelper } from '../../../core/toast-helper';
 import { HomeCouponAds } from '../../../core/records/offers';
 import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
@@ -66,7 +66,7 @@ export class CouponAdsComponent extends BasePage {
     this.claiming.once(this.couponRest.bandFacebookCoupon(coupon.code, customerId)).subscribe({
       next: (answer) => {
         if (answer.state !== ResponseState.Success) {
-          return void ToastHelper.show(this.toastCtrl, getCouponError(answer));
+          return void this.toasts.show(getCouponError(answer));
         }
         this.claimed.add(coupon);
         this.couponRest.recordGetCoupon(coupon.code, customerId).subscribe({ error: () => undefined });

@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { DailyCoupon } from '../../../core/records/offers';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TicketComponent } from './ticket.component';

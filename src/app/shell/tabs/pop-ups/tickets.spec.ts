@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ClientInfo } from '../../../core/client-info';
+import { ClientInfo } from '../../../core/session/client-info';
 import { DailyCoupon } from '../../../core/records/offers';
 import { DailyTicketsComponent } from './daily-tickets.component';
 import { WelcomeTicketsComponent } from './welcome-tickets.component';

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { UpdatePrompt } from '../../../core/update-prompt';
+import { UpdatePrompt } from '../../../core/session/update-prompt';
 import { openInSystem } from '../../../platform/browser';
 import { platformName } from '../../../platform/device';
 import { AppSharedModule } from '../../../shared/app-shared';

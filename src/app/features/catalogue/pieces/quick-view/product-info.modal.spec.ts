@@ -3,8 +3,8 @@ import { provideRouter } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of, throwError } from 'rxjs';
-import { ClientInfo } from '../../../../core/client-info';
-import { ToastHelper } from '../../../../core/http/toast-helper';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { ToastHelper } from '../../../../core/toast-helper';
 import { ProductCard } from '../../../../core/records/product-card';
 import { SmallDetailResult } from '../../../../core/records/product-detail';
 import { ResponseState } from '../../../../core/response-state';
@@ -47,7 +47,7 @@ function open(props: Partial<QuickViewProps> = {}) {
       { provide: AddToCartService, useValue: cart },
     ],
   });
-  const told = vi.spyOn(ToastHelper, 'showBottom').mockResolvedValue();
+  const told = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
   const fixture = TestBed.createComponent(ProductInfoModal);
   const dismiss = vi.fn();
   const show = () => {
@@ -127,7 +127,7 @@ it.each([
   const view = show();
   view.add();
   expect(replacements.selectReplacement).toHaveBeenCalledWith(55, 1, 4, true);
-  expect([told.mock.calls[0]?.[1], view.qty, dismiss.mock.calls.length > 0]).toEqual([message, qty, closes]);
+  expect([told.mock.calls[0]?.[0], view.qty, dismiss.mock.calls.length > 0]).toEqual([message, qty, closes]);
   expect(ClientInfo.instance.batchDiscount).toBe(closes ? 8 : 0);
 });
 

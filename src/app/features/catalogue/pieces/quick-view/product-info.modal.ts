@@ -3,7 +3,7 @@ import { NavigationStart, Router } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { filter, takeUntil } from 'rxjs';
-import { ToastHelper } from '../../../../core/http/toast-helper';
+import { ToastHelper } from '../../../../core/toast-helper';
 import { AddToCartResult } from '../../../../core/records/cart';
 import { PriceStep, ProductCard } from '../../../../core/records/product-card';
 import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
@@ -255,6 +255,6 @@ export class ProductInfoModal extends BasePage implements QuickViewProps, OnInit
   }
 
   private say(message: string): void {
-    void ToastHelper.showBottom(this.toastCtrl, message);
+    void this.toasts.showBottom(message);
   }
 }

@@ -1,8 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-import { ToastHelper } from '../../../../core/http/toast-helper';
+import { ToastHelper } from '../../../../core/toast-helper';
 import { ProductCard } from '../../../../core/records/product-card';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { openPage } from '../../../../core/util/open-page';
@@ -29,7 +28,7 @@ export class SimilarShadeComponent {
 
   private readonly productRest = inject(ProductRest);
   private readonly navCtrl = inject(NavController);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
   private readonly loading = inject(LoadingController);
 
   close(): void {
@@ -43,7 +42,7 @@ export class SimilarShadeComponent {
     whileLoading(this.loading, request).subscribe({
       next: (answer) => {
         if (answer?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: answer.data });
-        else void ToastHelper.show(this.toastCtrl, 'System error!'.zvtranslate());
+        else void this.toasts.show('System error!');
       },
       error: () => undefined,
     });

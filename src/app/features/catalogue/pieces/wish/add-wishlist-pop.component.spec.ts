@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { of, throwError } from 'rxjs';
-import { ToastHelper } from '../../../../core/http/toast-helper';
+import { ToastHelper } from '../../../../core/toast-helper';
 import { ResponseState } from '../../../../core/response-state';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
 import { PointTasks } from '../../../../shared/point-tasks.service';
@@ -30,7 +30,7 @@ function open(props: Partial<AddWishlistPopProps> = {}) {
       { provide: ToastController, useValue: {} },
     ],
   });
-  const told = vi.spyOn(ToastHelper, 'show').mockResolvedValue();
+  const told = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const fixture = TestBed.createComponent(AddWishlistPopComponent);
   const dismiss = vi.fn();
   Object.assign(fixture.componentInstance, { dirs, productIds: [7], ...props, modal: { dismiss } });
@@ -49,7 +49,7 @@ it.each([
   await settled();
   expect(dismiss.mock.calls[0]).toEqual(closing);
   expect(points.done).toHaveBeenCalledTimes(closing ? 1 : 0);
-  expect(told.mock.calls[0]?.[1]).toBe(message);
+  expect(told.mock.calls[0]?.[0]).toBe(message);
 });
 
 it.each([
@@ -65,7 +65,7 @@ it.each([
   expect(pop.rows.map(({ name }) => name)).toEqual(
     chosen[0] === 9 ? ['Blue', 'Earrings', 'Gifts'] : ['Earrings', 'Gifts'],
   );
-  expect(told.mock.calls[0]?.[1]).toBe(said);
+  expect(told.mock.calls[0]?.[0]).toBe(said);
 });
 
 it('takes the choice along between one and several lists', () => {

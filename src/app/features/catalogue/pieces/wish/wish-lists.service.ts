@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { catchError, EMPTY, filter, map, Observable, tap } from 'rxjs';
-import { ClientInfo } from '../../../../core/client-info';
-import { ToastHelper } from '../../../../core/http/toast-helper';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { ToastHelper } from '../../../../core/toast-helper';
 import { ApiResult, ResponseState } from '../../../../core/response-state';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
 import { PointTasks, PointTaskType } from '../../../../shared/point-tasks.service';
@@ -18,7 +17,7 @@ export interface NewWishList {
 export class WishLists {
   private readonly rest = inject(WishListRest);
   private readonly pointTasks = inject(PointTasks);
-  private readonly toastCtrl = inject(ToastController);
+  private readonly toasts = inject(ToastHelper);
 
   add(productIds: number[], dirIds: number[], dirName?: string): Observable<ApiResult> {
     const owner = ClientInfo.instance.getCartCustomerId();
@@ -44,7 +43,7 @@ export class WishLists {
   }
 
   say(message: string): void {
-    void ToastHelper.show(this.toastCtrl, message.zvtranslate());
+    void this.toasts.show(message);
   }
 
   private isSuccess(answer: ApiResult | null): boolean {

@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { lastValueFrom, Observable } from 'rxjs';
-import { platformName } from '../platform/device';
+import { platformName } from '../../platform/device';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
-import { HttpService } from './http/http-service';
-import { LoginResult } from './records/sign-in';
-import { CustomerRest } from './rest/customer-rest';
-import { IndexRest } from './rest/index-rest';
-import { StorageService } from './storage/storage.service';
-import { AnalyticsAdapter } from './tracking/analytics-adapter';
+import { HttpService } from '../http/http-service';
+import { LoginResult } from '../records/sign-in';
+import { CustomerRest } from '../rest/customer-rest';
+import { IndexRest } from '../rest/index-rest';
+import { StorageService } from '../storage/storage.service';
+import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 
 /** What belongs to a sign-in besides the session itself, said by the place where it happens. */
 export interface SessionStart {

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
-import { HttpCache } from './storage/http-cache';
-import { StorageService } from './storage/storage.service';
+import { HttpCache } from '../storage/http-cache';
+import { StorageService } from '../storage/storage.service';
 
 /** What a sign-out takes from the phone, by the place where it happens. */
 const FORGETS = {

@@ -30,6 +30,15 @@ export class EventBus {
   }
 
   call(event: AppEvent, data?: unknown): void {
-    for (const handler of [...(this.handlers.get(event) ?? [])]) handler(data);
+    for (const handler of [...(this.handlers.get(event) ?? [])]) {
+      try {
+        handler(data);
+      } catch (error) {
+        // the others still hear, and so does whoever looks after errors
+        setTimeout(() => {
+          throw error;
+        });
+      }
+    }
   }
 }

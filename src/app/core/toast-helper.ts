@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { translate, TranslateArgument } from './i18n/translate';
+
+const SHOWN_FOR = 2000;
+
+/** The app's one voice for short messages. It translates what it is told; a text of the shop stays as it came. */
+@Injectable({ providedIn: 'root' })
+export class ToastHelper {
+  private readonly toastCtrl = inject(ToastController);
+
+  /** In the middle of the screen. */
+  show(message: string, ...args: TranslateArgument[]): Promise<void> {
+    return this.present('middle', translate(message, ...args));
+  }
+
+  showBottom(message: string, ...args: TranslateArgument[]): Promise<void> {
+    return this.present('bottom', translate(message, ...args));
+  }
+
+  /** At the bottom, in the colour of a warning or a failure. */
+  showColoured(color: 'warning' | 'danger', message: string, ...args: TranslateArgument[]): Promise<void> {
+    return this.present('bottom', translate(message, ...args), color);
+  }
+
+  private async present(position: 'middle' | 'bottom', message: string, color?: string): Promise<void> {
+    const toast = await this.toastCtrl.create({
+      // a toast shows line breaks, not markup
+      message: message.replace(/<br\s*\/?\s*>/gi, '\n'),
+      position,
+      color,
+      duration: SHOWN_FOR,
+      mode: 'ios',
+      cssClass: 'toast-center',
+    });
+    await toast.present();
+  }
+}

@@ -1,0 +1,47 @@
+import { inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { HttpError } from '../core/http/http-error';
+import { ResponseState } from '../core/response-state';
+import { ToastHelper } from '../core/toast-helper';
+import { TapGuard } from './latest';
+
+/** The three ends of a change. None is silent. */
+export interface Ends<T> {
+  done: (answer: T) => void;
+  /** What an answer says when the shop did it; else its state is "success". */
+  isDone?: (answer: T) => boolean;
+  /** The shop said no: tells the customer why. Else the customer hears of an error. */
+  refused?: (answer: T) => void;
+  /**
+   * Nobody knows whether the shop did it, since the answer was lost: asks how things stand now, and shows that. The customer
+   * has heard of the bad line already.
+   */
+  unclear: () => void;
+  /** It surely was not done, and the customer has heard why: puts back what the screen showed in advance. */
+  failed?: () => void;
+}
+
+const hasSucceeded = (answer: unknown) => (answer as { state?: unknown }).state === ResponseState.Success;
+
+/**
+ * A change of the customer's things in the shop, from the tap to the answer. A second tap meanwhile does nothing. It is
+ * made where a class has its fields:
+ *
+ *     readonly saving = new Change();
+ *     this.saving.run(this.rest.save(address), { done: () => this.close(), unclear: () => this.book.load() });
+ */
+export class Change extends TapGuard {
+  private readonly toasts = inject(ToastHelper);
+
+  run<T>(request: Observable<T>, { done, isDone = hasSucceeded, refused, unclear, failed }: Ends<T>): void {
+    this.once(request).subscribe({
+      next: (answer) => {
+        if (answer == null && isDone === hasSucceeded) return unclear();
+        if (isDone(answer)) return done(answer);
+        if (refused) refused(answer);
+        else void this.toasts.show('System error!');
+      },
+      error: ({ outcome }: HttpError) => (outcome === 'unclear' ? unclear() : failed?.()),
+    });
+  }
+}

@@ -1,0 +1,18 @@
+import { Component, EventEmitter, Output } from '@angular/core';
+import { IconComponent } from '../icon/icon.component';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+/** Stands where something could not be loaded, with the way to try again: <zv-failed (again)="load()" />. */
+@Component({
+  selector: 'zv-failed',
+  imports: [IconComponent, ZvTranslatePipe],
+  template: `
+    <zv-icon name="cloud-offline-outline" />
+    <p>{{ 'Loading failed.Please try again.' | zvtranslate }}</p>
+    <button type="button" class="zv-btn" (click)="again.emit()">{{ 'Reload' | zvtranslate }}</button>
+  `,
+  host: { class: 'zv-part zv-state', role: 'alert' },
+})
+export class FailedComponent {
+  @Output() readonly again = new EventEmitter<void>();
+}

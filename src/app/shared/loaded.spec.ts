@@ -1,0 +1,27 @@
+import { Subject } from 'rxjs';
+import { HttpError } from '../core/http/http-error';
+import { Loaded } from './loaded';
+
+it('shows the newest answer, and why there is none', () => {
+  const asked: Subject<string | null>[] = [];
+  const record = new Loaded<string>(() => {
+    asked.push(new Subject());
+    return asked.at(-1)!;
+  });
+  record.load();
+  record.load();
+  asked[0].next('old');
+  expect([record.value, record.loading]).toEqual([undefined, true]);
+  asked[1].next('new');
+  expect([record.value, record.loading]).toEqual(['new', false]);
+
+  record.load(true);
+  const failure = { fatal: true } as HttpError;
+  asked[2].error(failure);
+  expect([record.value, record.failure, failure.shown]).toEqual(['new', failure, true]);
+
+  record.load();
+  expect(record.failure).toBeUndefined();
+  asked[3].next(null);
+  expect([record.value, !!record.failure]).toEqual([undefined, true]);
+});
