@@ -2,4 +2,13 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 
-bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
+bootstrapApplication(AppComponent, appConfig)
+  .then(loadFurtherStyles)
+  .catch((error) => console.error(error));
+
+/** What only later screens look like doesn't hold up the first one. */
+function loadFurtherStyles(): void {
+  const link = document.createElement('link');
+  Object.assign(link, { rel: 'stylesheet', href: 'desk.css' });
+  document.head.append(link);
+}

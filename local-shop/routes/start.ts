@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { type Language, LANGUAGES } from '../../src/app/core/languages';
@@ -62,11 +62,12 @@ export const notices: GlobalNotice[] = [
   },
 ];
 
-/** The texts are read at each call, so that a change shows without a restart. */
+/** One folder for each part of the app. The texts are read at each call, so that a change shows without a restart. */
 function dictionary(lang: string): Record<string, string> {
-  const file = join(DICTIONARIES, `${lang}.json`);
-  const known = LANGUAGES.some((code) => code === lang) && existsSync(file);
-  return { Language: lang, ...(known ? JSON.parse(readFileSync(file, 'utf8')) : {}) };
+  const known = LANGUAGES.some((code) => code === lang);
+  const files = known ? readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part, `${lang}.json`)) : [];
+  const texts = files.filter((file) => existsSync(file)).map((file) => JSON.parse(readFileSync(file, 'utf8')));
+  return Object.assign({ Language: lang }, ...texts);
 }
 
 const currencyOf = ({ state }: Call, code = 'USD') =>

@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { takeUntil } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
-import { ToastHelper } from '../../../core/toast-helper';
 import {
   FilterCategoryNode,
   FilterFacets,

@@ -4,7 +4,6 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HttpError } from '../../../core/http/http-error';
-import { ToastHelper } from '../../../core/toast-helper';
 import { PageStatus } from '../../../core/page-status';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';

@@ -3,7 +3,6 @@ import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defer, filter, switchMap } from 'rxjs';
-import { ToastHelper } from '../../../core/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';

@@ -3,7 +3,6 @@ import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
-import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';

@@ -1,7 +1,6 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { getCouponError } from '../../../core/coupon-error';
 import { AppEvent } from '../../../core/session/event-bus';
-import { ToastHelper } from '../../../core/toast-helper';
 import { HomeCouponAds } from '../../../core/records/offers';
 import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';

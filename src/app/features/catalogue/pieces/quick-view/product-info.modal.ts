@@ -3,7 +3,6 @@ import { NavigationStart, Router } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { filter, takeUntil } from 'rxjs';
-import { ToastHelper } from '../../../../core/toast-helper';
 import { AddToCartResult } from '../../../../core/records/cart';
 import { PriceStep, ProductCard } from '../../../../core/records/product-card';
 import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
