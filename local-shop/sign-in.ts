@@ -1,5 +1,6 @@
 import type { LoginResult } from '../src/app/core/records/sign-in';
 import type { Call } from './call';
+import { takeOver } from './cart/rules';
 import type { Account, Session } from './state';
 
 /** So many refused attempts in a row, and the image code is asked. */
@@ -23,7 +24,7 @@ export const refused = (message: string, failed: number): LoginResult => ({
 /** What the app learns of a customer who has just signed in. The visitor's cart becomes the customer's. */
 export function signedIn({ state, session, visitor, query }: Call, customer: Account): LoginResult {
   const ticked = (query['checkedCartId'] ?? '').split(',').map(Number);
-  const checkedCartIds = state.takeOverCart(visitor, customer, ticked);
+  const checkedCartIds = visitor === undefined ? undefined : takeOver(state, visitor, customer, ticked);
   Object.assign(session, { failedSignIns: 0, failedRegistrations: 0, imageCode: undefined });
   return {
     loginInfo: customer.token,

@@ -1,4 +1,5 @@
 import type { Currency, Customer } from '../src/app/core/records/session';
+import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
 import currencies from './data/currencies.json' with { type: 'json' };
 
@@ -71,6 +72,25 @@ export interface CartLine {
   id: number;
   productId: number;
   qty: number;
+  /** Percent of its full price that the product cost when it came into the cart. */
+  joinedAt?: number;
+  packing?: Packing;
+}
+
+/** How the customer wants a line repacked. */
+export interface Packing {
+  type: number;
+  num?: number;
+  msg?: string;
+  /** What it costs, in US dollars. */
+  usd: number;
+}
+
+/** The free gift in a cart: a line of its own, which no list shows. */
+export interface GiftLine {
+  id: number;
+  productId: number;
+  activityId: number;
 }
 
 /** Visitor ids start here, so that none is taken for a customer's. */
@@ -241,6 +261,9 @@ export class ShopState {
   readonly accounts = knownAccounts();
   readonly sessions = new Map<string, Session>();
   readonly carts = new Map<number, CartLine[]>();
+  /** The free gift that each owner of a cart has chosen. */
+  readonly gifts = new Map<number, GiftLine>();
+  readonly stock = new Stock();
   readonly shelves = new Shelves();
   /** Request ids of proven password resets, and whose password they may set. */
   readonly passwordResets = new Map<string, Account>();
@@ -266,7 +289,10 @@ export class ShopState {
     return lines;
   }
 
-  /** Puts the product into the cart, or more of it into its line, and answers the line. */
+  /**
+   * Puts the product into the cart, or more of it into its line, and answers the line. It asks nothing: customers come in
+   * by the rules in `cart/rules.ts`.
+   */
   addToCart(owner: number, productId: number, qty: number): CartLine {
     const lines = this.cart(owner);
     const known = lines.find((line) => line.productId === productId);
@@ -277,18 +303,6 @@ export class ShopState {
     const line = { id: this.newId(), productId, qty };
     lines.unshift(line);
     return line;
-  }
-
-  /** Moves the visitor's lines into the customer's cart and answers what became of the ticked ones. */
-  takeOverCart(visitor: number | undefined, customer: Account, ticked: number[]): number[] {
-    if (visitor === undefined) return [];
-    const lines = this.cart(visitor);
-    const moved = [...lines].reverse().map(({ id, productId, qty }) => ({
-      ticked: ticked.includes(id),
-      id: this.addToCart(customer.id, productId, qty).id,
-    }));
-    lines.length = 0;
-    return moved.filter((line) => line.ticked).map(({ id }) => id);
   }
 
   register(known: Omit<Known, 'id'>): Account {

@@ -1,8 +1,9 @@
 import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/records/product-card';
 import type { Call } from '../call';
+import { isLast } from '../cart/stock';
 import { pictureUrl } from './goods';
 import { isMix, tagsOf } from './marks';
-import { displayAmount } from './money';
+import { displayAmount, partOf } from './money';
 import { DealKind } from './deal';
 import type { Product } from './product';
 import { familyOf } from './products';
@@ -12,15 +13,22 @@ const DAY = 86_400;
 /** Least quantity that a product is sold in. */
 export const leastOf = ({ minOrder }: Product) => minOrder ?? 1;
 
-/** The price of one package in US dollars for this customer. A promotion wins over the VIP price. */
-export function priceFor({ usd, deal, tiers }: Product, { customer }: Pick<Call, 'customer'>, qty = 1): number {
-  const full = tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
-  return full * (deal ? 1 - deal.percent / 100 : (customer?.rating?.discount ?? 1));
-}
+/** US dollars for one package when so many are bought, before any discount. */
+export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
+  tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
+
+/** Percent of the full price that this customer pays. A promotion wins over the VIP price. */
+export const percentFor = ({ deal }: Product, { customer }: Pick<Call, 'customer'>): number =>
+  deal ? 100 - deal.percent : (customer?.rating?.discount ?? 1) * 100;
+
+/** The price of one package in US dollars for this customer. */
+export const priceFor = (product: Product, buyer: Pick<Call, 'customer'>, qty = 1): number =>
+  partOf(fullPrice(product, qty), percentFor(product, buyer));
 
 /** How the shop describes a product to whoever is asking. */
 export function card(product: Product, call: Call): ProductCard {
-  const { good, deal, categories, stock, pictures } = product;
+  const { good, deal, categories, pictures } = product;
+  const stock = call.state.stock.of(product);
   const [main] = pictures.map(pictureUrl);
   const price = priceOf(product, call);
   const lists = call.state.shelves.of(call.owner).holding(product.id);
@@ -67,7 +75,7 @@ export function card(product: Product, call: Call): ProductCard {
     lowestPriceEver: !!deal && deal.percent >= 45,
     asLowAsPrice: asLowAs(product, call),
     isClearanceInventory: deal?.kind === DealKind.Clearance,
-    isBindStock: stock > 0 && stock < 10,
+    isBindStock: isLast(product),
     seeSizeColorOptions: familyOf(product).some((other) => other.good !== good),
     isFreeProduct: product.free,
     smallImg: main,

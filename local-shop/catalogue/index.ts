@@ -3,11 +3,11 @@
  * `find` and describe them with `card`; prices, VIP discounts, currencies and wish hearts are settled there.
  */
 export { banners, type Banner } from './banners';
-export { card, leastOf, priceFor } from './card';
+export { card, fullPrice, leastOf, percentFor, priceFor } from './card';
 export { categories, category, type Category } from './categories';
 export { DealKind, type Deal } from './deal';
 export { pictureUrl } from './goods';
-export { displayAmount } from './money';
+export { displayAmount, partOf } from './money';
 export type { Product } from './product';
 export { familyOf, pictured, product, products } from './products';
 export { bargains, boughtBefore, mayLike, onlyForYou, recentlyViewed, strip } from './recommend';

@@ -1,65 +1,66 @@
-import type { AddToCartResult } from '../../src/app/core/records/cart';
+import type {
+  AddToCartResult,
+  CartInfoResult,
+  CartProductResult,
+  UpdateQtyResult,
+} from '../../src/app/core/records/cart';
 import type { ProductQty } from '../../src/app/core/records/requests';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { card, displayAmount, leastOf, onTop, priceFor, product, type Product, without } from '../catalogue';
+import {
+  billOf,
+  change,
+  chooseGift,
+  giftActivities,
+  giftRecord,
+  isRestricted,
+  lineRecord,
+  linesInView,
+  linesOf,
+  obstacleOf,
+  productOf,
+  putIn,
+  statistic,
+  wholeQty,
+} from '../cart';
+import { catFilters, leastOf, onTop, product, without } from '../catalogue';
 import { visitorOf } from '../sign-in';
 import type { CartLine } from '../state';
 
-const MOST = 9999;
 const PAGE_SIZE = 20;
 
-/** Stock that can't be ordered anew: more than there is can't be sold. Everything else becomes a pre-order. */
-function isShort(wanted: number, found: Product, call: Call): boolean {
-  const { isBindStock, isClearanceInventory } = card(found, call);
-  return !!(isBindStock || isClearanceInventory) && wanted > found.stock;
-}
+const success = { state: ResponseState.Success };
 
-/** US dollars for one package: the better of the price for everybody and the batch discount on the full price. */
-function unitPrice(found: Product, call: Call, qty: number): number {
-  if (found.free && qty === 1) return 0;
-  const { batchDiscount = 0 } = call.customer ?? {};
-  const usual = priceFor(found, call, qty);
-  if (batchDiscount === 0 || batchDiscount === 100) return usual;
-  const full = priceFor({ ...found, deal: undefined }, {}, qty);
-  return Math.min(usual, full * (1 - batchDiscount / 100));
-}
+/** What the cart's goods are worth in US dollars. */
+export const cartValue = (call: Call) => billOf(call).goods;
 
-const productOf = ({ productId }: CartLine) => product(productId)!;
+const packagesIn = (lines: CartLine[]) => lines.reduce((sum, { qty }) => sum + qty, 0);
 
 function add(call: Call): AddToCartResult {
   const { state, customer, query } = call;
-  const found = product(query['productId']);
-  if (!found || found.gone) return { res: { state: ResponseState.ProductOffShelf } };
-  if (found.onlyForYou && !customer) return { res: { state: ResponseState.NeedLogin } };
-
   const owner = call.owner ?? visitorOf(call);
-  const qty = wholeQty(query['qty']) || leastOf(found);
-  const held = state.cart(owner).find(({ productId }) => productId === found.id)?.qty ?? 0;
-  if (isShort(held + qty, found, call)) {
-    return { res: { state: ResponseState.StockNotEnough }, stock: found.stock, reCartProductQty: held };
-  }
-  const { id } = state.addToCart(owner, found.id, qty);
+  const { line, most, held, ...res } = putIn(call, owner, query['productId'], wholeQty(query['qty']));
+  if (!line) return { res, stock: most, reCartProductQty: held };
   const lines = state.cart(owner);
   return {
-    res: { state: ResponseState.Success },
-    id,
+    res,
+    id: line.id,
     cartCustomerId: call.owner ? undefined : owner,
     cartCount: lines.length,
-    productItems: units(lines),
-    shoppingCartTotalAmount: value(lines, call),
+    productItems: packagesIn(lines),
+    shoppingCartTotalAmount: cartValue({ ...call, owner }),
     batchDiscount: customer?.batchDiscount ?? 0,
   };
 }
 
+/** Of several products those come in that may. */
 function addMany(call: Call) {
-  const { state, body } = call;
   const owner = call.owner ?? visitorOf(call);
-  const added = (body.ipProducts as ProductQty[])
-    .filter(({ productId }) => product(productId)?.gone === false)
-    .map(({ productId, qty }) => ({ id: 0, productId, qty: wholeQty(qty) || 1 }));
-  for (const { productId, qty } of added) state.addToCart(owner, productId, qty);
-  return { total: value(added, call), cartCount: state.cart(owner).length };
+  const asked = call.body.ipProducts as ProductQty[];
+  const added = asked.filter(({ productId, qty }) => putIn(call, owner, productId, wholeQty(qty)).line);
+  const prices = new Map(billOf({ ...call, owner }).lines.map(({ line, price }) => [line.productId, price]));
+  const total = added.reduce((usd, { productId, qty }) => usd + (prices.get(productId) ?? 0) * wholeQty(qty), 0);
+  return { total: Math.round(total * 100) / 100, cartCount: call.state.cart(owner).length };
 }
 
 /** What leaves the cart can be found again in its recycle bin. */
@@ -79,117 +80,68 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
   return removed;
 }
 
-function recover({ state, owner, body }: Call) {
-  const shelf = state.shelves.of(owner);
-  const ids = shelf.cartBin.filter((id) => body.includes(id));
-  shelf.cartBin = without(ids, shelf.cartBin);
-  for (const id of ids) state.addToCart(owner!, id, leastOf(product(id)!));
-  return { state: ResponseState.Success, data: state.cart(owner).length };
-}
-
-function updateQty(call: Call) {
+/** What can't be had any more stays in the bin. */
+function recover(call: Call) {
   const { state, owner, body } = call;
-  const line = state.cart(owner).find(({ id }) => id === body.cartId);
+  const shelf = state.shelves.of(owner);
+  const back = shelf.cartBin.filter((id) => body.includes(id) && putIn(call, owner!, id, leastOf(product(id)!)).line);
+  shelf.cartBin = without(back, shelf.cartBin);
+  return { ...success, data: state.cart(owner).length };
+}
+
+function updateQty(call: Call): UpdateQtyResult {
+  const { state, body } = call;
+  const line = linesOf(call).find(({ id }) => id === body.cartId);
   if (!line) return { status: ResponseState.ProductOffShelf };
-  const found = productOf(line);
-  const wanted = wholeQty(body.qty) || line.qty;
-  const short = isShort(wanted, found, call);
-  line.qty = short ? found.stock : wanted;
-  return { status: short ? ResponseState.StockNotEnough : ResponseState.Success, item: lineRecord(line, call) };
+  const status = change(state, line, wholeQty(body.qty) || 1);
+  return { status, item: lineRecord(line, call) };
 }
 
-const wholeQty = (qty: string | number) => Math.min(MOST, Math.max(0, Math.floor(Number(qty)))) || 0;
-
-const units = (lines: CartLine[]) => lines.reduce((sum, { qty }) => sum + qty, 0);
-
-/** In US dollars. */
-function value(lines: CartLine[], call: Call): number {
-  const sum = lines.reduce((total, line) => total + line.qty * unitPrice(productOf(line), call, line.qty), 0);
-  return Math.round(sum * 100) / 100;
-}
-
-/** The product with what the cart adds to it. */
-function lineRecord(line: CartLine, call: Call) {
-  const found = productOf(line);
-  return {
-    ...card(found, call),
-    id: line.id,
-    qty: line.qty,
-    stock: found.stock,
-    fee: 0,
-    hasFee: false,
-    cartDisabled: found.gone,
-    hasSimilarProduct: found.gone,
-    shortageInStock: isShort(line.qty, found, call),
-    promotionCountDown: found.deal?.seconds,
-    // the quantity may be edited
-    sample: 2,
-  };
-}
-
-const linesOf = ({ state, owner }: Call) => state.cart(owner);
-
-function ticked(call: Call): CartLine[] {
-  const ids: number[] | null | undefined = call.body.checkedCartIds;
-  return linesOf(call).filter(({ id }) => ids?.includes(id) ?? true);
-}
-
-function statistic(call: Call) {
-  const lines = ticked(call);
-  const goods = value(lines, call);
-  const promoted = linesOf(call).filter((line) => productOf(line).deal).length;
-  return {
-    totalWeight: lines.reduce((sum, line) => sum + line.qty * productOf(line).weight, 0),
-    needPayPrice: displayAmount(goods, call.currency),
-    productTotalAmount: goods,
-    zvProductTotalAmount: goods,
-    noVolumeProductAmount: goods,
-    selectedProductTotalAmount: 0,
-    checkedProductQtyMap: {
-      All: linesOf(call).length,
-      Normal: linesOf(call).length - promoted,
-      Promotion: promoted,
-    },
-  };
-}
-
-function info(call: Call) {
+function info(call: Call): CartInfoResult {
   const lines = linesOf(call);
+  const { batchDiscount = 0, credit = 0 } = call.customer ?? {};
+  if (!lines.length) return { showState: false, batchDiscount };
   return {
-    showState: lines.length > 0,
+    showState: true,
     allZvCartIds: lines.map(({ id }) => id),
+    showPayPalExpress: true,
+    paypalClientId: 'local-shop',
     totalQty: lines.length,
-    productQty: lines.length,
-    totalItems: units(lines),
-    balance: call.customer?.credit ?? 0,
-    batchDiscount: call.customer?.batchDiscount ?? 0,
-    catFilters: [],
+    productQty: linesInView({ ...call, body: { strProductType: call.body.strProductType } }).length,
+    totalItems: packagesIn(lines),
+    balance: credit,
+    batchDiscount,
+    catFilters: catFilters(lines.map(productOf)),
+    shoppingCartOverStockBuyingTips: 'You want {0} and we have {1}. We get the rest ready in {2} days',
+    overStockBuyingDaysOfInventory: 5,
     statistic: statistic(call),
   };
 }
 
-function products(call: Call) {
+/** Who comes back to the cart gets all pages up to the one they had. */
+function products(call: Call): CartProductResult {
   const lines = linesOf(call);
-  const page = call.body.page ?? 1;
-  const shown = lines.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE);
-  const goods = value(ticked(call), call);
+  const { page = 1, goBackCart } = call.body;
+  const inView = linesInView(call);
+  const { productTotalAmount, needPayPrice, giftProductId } = statistic(call);
   return {
     zvPageData: {
-      datas: shown.map((line) => lineRecord(line, call)),
+      datas: inView.slice(goBackCart ? 0 : (page - 1) * PAGE_SIZE, page * PAGE_SIZE),
       page,
       size: PAGE_SIZE,
-      total: lines.length,
+      total: inView.length,
     },
     allZvCartIds: lines.map(({ id }) => id),
-    unAvailableCartId: lines.filter((line) => productOf(line).gone).map(({ id }) => id),
+    unAvailableCartId: lines.filter((line) => obstacleOf(line, call)).map(({ id }) => id),
     totalQty: lines.length,
-    productTotalAmount: goods,
-    needPayPrice: displayAmount(goods, call.currency),
+    productTotalAmount,
+    needPayPrice,
+    giftActivity: giftActivities(call),
+    giftProductId,
   };
 }
 
-/** What the cart's goods are worth in US dollars. */
-export const cartValue = (call: Call) => value(linesOf(call), call);
+const giftAsked = ({ query }: Call) => [Number(query['productId']), Number(query['giftActivityId'])] as const;
 
 export const cartRoutes: Routes = {
   'GET cart/cookieCustomerId': (call) => ({ message: String(visitorOf(call)) }),
@@ -206,5 +158,24 @@ export const cartRoutes: Routes = {
   'POST cart/getCartInfo': info,
   'POST cart/getCartProduct': products,
   'POST cart/getFbData/:owner': (call) => ({ total: cartValue(call) }),
-  'GET cart/getSensitiveProductIds': () => [],
+  'GET cart/getSensitiveProductIds': (call) =>
+    linesOf(call)
+      .filter((line) => isRestricted(productOf(line)))
+      .map(({ productId }) => productId),
+  'POST cart/findProductIdListByCartId': (call) =>
+    call.body.flatMap((id: number) => linesOf(call).find((line) => line.id === id)?.productId ?? []),
+  'POST cart/addGiftToCart': (call) => {
+    if (call.query['checkedGiftProduct'] === 'true')
+      return { ...success, data: chooseGift(call, ...giftAsked(call))?.id };
+    call.state.gifts.delete(call.owner ?? 0);
+    return success;
+  },
+  // the gift has its line until the order, unless others were faster
+  'POST cart/checkGift': (call) => {
+    const [productId, activityId] = giftAsked(call);
+    const gift = call.state.stock.of(product(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;
+    return gift
+      ? { ...success, data: gift.id }
+      : { state: ResponseState.SystemError, data: giftRecord(productId, activityId, call) };
+  },
 };

@@ -3,6 +3,7 @@ import { Observable } from 'rxjs';
 import { ClientInfo } from '../session/client-info';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { NewCartData } from '../records/cart';
 import { ProductCard } from '../records/product-card';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
 import { ApiResult, PageData } from '../response-state';
@@ -69,7 +70,7 @@ export class ProductRest {
     return this.http.get(reading`product/newEuThemeData`, { ...owner(), ...currency() });
   }
 
-  newCartData<T>(productIds: number[]): Observable<T> {
+  newCartData(productIds: number[]): Observable<NewCartData> {
     return this.http.post(reading`product/newCartData`, productIds, { ...owner(), ...currency() });
   }
 

@@ -2,8 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { AddToCartResult } from '../records/cart';
-import { ProductCard } from '../records/product-card';
+import {
+  AddToCartResult,
+  CartInfoResult,
+  CartLine,
+  CartProductResult,
+  CartStatistic,
+  GiftProduct,
+  UpdateQtyResult,
+} from '../records/cart';
 import {
   CartInfoRequest,
   CartProductRequest,
@@ -26,11 +33,12 @@ export class ShoppingCartRest {
     return this.http.post(changing`cart/addGiftToCart`, undefined, query);
   }
 
-  checkGift<T>(productId: number, giftActivityId: number): Observable<ApiResult<T>> {
+  /** Answers the gift's cart line; with the state `SystemError` the gift itself, since there is none left. */
+  checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
     return this.http.post(reading`cart/checkGift`, undefined, { ...owner(), productId, giftActivityId });
   }
 
-  getCartInfo<T>(request: CartInfoRequest): Observable<T> {
+  getCartInfo(request: CartInfoRequest): Observable<CartInfoResult> {
     return this.http.post(reading`cart/getCartInfo`, request, undefined, SLOW);
   }
 
@@ -39,7 +47,7 @@ export class ShoppingCartRest {
     return this.http.get(reading`cart/getSensitiveProductIds`, { customerId }, SLOW);
   }
 
-  getCartProduct<T>(request: CartProductRequest): Observable<T> {
+  getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
     return this.http.post(reading`cart/getCartProduct`, request, undefined, SLOW);
   }
 
@@ -74,16 +82,15 @@ export class ShoppingCartRest {
   }
 
   /** Answers the removed line. */
-  removeSingle(itemId: number): Observable<ProductCard> {
+  removeSingle(itemId: number): Observable<CartLine | null> {
     return this.http.get(changing`cart/removeSingle/${owner().customerId}`, { itemId });
   }
 
-  /** Answers the line as the server keeps it; `status` tells when the stock was short. */
-  updateQty<T>(request: UpdateQtyRequest): Observable<{ status?: number; item: T }> {
+  updateQty(request: UpdateQtyRequest): Observable<UpdateQtyResult> {
     return this.http.post(changing`cart/updateQty`, request);
   }
 
-  getCartStatistic<T>(request: CartStatisticRequest): Observable<T> {
+  getCartStatistic(request: CartStatisticRequest): Observable<CartStatistic> {
     return this.http.post(reading`cart/getCartStatistic`, request);
   }
 

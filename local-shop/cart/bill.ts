@@ -1,0 +1,87 @@
+import type { Call } from '../call';
+import { fullPrice, partOf, percentFor, product, type Product } from '../catalogue';
+import type { CartLine, GiftLine } from '../state';
+import { orderDiscount } from './discounts';
+import { earnedGift } from './gifts';
+
+export type Owner = Pick<Call, 'state' | 'customer' | 'owner'>;
+
+/** A line with its product and what it costs, in US dollars. */
+export interface BilledLine {
+  line: CartLine;
+  product: Product;
+  /** One package, after the best of all discounts. */
+  price: number;
+  /** The whole line, without its packing. */
+  sum: number;
+}
+
+/** What an owner would order now, and what it costs. Amounts are in US dollars. */
+export interface Bill {
+  lines: BilledLine[];
+  /** The free gift that goes along. */
+  gift?: GiftLine;
+  packages: number;
+  goods: number;
+  packing: number;
+  /** Goods and packing, before coupons, cash and shipping. */
+  total: number;
+  /** In grams. */
+  weight: number;
+  /** Percent that the size of the order takes off each line that has no better discount. */
+  discount: number;
+}
+
+export const productOf = ({ productId }: CartLine): Product => product(productId)!;
+
+/** Why a line can't be ordered: it is no longer to be had, or there is less of it than it wants. */
+export function obstacleOf(line: CartLine, { state }: Owner): 'gone' | 'short' | undefined {
+  const found = productOf(line);
+  const most = state.stock.mostOf(found);
+  if (found.gone || !most) return 'gone';
+  return line.qty > most ? 'short' : undefined;
+}
+
+/** Percent of the full price before the size of the order counts: a batch discount serves where it is the better one. */
+export function percentOf(found: Product, { customer }: Owner): number {
+  const { batchDiscount = 0 } = customer ?? {};
+  const usual = percentFor(found, { customer });
+  return batchDiscount < 100 ? Math.min(usual, 100 - batchDiscount) : usual;
+}
+
+/** Free goods cost nothing one at a time. */
+export const isFree = ({ qty }: CartLine, { free }: Product) => free && qty === 1;
+
+/** What the lines named, or all lines, come to. Those that can't be ordered are left out. */
+export function billOf(owner: Owner, ids?: number[] | null): Bill {
+  const chosen = owner.state
+    .cart(owner.owner)
+    .filter((line) => (ids?.includes(line.id) ?? true) && !obstacleOf(line, owner));
+  const packages = chosen.reduce((sum, { qty }) => sum + qty, 0);
+  const discount = orderDiscount(packages);
+  const lines = chosen.map((line) => billed(line, discount, owner));
+  const goods = total(lines.map(({ sum }) => sum));
+  const packing = total(chosen.map((line) => line.packing?.usd ?? 0));
+  const gift = earnedGift(owner, goods);
+  const weight = lines.reduce((sum, { line, product: { weight } }) => sum + line.qty * weight, 0);
+  return {
+    lines,
+    gift,
+    packages,
+    goods,
+    packing,
+    total: total([goods, packing]),
+    weight: weight + (gift ? product(gift.productId)!.weight : 0),
+    discount,
+  };
+}
+
+function billed(line: CartLine, discount: number, owner: Owner): BilledLine {
+  const found = productOf(line);
+  const percent = Math.min(percentOf(found, owner), 100 - discount);
+  const price = isFree(line, found) ? 0 : partOf(fullPrice(found, line.qty), percent);
+  return { line, product: found, price, sum: total([price * line.qty]) };
+}
+
+/** In whole cents, where nothing gets lost. */
+const total = (amounts: number[]) => amounts.reduce((sum, usd) => sum + Math.round(usd * 100), 0) / 100;

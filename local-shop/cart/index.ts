@@ -1,0 +1,9 @@
+/**
+ * The carts of customers and visitors. `billOf` says what an owner would order, what each line costs and what the whole
+ * comes to; `obstacleOf` why a line can't be ordered. Goods come in by `putIn`, which knows stock, limits and minimums.
+ * Amounts are in US dollars; the records for the app are in its currency.
+ */
+export { billOf, obstacleOf, productOf, type Bill, type BilledLine, type Owner } from './bill';
+export { chooseGift, giftActivities, giftRecord } from './gifts';
+export { isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
+export { change, putIn, takeOver, wholeQty } from './rules';

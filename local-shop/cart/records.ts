@@ -1,0 +1,118 @@
+import type { CartLine as CartLineRecord, CartStatistic, CartTab } from '../../src/app/core/records/cart';
+import type { Call } from '../call';
+import { card, displayAmount, fullPrice, partOf, type Product } from '../catalogue';
+import type { CartLine } from '../state';
+import { billOf, isFree, obstacleOf, percentOf, productOf } from './bill';
+import { activityOf } from './discounts';
+
+/** Packages that the shop has to order first take so many days. */
+const DAYS_TO_ORDER = 5;
+const MAY_CHANGE = 2;
+
+const isHeavy = ({ weight }: Product) => weight > 1000;
+/** Not every carrier takes magnets and glue. */
+export const isRestricted = ({ name }: Product) => /magnet|glue/i.test(name);
+
+const TABS: Record<CartTab, (found: Product) => boolean> = {
+  All: () => true,
+  Normal: ({ deal }) => !deal,
+  Promotion: ({ deal }) => !!deal,
+  NoShippingDiscount: isHeavy,
+  Limite: isRestricted,
+};
+
+/** Choices of the stock filter by their number; 0 for all. */
+const STOCKS: Record<number, (line: CartLineRecord) => boolean> = {
+  1: (line) => line.qty <= line.stock! && !isScarce(line),
+  2: (line) => line.qty > line.stock! && !isScarce(line),
+  3: (line) => isScarce(line),
+};
+const isScarce = ({ isBindStock, isClearanceInventory }: CartLineRecord) => !!(isBindStock || isClearanceInventory);
+
+export const linesOf = ({ state, owner }: Call): CartLine[] => state.cart(owner);
+const inTab = (line: CartLine, tab: CartTab = 'All') => TABS[tab](productOf(line));
+
+/** The lines that the page wants to see: of a tab, a category and a state of the stock. */
+export function linesInView(call: Call): CartLineRecord[] {
+  const { strProductType, categoryId, inStock } = call.body;
+  const isInCategory = ({ categories }: Product) => !categoryId || categories.some(({ id }) => id === categoryId);
+  const records = linesOf(call)
+    .filter((line) => inTab(line, strProductType) && isInCategory(productOf(line)))
+    .map((line) => lineRecord(line, call));
+  return inStock ? records.filter(STOCKS[inStock]) : records;
+}
+
+/** The product with what the cart adds to it. What the size of the order takes off is not in its price yet. */
+export function lineRecord(line: CartLine, call: Call): CartLineRecord {
+  const found = productOf(line);
+  const record = card(found, call);
+  const stock = call.state.stock.of(found);
+  const obstacle = obstacleOf(line, call);
+  const isOver = line.qty > stock && stock > 0;
+  const full = fullPrice(found, line.qty);
+  const percent = percentOf(found, call);
+  const usd = isFree(line, found) ? 0 : partOf(full, percent);
+  const joined = partOf(full, line.joinedAt ?? percent) * line.qty;
+  const drop = Math.round((joined - usd * line.qty) * 100) / 100;
+  const fee = line.packing?.usd ?? 0;
+  return {
+    ...record,
+    base: { ...record.base, readyTime: isOver ? DAYS_TO_ORDER : record.base.readyTime },
+    price: {
+      now: displayAmount(usd, call.currency),
+      old: displayAmount(full, call.currency),
+      discount: 100 - percent,
+      promotion: !!found.deal,
+      salePrice: full,
+      step: isFree(line, found) ? undefined : record.price.step,
+    },
+    id: line.id,
+    qty: line.qty,
+    stock,
+    fee: displayAmount(fee, call.currency),
+    hasFee: !!line.packing?.type,
+    cartDisabled: obstacle === 'gone',
+    hasSimilarProduct: obstacle === 'gone',
+    shortageInStock: obstacle === 'short',
+    // a line that wants too much can be helped
+    minBatchShowQty: obstacle === 'short' ? 1 : 0,
+    sample: MAY_CHANGE,
+    firstJoinPrice: Math.round(joined * 100) / 100,
+    whetherReducePrice: drop > 0,
+    reducePrice: Math.max(0, drop),
+    promotionCountDown: found.deal?.seconds,
+  };
+}
+
+/** What the ticked lines come to. Of the shipping restrictions only these lines are ordered. */
+export function statistic(call: Call): CartStatistic {
+  const { checkedCartIds, strProductType } = call.body;
+  const lines = linesOf(call);
+  const narrow = strProductType === 'Limite';
+  const ids = lines
+    .filter((line) => (checkedCartIds?.includes(line.id) ?? true) && (!narrow || inTab(line, 'Limite')))
+    .map(({ id }) => id);
+  const bill = billOf(call, ids);
+  const amountOf = (which: (found: Product) => boolean) =>
+    Math.round(bill.lines.reduce((usd, { product, sum }) => usd + (which(product) ? sum : 0), 0) * 100) / 100;
+  const discounted = amountOf((found) => !isHeavy(found));
+  const count = (tab: CartTab) => lines.filter((line) => inTab(line, tab)).length;
+  return {
+    giftProductId: bill.gift?.productId,
+    orderDiscount: bill.discount ? 1 - bill.discount / 100 : null,
+    totalWeight: bill.weight,
+    needPayPrice: displayAmount(bill.total, call.currency),
+    productTotalAmount: bill.goods,
+    zvProductTotalAmount: amountOf(({ selected }) => !selected),
+    selectedProductTotalAmount: amountOf(({ selected }) => selected),
+    noVolumeProductAmount: discounted,
+    checkedProductQtyMap: {
+      All: count('All'),
+      Normal: count('Normal'),
+      Promotion: count('Promotion'),
+      FreightExcludeProduct: count('NoShippingDiscount'),
+      Limite: count('Limite'),
+    },
+    freightActivity: activityOf(bill.packages, discounted),
+  };
+}

@@ -1,0 +1,28 @@
+import { DealKind } from '../catalogue/deal';
+import type { Product } from '../catalogue/product';
+
+/** More than this no line of a cart takes. */
+const MOST = 9999;
+
+/** Packages on hand of each product: as the catalogue says at the start, until somebody sells some. */
+export class Stock {
+  private readonly counted = new Map<number, number>();
+
+  of({ id, stock }: Product): number {
+    return this.counted.get(id) ?? stock;
+  }
+
+  set({ id }: Pick<Product, 'id'>, packages: number): void {
+    this.counted.set(id, packages);
+  }
+
+  /** How many of a product one cart can have. Most goods are ordered anew when they run short; of some there is only what there is. */
+  mostOf(product: Product): number {
+    return isLimited(product) ? Math.min(this.of(product), MOST) : MOST;
+  }
+}
+
+/** The last few of their kind. */
+export const isLast = ({ stock }: Product) => stock > 0 && stock < 10;
+
+export const isLimited = (product: Product) => isLast(product) || product.deal?.kind === DealKind.Clearance;
