@@ -26,7 +26,8 @@ export async function localSettings(serverUrl: string): Promise<Settings> {
     facebookAppId: '100000000000001',
     facebookClientToken: '0123456789abcdef0123456789abcdef',
   };
-  return complete({ serverUrl, apiKey: API_KEY, publicKey, socialSignIn });
+  const paypalScript = `${serverUrl}paypal/sdk/js`;
+  return complete({ serverUrl, apiKey: API_KEY, publicKey, socialSignIn, paypalScript });
 }
 
 /** Settings of a real shop, when the checkout has them. */
@@ -41,7 +42,8 @@ function complete(given: ShopSettings): Settings {
   ) as Settings['webSites'];
   const emailDomains = [...MAIL_DOMAINS, webDomain];
   const sisterShops: Settings['sisterShops'] = [`selected.${webDomain}`, `studio.${webDomain}`];
-  const known = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops };
+  const paypalScript = 'https://www.paypal.com/sdk/js';
+  const known = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops, paypalScript };
   return { ...known, ...given, webSites: { ...webSites, ...given.webSites } };
 }
 

@@ -19,6 +19,8 @@ export interface Settings {
   emailDomains: string[];
   /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
   socialSignIn?: SocialIds;
+  /** PayPal's script, which brings its buttons. */
+  paypalScript: string;
   /** The official notice of the European Union on import duties for small parcels. */
   euNotice?: string;
 }
@@ -35,6 +37,7 @@ const unset: Settings = {
   ) as Record<Language, string>,
   sisterShops: ['selected.zorvani.test', 'studio.zorvani.test'],
   emailDomains: ['gmail.com', 'zorvani.test'],
+  paypalScript: '/paypal/sdk/js',
 };
 
 export const settings: Settings = ZV_SETTINGS ?? unset;

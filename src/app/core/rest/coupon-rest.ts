@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { CouponOptions } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-values';
@@ -31,7 +32,7 @@ export class CouponRest {
     return this.http.post(changing`coupon/bandingCoupon`, request);
   }
 
-  getNewPlatformCoupons<T>(query: CouponQuery): Observable<T> {
+  getNewPlatformCoupons(query: CouponQuery): Observable<CouponOptions> {
     return this.http.get(reading`coupon/getNewPlatformCoupons`, { ...query });
   }
 }

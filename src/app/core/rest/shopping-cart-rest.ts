@@ -11,6 +11,7 @@ import {
   GiftProduct,
   UpdateQtyResult,
 } from '../records/cart';
+import { PackingFeeInfo } from '../records/packing';
 import {
   CartInfoRequest,
   CartProductRequest,
@@ -98,7 +99,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getFbData/${owner().customerId}`, request, undefined, SLOW);
   }
 
-  feeInfo<T>(itemId: number, cartType?: Id): Observable<T> {
+  feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
     return this.http.get(reading`cart/feeInfo/${owner().customerId}/${itemId}`, { cartType });
   }
 
@@ -108,9 +109,9 @@ export class ShoppingCartRest {
     packNum: number,
     packQty: number,
     totalPackNum: number,
-    cat1: number,
-    cat2: number,
-    cat3: number,
+    cat1: number | undefined,
+    cat2: number | undefined,
+    cat3: number | undefined,
     unitEn: string,
   ): Observable<number | null> {
     const query = { type, packNum, packQty, totalPackNum, cat1, cat2, cat3, unitEn };
@@ -118,7 +119,13 @@ export class ShoppingCartRest {
   }
 
   /** Answers the line's fee in US dollars. */
-  addFee(itemId: number, type: number, num: number, msg: string, cartType?: Id): Observable<{ message?: string }> {
+  addFee(
+    itemId: number,
+    type: number,
+    num: number | undefined,
+    msg: string | undefined,
+    cartType?: Id,
+  ): Observable<{ message?: string } | null> {
     return this.http.get(changing`cart/addFee/${owner().customerId}/${itemId}`, { type, num, msg, cartType });
   }
 

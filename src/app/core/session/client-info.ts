@@ -29,8 +29,10 @@ export class ClientInfo {
   checkedItemIds?: number[] = [];
   /** Lines that the visitor had ticked before signing in. */
   visitorCheckedCartIds?: number[];
+  /** Coupons and gift cards that the customer chose for this order; absent until then, and the shop proposes some. */
   ckCouponCode?: string[];
-  isUseCash = false;
+  /** Whether the customer wants to pay with the cash balance; absent until they said so, and then it pays along. */
+  isUseCash?: boolean;
   /** 0 none, 1 to 99 percent off, 100 the VIP price. */
   batchDiscount = 0;
   /** 1 two columns, 0 one row per product. */

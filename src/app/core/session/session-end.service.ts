@@ -41,7 +41,7 @@ export class SessionEnd {
       checkedItemIds: undefined,
       visitorCheckedCartIds: undefined,
       ckCouponCode: undefined,
-      isUseCash: false,
+      isUseCash: undefined,
       cartNum: 0,
       unreadMsgNum: 0,
       batchDiscount: 0,

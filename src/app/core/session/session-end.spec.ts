@@ -37,8 +37,9 @@ it.each([
 
   await TestBed.inject(SessionEnd).end(place);
 
-  expect(info).toMatchObject({ ...visitor, cartNum: 0, unreadMsgNum: 0, isUseCash: false });
-  expect([info.customer, info.loginInfo, info.checkedItemIds, info.ckCouponCode]).toEqual(Array(4).fill(undefined));
+  expect(info).toMatchObject({ ...visitor, cartNum: 0, unreadMsgNum: 0 });
+  const { customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash } = info;
+  expect([customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash]).toEqual(Array(5).fill(undefined));
   expect(await storage.getLoginInfo()).toBeUndefined();
   const left = await Promise.all(KEYS.map(async (key) => ((await keyValueStore.get(key)) ? [key] : [])));
   expect(left.flat()).toEqual(stays);

@@ -1,0 +1,199 @@
+import {
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  OnChanges,
+  Output,
+  SimpleChanges,
+  ViewEncapsulation,
+} from '@angular/core';
+import Big from 'big.js';
+import { CouponOption, CouponOptions, CouponSelection } from '../../../core/records/coupon';
+import { CouponRest } from '../../../core/rest/coupon-rest';
+import type { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Loaded } from '../../../shared/loaded';
+import { AddCouponPage } from '../../rewards/add-coupon/add-coupon.page';
+import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.page';
+import { CouponOptionComponent } from '../../rewards/pieces/coupon-option.component';
+import { firstTicks, tick, ticksWorth } from '../../rewards/pieces/coupon-ticks';
+
+/**
+ * Coupons, gift cards and the cash balance: what of them pays along. For customers only. The cart, the checkout and the
+ * payment page show it and reckon with what it tells them.
+ *
+ * What the customer chose stands, whatever the shop answers later, and goes along from the cart to the checkout: in
+ * `ckCouponCode` and `isUseCash` of the session, which nobody else writes before the order is placed. A host begins with
+ * `isUseCash ?? true`.
+ */
+@Component({
+  selector: 'zv-cash-coupon',
+  imports: [AddCouponPage, AppSharedModule, CouponOptionComponent],
+  templateUrl: './zv-cash-coupon.page.html',
+  styleUrl: './zv-cash-coupon.page.css',
+  // the dictionary's sentences bring elements of their own
+  encapsulation: ViewEncapsulation.None,
+  host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
+})
+export class ZvCashCouponPage extends BasePage implements OnChanges {
+  @Input() isUseCash = true;
+  /** What the shop owes the customer, in the customer's currency. */
+  @Input() balance = 0;
+  /** Goods of the main catalogue and of the second one, in US dollars. Another amount may allow other coupons. */
+  @Input() zvProductAmount = 0;
+  @Input() selectedProductAmount = 0;
+  /** For the checkout: what coupons may pay, in the customer's currency. Elsewhere they pay the goods only. */
+  @Input() needAmount = 0;
+  /** For the payment page: the order. It takes a single coupon or gift card. */
+  @Input() orderId?: number | string;
+  @Input() isCart = false;
+  @Input() isCheckout = false;
+  @Input() isPayment = false;
+  @Input() isFilterAllCoupon?: boolean;
+  /** False leaves only the cash balance. */
+  @Input() isShowCoupon = true;
+
+  /** Whether the cash balance pays along from now on. */
+  @Output() readonly editCash = new EventEmitter<boolean>();
+  /** The ticked coupons, once they are known and after each change. */
+  @Output() readonly selectCoupon = new EventEmitter<CouponSelection>();
+
+  readonly options = new Loaded<CouponOptions>(
+    () => this.ask(),
+    ({ couponOptions }) => this.arrived(couponOptions ?? []),
+  );
+  coupons: CouponOption[] = [];
+  /** In sight without the full list: those that were ticked, also when their tick has gone since. */
+  listed: CouponOption[] = [];
+  checkedCouponNums = 0;
+  checkedCouponTotalAmount = 0;
+  /** In the cart all but the sum is folded at first. */
+  isOpen = false;
+
+  private readonly couponRest = inject(CouponRest);
+  private readonly choiceForOrder: Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'> = {};
+  private addedCode?: string;
+  /** The coupons pay for everything, so the cash balance was switched off. */
+  private isCashSpared = false;
+
+  constructor() {
+    super();
+    this.followAsker(() => this.initData());
+  }
+
+  /** The coupons fit the amounts. */
+  get loadComplete(): boolean {
+    return !!this.options.value && !this.options.loading && !this.options.failure;
+  }
+
+  get hasCash(): boolean {
+    return this.balance > 0;
+  }
+
+  /** Once coupons pay for everything, there is nothing left for the cash balance. */
+  get canSwitchCash(): boolean {
+    return this.isPayment || this.checkedCouponTotalAmount < this.payable;
+  }
+
+  /** The first ticked coupon has the scope that allows no other. */
+  get showAllTip(): boolean {
+    return !this.isCheckout && this.coupons.find(({ checked }) => checked)?.platformType === 'ALL';
+  }
+
+  ngOnChanges({ zvProductAmount, selectedProductAmount }: SimpleChanges): void {
+    if (zvProductAmount || selectedProductAmount) this.initData();
+  }
+
+  initData(): void {
+    if (this.isShowCoupon) this.options.load(true);
+  }
+
+  /** The customer typed a code. */
+  addCoupon(added?: string): void {
+    this.addedCode = added;
+    this.initData();
+  }
+
+  toggleCoupon(option: CouponOption): void {
+    tick(this.coupons, option, this.isPayment);
+    this.chosen();
+  }
+
+  async moreCoupons(): Promise<void> {
+    await chooseCoupons(this.modalCtrl, this.coupons, this.isPayment);
+    this.list();
+    this.chosen();
+  }
+
+  onCash(): void {
+    if (!this.canSwitchCash) return;
+    this.choice.isUseCash = !this.isUseCash;
+    this.useCash(!this.isUseCash);
+  }
+
+  /** The payment page pays for an order that may be an old one: what is chosen there is not meant for the cart. */
+  private get choice() {
+    return this.isPayment ? this.choiceForOrder : this.clientInfo;
+  }
+
+  /** What coupons may pay, in the customer's currency. */
+  private get payable(): number {
+    if (this.isCheckout) return this.needAmount;
+    const { rate } = this.clientInfo.currency;
+    return new Big(this.zvProductAmount).plus(this.selectedProductAmount).times(rate).toNumber();
+  }
+
+  private ask() {
+    const { customerId, currencyId } = this.clientInfo;
+    const { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon } = this;
+    const order = { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon };
+    return this.couponRest.getNewPlatformCoupons({ customerId, currencyId, ...order });
+  }
+
+  private arrived(options: CouponOption[]): void {
+    firstTicks(options, this.choice.ckCouponCode, this.isPayment);
+    this.coupons = options;
+    const added = options.find(({ couponCode }) => couponCode.toUpperCase() === this.addedCode?.trim().toUpperCase());
+    this.addedCode = undefined;
+    this.list();
+    if (added?.enable && !added.checked) {
+      // who types a code wants to use it
+      this.listed.push(added);
+      this.toggleCoupon(added);
+    } else {
+      this.report();
+    }
+  }
+
+  private list(): void {
+    this.listed = this.coupons.filter(({ checked }) => checked);
+  }
+
+  private chosen(): void {
+    this.choice.ckCouponCode = this.coupons.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
+    this.report();
+  }
+
+  private report(): void {
+    const data = this.coupons.filter(({ checked }) => checked);
+    this.checkedCouponNums = data.length;
+    this.checkedCouponTotalAmount = ticksWorth(this.coupons);
+    this.spareCash(this.checkedCouponTotalAmount > this.payable);
+    this.selectCoupon.emit({ res: true, data });
+  }
+
+  /** Cash that coupons made needless pays along again when they are fewer, if the customer didn't say otherwise. */
+  private spareCash(isSpared: boolean): void {
+    if (isSpared === this.isCashSpared) return;
+    this.isCashSpared = isSpared;
+    this.useCash(!isSpared && (this.choice.isUseCash ?? true));
+  }
+
+  private useCash(isUsed: boolean): void {
+    if (isUsed === this.isUseCash) return;
+    this.isUseCash = isUsed;
+    this.editCash.emit(isUsed);
+  }
+}

@@ -1,0 +1,186 @@
+import Big from 'big.js';
+import { Component, ElementRef, inject, Input, OnInit } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { moneyText } from '../../../core/money/money-text';
+import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
+import { Currency } from '../../../core/records/session';
+import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { Latest } from '../../../shared/latest';
+import { Loaded } from '../../../shared/loaded';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import type { PackingFeeProps, PackingFeeResult } from './open-repacking';
+import { packSize } from './pack-size';
+import { Estimate, estimate, Measure, measuresOf } from './packing-estimate';
+import {
+  NO_REQUIREMENT,
+  OTHERS,
+  PACKING_TYPES,
+  PackingType,
+  packingType,
+  packWords,
+  PERSONALIZED_SERVICE,
+} from './packing-types';
+
+/** What a customer who describes the work writes about. */
+const WISHES: Record<number, string> = {
+  [OTHERS]: 'Please write down your repacking requirement.',
+  [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
+};
+
+const HELP = '/HelpCenter/HelpDetail?articleId=11&articleIndex=1';
+
+/** Has the shop pack one line of the cart in another way, and says what that costs. */
+@Component({
+  selector: 'app-packing-fee',
+  imports: [AppSharedModule, FormsModule, IonContent, ModalHeadComponent, NotificationComponent],
+  templateUrl: './packing-fee.page.html',
+  styleUrl: './packing-fee.page.css',
+})
+export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit {
+  @Input({ required: true }) idx!: number;
+  @Input({ required: true }) itemId!: number;
+  @Input() cartType?: number;
+  @Input() appCurrency?: Currency;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  readonly line = new Loaded<PackingFeeInfo>(
+    () => this.cartRest.feeInfo(this.itemId, this.cartType),
+    (line) => this.arrived(line),
+  );
+  type: PackingType = packingType(NO_REQUIREMENT);
+  num?: number;
+  msg = '';
+  estimate?: Estimate;
+  /** The shop has no price for this work. */
+  showNoSureTip = false;
+  readonly saving = new Change();
+
+  private readonly cartRest = inject(ShoppingCartRest);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly estimates = new Latest();
+
+  /** Only what is cut is measured in parts. */
+  get hasDecimal(): boolean {
+    return this.type.unit === 'm/bag';
+  }
+
+  get numText(): string {
+    return (this.hasDecimal ? this.num?.toFixed(1) : this.num?.toString()) ?? '';
+  }
+
+  get label(): string {
+    return this.type.id === OTHERS ? 'Other' : this.type.label;
+  }
+
+  /** What the customer should write about, if anything. */
+  get wish(): string | undefined {
+    return WISHES[this.type.id];
+  }
+
+  get measure(): Measure | undefined {
+    return this.estimate?.measure ?? (this.line.value && measuresOf(this.line.value, this.type)[0]);
+  }
+
+  get packWords(): string {
+    return packWords(this.type, this.estimate?.packs ?? 0);
+  }
+
+  ngOnInit(): void {
+    this.line.load();
+  }
+
+  amount(usd: number): string {
+    const { appCurrency } = this;
+    return appCurrency ? moneyText(this.getFormattedMoney(appCurrency, usd)) : moneyText(usd, false, true);
+  }
+
+  async clickSelectPackingType(): Promise<void> {
+    const offered = PACKING_TYPES.filter((type) => type.for(this.line.value!));
+    const title = 'Repacking Requirement';
+    const sheet = { dataList: [title, ...offered.map(({ label }) => label)], headerText: title };
+    const chosen = await openPickerSheet(this.modalCtrl, { ...sheet, checkedValue: this.type.label }, 0.7, 0.95);
+    const type = offered.find(({ label }) => label === chosen);
+    if (!type || type === this.type) return;
+    Object.assign(this, { type, msg: '', num: type.isDirect && 1 });
+    this.reckon();
+  }
+
+  sizeEntered(field: HTMLInputElement): void {
+    this.num = packSize(field.value, this.hasDecimal);
+    field.value = this.numText;
+    this.reckon();
+  }
+
+  toPackFeeHelp(): void {
+    BrowserOpener.open(CommonUtils.getSiteWeb() + HELP);
+  }
+
+  clickSave(): void {
+    const { type, num, msg, itemId, cartType, wish } = this;
+    if (wish && CommonUtils.isBlank(msg)) return this.focusTip(this.page, 'wish', wish);
+    if (type.unit && !num) return this.focusTip(this.page, 'pack-size', 'Invalid input');
+    const wanted: FeeJson = { type: type.id, num, msg: msg || undefined };
+    this.saving.run(this.cartRest.addFee(itemId, wanted.type, wanted.num, wanted.msg, cartType), {
+      isDone: () => true,
+      done: (answer) => this.finish(wanted, Number(answer?.message || 0)),
+      unclear: () => this.lookUp(wanted),
+    });
+  }
+
+  close(result?: PackingFeeResult): void {
+    void this.modal.dismiss(result);
+  }
+
+  private arrived({ isLettering, feeJson }: PackingFeeInfo): void {
+    this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
+    this.num = feeJson?.num;
+    this.msg = feeJson?.msg ?? '';
+    if (feeJson?.sure) this.reckon();
+    // the shop tried, and had no price
+    else this.showNoSureTip = feeJson?.sure !== undefined;
+  }
+
+  /** Asks what the chosen work costs. An answer to an earlier choice no longer counts. */
+  private reckon(): void {
+    const { type, num } = this;
+    this.estimates.drop();
+    this.estimate = undefined;
+    this.showNoSureTip = false;
+    if (!type.unit || !num) return;
+    this.estimates.of(estimate(this.cartRest, this.line.value!, type, num)).subscribe({
+      next: (found) => {
+        this.estimate = found;
+        this.showNoSureTip = !found;
+      },
+      // the customer has heard of it, and the shop reckons by itself when it saves
+      error: () => undefined,
+    });
+  }
+
+  /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
+  private lookUp(wanted: FeeJson): void {
+    this.cartRest.feeInfo(this.itemId, this.cartType).subscribe({
+      next: (line) => {
+        const { type, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
+        const isSaved = type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
+        if (isSaved) this.finish(wanted, total);
+      },
+      error: () => undefined,
+    });
+  }
+
+  private finish({ type }: FeeJson, usd: number): void {
+    const { rate, scale } = this.clientInfo.currency;
+    this.close({ idx: this.idx, type, fee: usd ? new Big(usd).times(rate).toFixed(scale) : 0 });
+  }
+}
