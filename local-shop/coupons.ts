@@ -1,14 +1,16 @@
+import type { CouponOption } from '../src/app/core/records/coupon';
 import type { DailyCoupon } from '../src/app/core/records/offers';
 import type { Currency } from '../src/app/core/records/session';
 import { type ApiResult, ResponseState } from '../src/app/core/response-state';
-import { displayAmount } from './catalogue';
+import { displayAmount, partOf } from './catalogue';
 import { dateIn } from './dates';
 import type { Account, OwnedCoupon } from './state';
 
 interface Offer {
-  /** Amount off in US dollars; or a percentage. */
+  /** Amount off in US dollars; or a percentage; or what a gift card held when it was new. */
   usd?: number;
   percent?: number;
+  gift?: number;
   /** Least value of the goods, in US dollars. */
   min: number;
   /** Days until it ends. */
@@ -28,6 +30,7 @@ const OFFERS: Record<string, Offer> = {
   App_1st_Coupon_3: { usd: 22, min: 255, days: 29 },
   BEADS5: { usd: 5, min: 49, days: 4 },
   SHINE10: { percent: 10, min: 79, days: 12 },
+  GIFT30: { gift: 30, min: 0, days: 300 },
   VIP20: { percent: 20, min: 150, days: 60, onlyVip: true },
   BIGBAG30: { usd: 30, min: 300, days: 20, needsGoods: true },
   SOON15: { percent: 15, min: 60, days: 50, startsIn: 20 },
@@ -36,8 +39,51 @@ const OFFERS: Record<string, Offer> = {
 
 export const WELCOME_COUPONS = ['App_1st_Coupon_1', 'App_1st_Coupon_2', 'App_1st_Coupon_3'];
 
+const scopeOf = (code: string) => (WELCOME_COUPONS.includes(code) ? 'AllAPP' : 'ALL');
+
 const PERCENT_OFF = 6;
+const GIFT_CARD = 8;
 const AMOUNT_OFF = 1;
+
+/** What a coupon or gift card takes off goods of this value, all in US dollars. */
+export function worthOf({ code, spent = 0 }: OwnedCoupon, goods: number): number {
+  const { usd, percent, gift = 0 } = OFFERS[code];
+  if (percent) return partOf(goods, percent);
+  return usd ?? Math.round((gift - spent) * 100) / 100;
+}
+
+const isUnused = ({ orderId }: OwnedCoupon) => !orderId;
+
+/** Whether goods of this value meet its conditions. */
+export const isUsable = (coupon: OwnedCoupon, goods: number): boolean =>
+  isUnused(coupon) && goods >= OFFERS[coupon.code].min && worthOf(coupon, goods) > 0;
+
+/** The customer's coupons and gift cards for goods of this value. The shop proposes the coupon that saves most. */
+export function couponOptions(customer: Account | undefined, goods: number, currency: Currency): CouponOption[] {
+  const options = (customer?.coupons ?? []).filter(isUnused).map((coupon): CouponOption => {
+    const { percent, gift, min, days } = OFFERS[coupon.code];
+    const couponValueUsd = worthOf(coupon, goods);
+    return {
+      couponCode: coupon.code,
+      couponType: gift ? 'Gift' : 'Coupon',
+      rebate: percent,
+      couponValue: displayAmount(couponValueUsd, currency),
+      couponValueUsd,
+      newCouponValue: gift && displayAmount(gift, currency),
+      minUseAmount: min,
+      expireDate: `${dateIn(days)} 23:59:59`,
+      platformType: scopeOf(coupon.code),
+      enable: isUsable(coupon, goods),
+      checked: false,
+    };
+  });
+  const [best] = options
+    .filter(({ enable, couponType }) => enable && couponType !== 'Gift')
+    .sort((one, other) => other.couponValueUsd - one.couponValueUsd);
+  if (best) best.checked = true;
+  return options.sort((one, other) => Number(other.enable) - Number(one.enable));
+}
+
 function money(usd: number, currency: Currency): string {
   const { sign, scale: minimumFractionDigits } = currency;
   return sign + displayAmount(usd, currency).toLocaleString('en-US', { minimumFractionDigits });
@@ -45,25 +91,32 @@ function money(usd: number, currency: Currency): string {
 
 /** A coupon in words, as the wallet and the daily offer show it. */
 export function couponText(code: string, currency: Currency): DailyCoupon & { startDate: string } {
-  const { usd, percent, min, days } = OFFERS[code];
+  const { usd, percent, gift, min, days } = OFFERS[code];
+  const value = usd ?? gift;
   return {
     couponCode: code,
-    couponType: percent ? PERCENT_OFF : AMOUNT_OFF,
+    couponType: percent ? PERCENT_OFF : gift ? GIFT_CARD : AMOUNT_OFF,
     payVar: percent,
-    couponValue: usd ? money(usd, currency) : undefined,
+    couponValue: value ? money(value, currency) : undefined,
     minUseAmount: money(min, currency),
     startDate: dateIn(-1),
     expireDate: dateIn(days),
-    platformEnumType: WELCOME_COUPONS.includes(code) ? 'AllAPP' : 'ALL',
+    platformEnumType: scopeOf(code),
   };
 }
 
 /** Puts the coupon into the customer's wallet, or tells why not. `goods` is what the cart is worth in US dollars. */
-export function claimCoupon(customer: Account | undefined, code: string, goods: number, currency: Currency): ApiResult {
+export function claimCoupon(
+  customer: Account | undefined,
+  typed: string,
+  goods: number,
+  currency: Currency,
+): ApiResult {
+  const code = Object.keys(OFFERS).find((known) => known.toUpperCase() === typed.trim().toUpperCase());
+  if (!customer || !code) return { state: ResponseState.SystemError };
   const offer = OFFERS[code];
-  if (!customer || !offer) return { state: ResponseState.SystemError };
   const owned = customer.coupons.find((coupon) => coupon.code === code);
-  if (owned) return { state: owned.orderId ? ResponseState.CouponAlreadyUsed : ResponseState.CouponAlreadyAdded };
+  if (owned) return { state: isUnused(owned) ? ResponseState.CouponAlreadyAdded : ResponseState.CouponAlreadyUsed };
   if (offer.onlyVip && customer.batchDiscount !== 100) return { state: ResponseState.CouponNotEligible };
   if (offer.startsIn) return { state: ResponseState.CouponNotStarted, message: dateIn(offer.startsIn) };
   if (offer.onlyFor) return { state: ResponseState.CouponRestricted, message: offer.onlyFor };
@@ -74,21 +127,22 @@ export function claimCoupon(customer: Account | undefined, code: string, goods: 
   return { state: ResponseState.Success };
 }
 
-const unused = ({ orderId }: OwnedCoupon) => !orderId;
-
 /** The parts of a wallet by the number that asks for them. */
 const CLASSES: Record<number, { name: string; holds: (coupon: OwnedCoupon) => boolean }> = {
-  0: { name: 'ExpiringSoon', holds: (coupon) => unused(coupon) && OFFERS[coupon.code].days < 7 },
-  1: { name: 'NewlyObtained', holds: unused },
-  2: { name: 'AllTypes', holds: unused },
-  6: { name: 'Used', holds: (coupon) => !unused(coupon) },
+  0: { name: 'ExpiringSoon', holds: (coupon) => isUnused(coupon) && OFFERS[coupon.code].days < 7 },
+  1: { name: 'NewlyObtained', holds: isUnused },
+  2: { name: 'AllTypes', holds: isUnused },
+  6: { name: 'Used', holds: (coupon) => !isUnused(coupon) },
   7: { name: 'Historical', holds: () => false },
 };
 
 export function walletPage(customer: Account | undefined, condition: string, currency: Currency) {
   const { name, holds } = CLASSES[Number(condition)] ?? CLASSES[2];
-  const datas = (customer?.coupons ?? [])
-    .filter(holds)
-    .map(({ code, orderId }, i) => ({ id: i + 1, ...couponText(code, currency), orderId }));
+  const datas = (customer?.coupons ?? []).filter(holds).map((coupon, i) => ({
+    id: i + 1,
+    ...couponText(coupon.code, currency),
+    newCouponValue: OFFERS[coupon.code].gift && money(worthOf(coupon, 0), currency),
+    orderId: coupon.orderId,
+  }));
   return { couponClassify: name, couponViewAppPage: { datas, page: 1, size: 20, total: datas.length } };
 }

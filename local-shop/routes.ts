@@ -4,6 +4,8 @@ import { cartRoutes } from './routes/cart';
 import { categoryRoutes } from './routes/category';
 import { couponRoutes } from './routes/coupon';
 import { customerRoutes } from './routes/customer';
+import { packingRoutes } from './routes/packing';
+import { paymentRoutes } from './routes/payment';
 import { productRoutes } from './routes/product';
 import { settingsRoutes } from './routes/settings';
 import { startRoutes } from './routes/start';
@@ -17,6 +19,8 @@ export const routes: Routes = {
   ...categoryRoutes,
   ...couponRoutes,
   ...customerRoutes,
+  ...packingRoutes,
+  ...paymentRoutes,
   ...productRoutes,
   ...settingsRoutes,
   ...startRoutes,

@@ -11,6 +11,7 @@ import { type Language, LANGUAGES } from '../src/app/core/languages';
 import type { Call } from './call';
 import { Control, Instruction } from './control';
 import { decrypt } from './keys';
+import { paypalServer } from './paypal';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
 
@@ -60,6 +61,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
   if (app) await server.register(files, { root: app, wildcard: false });
+  await server.register(paypalServer, { prefix: `${prefix}paypal`, state });
 
   server.addHook('onSend', async (request, _reply, payload) =>
     typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,

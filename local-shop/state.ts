@@ -1,6 +1,7 @@
 import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
+import type { PaypalOrder } from './paypal';
 import currencies from './data/currencies.json' with { type: 'json' };
 
 /** A customer with what only the server knows. In an answer it becomes the plain customer record. */
@@ -53,6 +54,8 @@ export interface OwnedCoupon {
   code: string;
   /** The order that used it. */
   orderId?: string;
+  /** US dollars that earlier orders took from a gift card. */
+  spent?: number;
 }
 
 /** What the shop remembers under the cookie of a browser. */
@@ -82,8 +85,6 @@ export interface Packing {
   type: number;
   num?: number;
   msg?: string;
-  /** What it costs, in US dollars. */
-  usd: number;
 }
 
 /** The free gift in a cart: a line of its own, which no list shows. */
@@ -180,6 +181,7 @@ const knownAccounts = (): Account[] => [
       { code: 'App_1st_Coupon_1', orderId: '26018250' },
       { code: 'App_1st_Coupon_2', orderId: '26020961' },
       { code: 'VIP20' },
+      { code: 'GIFT30', spent: 11.5 },
     ],
   }),
   account({
@@ -265,6 +267,8 @@ export class ShopState {
   readonly gifts = new Map<number, GiftLine>();
   readonly stock = new Stock();
   readonly shelves = new Shelves();
+  /** Orders at PayPal by their token. */
+  readonly paypalOrders = new Map<string, PaypalOrder>();
   /** Request ids of proven password resets, and whose password they may set. */
   readonly passwordResets = new Map<string, Account>();
   /** Address of the web site that a browser followed before it had the app; the app asks for it at its start. */

@@ -1,5 +1,6 @@
 import type { Call } from '../call';
 import { fullPrice, partOf, percentFor, product, type Product } from '../catalogue';
+import { packingFee } from '../packing';
 import type { CartLine, GiftLine } from '../state';
 import { orderDiscount } from './discounts';
 import { earnedGift } from './gifts';
@@ -61,7 +62,7 @@ export function billOf(owner: Owner, ids?: number[] | null): Bill {
   const discount = orderDiscount(packages);
   const lines = chosen.map((line) => billed(line, discount, owner));
   const goods = total(lines.map(({ sum }) => sum));
-  const packing = total(chosen.map((line) => line.packing?.usd ?? 0));
+  const packing = total(chosen.map(packingFee));
   const gift = earnedGift(owner, goods);
   const weight = lines.reduce((sum, { line, product: { weight } }) => sum + line.qty * weight, 0);
   return {

@@ -1,6 +1,7 @@
 import type { CartLine as CartLineRecord, CartStatistic, CartTab } from '../../src/app/core/records/cart';
 import type { Call } from '../call';
 import { card, displayAmount, fullPrice, partOf, type Product } from '../catalogue';
+import { packingFee } from '../packing';
 import type { CartLine } from '../state';
 import { billOf, isFree, obstacleOf, percentOf, productOf } from './bill';
 import { activityOf } from './discounts';
@@ -54,7 +55,6 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const usd = isFree(line, found) ? 0 : partOf(full, percent);
   const joined = partOf(full, line.joinedAt ?? percent) * line.qty;
   const drop = Math.round((joined - usd * line.qty) * 100) / 100;
-  const fee = line.packing?.usd ?? 0;
   return {
     ...record,
     base: { ...record.base, readyTime: isOver ? DAYS_TO_ORDER : record.base.readyTime },
@@ -69,7 +69,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
     id: line.id,
     qty: line.qty,
     stock,
-    fee: displayAmount(fee, call.currency),
+    fee: displayAmount(packingFee(line), call.currency),
     hasFee: !!line.packing?.type,
     cartDisabled: obstacle === 'gone',
     hasSimilarProduct: obstacle === 'gone',

@@ -24,6 +24,7 @@ import {
   wholeQty,
 } from '../cart';
 import { catFilters, leastOf, onTop, product, without } from '../catalogue';
+import { PAYPAL_CLIENT } from '../paypal';
 import { visitorOf } from '../sign-in';
 import type { CartLine } from '../state';
 
@@ -105,7 +106,7 @@ function info(call: Call): CartInfoResult {
     showState: true,
     allZvCartIds: lines.map(({ id }) => id),
     showPayPalExpress: true,
-    paypalClientId: 'local-shop',
+    paypalClientId: PAYPAL_CLIENT,
     totalQty: lines.length,
     productQty: linesInView({ ...call, body: { strProductType: call.body.strProductType } }).length,
     totalItems: packagesIn(lines),

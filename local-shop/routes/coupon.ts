@@ -1,5 +1,6 @@
+import type { CouponOptions } from '../../src/app/core/records/coupon';
 import type { Routes } from '../call';
-import { claimCoupon, walletPage } from '../coupons';
+import { claimCoupon, couponOptions, walletPage } from '../coupons';
 import { cartValue } from './cart';
 
 export const couponRoutes: Routes = {
@@ -8,6 +9,10 @@ export const couponRoutes: Routes = {
   'POST coupon/bandingCoupon': (call) =>
     claimCoupon(call.customer, call.body.couponCode, cartValue(call), call.currency),
   'GET coupon/recordGetCoupon': () => null,
+  'GET coupon/getNewPlatformCoupons': ({ customer, query, currency }): CouponOptions => {
+    const goods = Number(query['zvProductAmount'] ?? 0) + Number(query['selectedProductAmount'] ?? 0);
+    return { couponOptions: couponOptions(customer, goods, currency) };
+  },
   'GET coupon/findPageCouponsByCondition': ({ customer, query, currency }) =>
     walletPage(customer, query['condition'], currency),
 };

@@ -7,6 +7,7 @@ import { onTop } from '../catalogue';
 import { WELCOME_COUPONS } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
+import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
 import { isCode, needsCode, refused, signedIn, visitorOf } from '../sign-in';
 import type { Address } from '../state';
 import { notices } from './start';
@@ -23,7 +24,7 @@ function startInfo(call: Call): CustomerInitInfo {
   const token = decrypt(body)?.replace(/,1$/, '');
   const customer = state.byToken(token);
   return {
-    payPalNoSupportCurr: ['RUB'],
+    payPalNoSupportCurr: NOT_TAKEN_BY_PAYPAL,
     appCurrency: currency,
     isOvertimePaymentSwitch: true,
     maxSendPictureNum: 5,

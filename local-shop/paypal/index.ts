@@ -1,0 +1,49 @@
+import type { FastifyInstance } from 'fastify';
+import { randomUUID } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import type { Currency } from '../../src/app/core/records/session';
+import type { ShopState } from '../state';
+
+/** The shop's account at PayPal. */
+export const PAYPAL_CLIENT = 'local-shop';
+/** PayPal knows no roubles. */
+export const NOT_TAKEN_BY_PAYPAL = ['RUB'];
+
+/** An order at PayPal: made by the shop, approved by the customer in PayPal's window, and charged by the shop. */
+export interface PaypalOrder {
+  amount: number;
+  currency: string;
+  /** Who approved it. */
+  payerID?: string;
+}
+
+/** Answers the token of the new order. */
+export function makeOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
+  const token = `EC-${randomUUID().slice(0, 13).toUpperCase()}`;
+  paypalOrders.set(token, { amount, currency: code });
+  return token;
+}
+
+const read = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
+
+/** What PayPal itself would serve: the script with its buttons, and the window in which customers approve a payment. */
+export async function paypalServer(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
+  server.get<{ Querystring: Record<string, string> }>('/sdk/js', async ({ query }, reply) => {
+    const isKnown = query['client-id'] === PAYPAL_CLIENT && !NOT_TAKEN_BY_PAYPAL.includes(query['currency']);
+    if (!isKnown) return reply.code(400).send();
+    const { default: typescript } = await import('typescript');
+    const target = typescript.ScriptTarget.ES2022;
+    return reply.type('text/javascript').send(typescript.transpile(await read('sdk.ts'), { target }));
+  });
+  server.get('/window', async (_, reply) => reply.type('text/html').send(await read('window.html')));
+  server.get<{ Params: { token: string } }>(
+    '/orders/:token',
+    ({ params }, reply) => state.paypalOrders.get(params.token) ?? reply.code(404).send(),
+  );
+  server.post<{ Params: { token: string } }>('/orders/:token/approve', ({ params }, reply) => {
+    const order = state.paypalOrders.get(params.token);
+    if (!order) return reply.code(404).send();
+    order.payerID ??= randomUUID().slice(-12).toUpperCase();
+    return order;
+  });
+}
