@@ -31,6 +31,10 @@ test('a guarded page asks for a customer, and opens after registering', async ({
   await modalOf(page).getByRole('tab', { name: 'Register' }).click();
   const form = page.locator('app-register-form');
   const fill = (placeholder: string, text: string) => form.getByPlaceholder(placeholder, { exact: true }).fill(text);
+  await form.getByRole('button', { name: 'Register' }).click();
+  await expect(form.getByRole('alert')).toHaveCount(5);
+  await expect(form.getByPlaceholder('Email')).toBeFocused();
+  await expect(page.locator('ion-toast')).toHaveCount(0);
   await fill('Email', 'nora.berg@g');
   await form.getByRole('button', { name: 'nora.berg@gmail.com' }).click();
   await fill('Password', 'garnet77');

@@ -1,10 +1,10 @@
-import de from '../../../../local-shop/data/i18n/de.json';
-import en from '../../../../local-shop/data/i18n/en.json';
-import es from '../../../../local-shop/data/i18n/es.json';
-import fr from '../../../../local-shop/data/i18n/fr.json';
-import italian from '../../../../local-shop/data/i18n/it.json';
-import jp from '../../../../local-shop/data/i18n/jp.json';
-import ru from '../../../../local-shop/data/i18n/ru.json';
+import de from '../../../../local-shop/data/i18n/shop/de.json';
+import en from '../../../../local-shop/data/i18n/shop/en.json';
+import es from '../../../../local-shop/data/i18n/shop/es.json';
+import fr from '../../../../local-shop/data/i18n/shop/fr.json';
+import italian from '../../../../local-shop/data/i18n/shop/it.json';
+import jp from '../../../../local-shop/data/i18n/shop/jp.json';
+import ru from '../../../../local-shop/data/i18n/shop/ru.json';
 import { builtInDictionaries, Dictionary } from './built-in-dictionaries';
 
 /** Placeholders and tags of each text: a translation may move them, but not lose one. */

@@ -14,15 +14,10 @@ import { FieldComponent } from './field.component';
 export class EmailFieldComponent {
   @Input() email = '';
   @Output() emailChange = new EventEmitter<string>();
-  /** Of the input itself, for labels and for bringing it into view. */
-  @Input() fieldId = 'email';
   @Input() autocomplete = 'email';
   @Input() placeholder = 'Email';
   /** Stands above the field. */
   @Input() label?: string;
-  @Input() required = false;
-  /** Stands under the field. */
-  @Input() mistake?: string;
 
   emails: string[] = [];
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -32,7 +27,7 @@ export class EmailFieldComponent {
     this.emails = EmailDomainSuggestions.for(text);
   }
 
-  selectEmail(address: string, field: HTMLInputElement): void {
+  selectEmail(address: string, field: FieldComponent): void {
     this.emailChange.emit(address);
     this.emails = [];
     field.focus();

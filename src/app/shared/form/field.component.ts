@@ -1,27 +1,97 @@
-import { Component, ElementRef, inject, Input } from '@angular/core';
+import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
+import { Mistakes } from './mistakes';
 
-/** The frame of a text field. The input inside it is the page's own; a password gets a button that shows it. */
+/** How the phone helps to type, and what is never kept of the typed text. */
+interface Typing {
+  keyboard?: string;
+  capitals?: string;
+  tidy?: (typed: string) => string;
+}
+
+const KINDS = {
+  text: {},
+  textarea: {},
+  email: { keyboard: 'email', capitals: 'none' },
+  tel: { keyboard: 'tel' },
+  number: { keyboard: 'decimal', tidy: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
+  password: { capitals: 'none' },
+  /** Letters and digits in a row, as a tax office or a coupon has them. */
+  code: { capitals: 'characters', tidy: (typed) => typed.replace(/\s/g, '') },
+  /** Shows its value and opens a picker: (choose)="pickCountry()". */
+  choice: {},
+} satisfies Record<string, Typing>;
+
+let notes = 0;
+
+/**
+ * A field of a form, with its label and whatever there is to say about it:
+ *
+ *     <zv-field name="city" label="City/Town:" autocomplete="address-level2" [required]="true" [(value)]="city" />
+ *
+ * It translates its texts. A mistake that the form finds under its name stands below it until something is typed.
+ */
 @Component({
   selector: 'zv-field',
   imports: [AppSharedModule],
   templateUrl: './field.component.html',
   styleUrl: './field.component.css',
+  // what the form writes here belongs to the input alone
+  host: { '[attr.placeholder]': 'null' },
 })
 export class FieldComponent {
-  /** Stands above the field. */
+  /** Its name in the form, and the id of the input. */
+  @Input({ required: true }) name!: string;
+  @Input() kind: keyof typeof KINDS = 'text';
+  @Input() value?: string = '';
+  @Output() readonly valueChange = new EventEmitter<string>();
+  @Output() readonly choose = new EventEmitter<void>();
+
   @Input() label?: string;
   @Input() required = false;
+  @Input() placeholder?: string;
   @Input() icon?: string;
-  @Input() password = false;
-  /** Stands under the field. */
-  @Input() mistake?: string;
+  /** Stands under the field unless something is wrong there. */
+  @Input() hint?: string;
+  /** Stands at the end of the label's line, such as "(14/35)". */
+  @Input() count?: string;
+
+  @Input() maxlength: number | string = 100;
+  @Input() autocomplete = 'off';
+  @Input() autocapitalize?: string;
+  /** What the keyboard's own key does: "next" goes to the next field, anything else sends the form. */
+  @Input() enter = 'next';
 
   isShown = false;
+  readonly noteId = `zv-note-${++notes}`;
+  private readonly mistakes = inject(Mistakes, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  toggle(): void {
-    this.isShown = !this.isShown;
-    this.host.querySelector('input')!.type = this.isShown ? 'text' : 'password';
+  get typing(): Typing {
+    return KINDS[this.kind];
+  }
+
+  /** Names and codes have them, and are in no dictionary. */
+  get capitals(): string | undefined {
+    return this.autocapitalize ?? this.typing.capitals;
+  }
+
+  get mistake(): string | undefined {
+    return this.mistakes?.get(this.name);
+  }
+
+  type(field: HTMLInputElement | HTMLTextAreaElement): void {
+    const { tidy } = this.typing;
+    if (tidy && tidy(field.value) !== field.value) {
+      const caret = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
+      field.value = tidy(field.value);
+      field.setSelectionRange(caret, caret);
+    }
+    this.mistakes?.delete(this.name);
+    this.valueChange.emit(field.value);
+  }
+
+  focus(): void {
+    this.host.querySelector('input')?.focus();
   }
 }

@@ -2,20 +2,21 @@ import { Directive, ElementRef, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { BasePage } from '../base/base-page';
 import { TapGuard } from '../latest';
+import { Mistakes } from './mistakes';
 
-/** The id of a field, whether what stands in it is wrong, and what to say then. */
+/** The name of a field, whether what stands in it is wrong, and what to say then. */
 export type Check = [field: string, wrong: boolean, message: string];
 
-/** A page with fields to fill in. It names one mistake at a time: in a toast, and in words under the field. */
-@Directive({ host: { '(input)': 'mistake = undefined', '(keydown.enter)': 'goOn($event)' } })
+/** A page with fields to fill in. What is wrong stands in words under each field, and the first one comes into view. */
+@Directive({
+  hostDirectives: [Mistakes],
+  // the browser must not send a form by itself
+  host: { '(submit)': '$event.preventDefault()', '(keydown.enter)': 'goOn($event)' },
+})
 export abstract class FormPage extends BasePage {
-  mistake?: { field: string; message: string };
+  readonly mistakes = inject(Mistakes);
   readonly sending = new TapGuard();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-
-  mistakeIn(field: string): string | undefined {
-    return this.mistake?.field === field ? this.mistake.message : undefined;
-  }
 
   /** Where the keyboard's key says "next", it goes to the next field; elsewhere it sends the form. */
   goOn(press: Event): void {
@@ -26,16 +27,20 @@ export abstract class FormPage extends BasePage {
     fields[fields.indexOf(field) + 1]?.focus();
   }
 
-  /** Stops at the first field that is wrong. */
+  /** Of each field the first check that fails counts. */
   protected passes(checks: Check[]): boolean {
-    const failed = checks.find(([, wrong]) => wrong);
-    if (failed) this.complain(failed[0], failed[2]);
-    return !failed;
+    this.mistakes.clear();
+    for (const [field, wrong, message] of checks) {
+      if (wrong && !this.mistakes.has(field)) this.mistakes.set(field, message);
+    }
+    const first = [...this.host.querySelectorAll('[id]')].find(({ id }) => this.mistakes.has(id));
+    if (first) this.focusTip(this.host, first.id);
+    return !this.mistakes.size;
   }
 
+  /** What only the shop can know. */
   protected complain(field: string, message: string): void {
-    this.mistake = { field, message };
-    this.focusTip(this.host, field, message);
+    this.passes([[field, true, message]]);
   }
 
   /** Until the answer has come, nothing else is sent. Of a failed request the customer has heard already. */

@@ -1,5 +1,4 @@
-import { Component, inject, Input } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { Component, inject } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
 import { FieldComponent } from './field.component';
 import { ImageCode } from './image-code';
@@ -7,21 +6,17 @@ import { ImageCode } from './image-code';
 /** The row for the image code that the page provides: a field, the picture, and a button for another picture. */
 @Component({
   selector: 'zv-image-code-field',
-  imports: [AppSharedModule, FieldComponent, FormsModule],
+  imports: [AppSharedModule, FieldComponent],
   template: `
-    <zv-field icon="shield-outline" [mistake]="mistake">
-      <input
-        type="text"
-        autocomplete="off"
-        autocapitalize="none"
-        spellcheck="false"
-        enterkeyhint="go"
-        maxlength="10"
-        [id]="fieldId"
-        [placeholder]="'Verification Code' | zvtranslate"
-        [(ngModel)]="code.verifynumber"
-      />
-    </zv-field>
+    <zv-field
+      name="verifynumber"
+      icon="shield-outline"
+      placeholder="Verification Code"
+      autocapitalize="none"
+      enter="go"
+      maxlength="10"
+      [(value)]="code.verifynumber"
+    />
     <button
       type="button"
       class="picture"
@@ -37,9 +32,5 @@ import { ImageCode } from './image-code';
   styleUrl: './image-code-field.component.css',
 })
 export class ImageCodeFieldComponent {
-  @Input() fieldId = 'verifynumber';
-  /** Stands under the field. */
-  @Input() mistake?: string;
-
   readonly code = inject(ImageCode);
 }

@@ -9,6 +9,7 @@ import { Customer } from '../../../core/records/session';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ImageCode } from '../../../shared/form/image-code';
+import { Mistakes } from '../../../shared/form/mistakes';
 import { AcountSettingPage } from './acount-setting.page';
 
 const tom: Customer = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' };
@@ -23,6 +24,7 @@ function open(shop: Partial<Record<keyof CustomerRest, unknown>>): AcountSetting
     providers: [
       provideIonicAngular(),
       ImageCode,
+      Mistakes,
       { provide: CustomerRest, useValue: { valideCode: () => NEVER, ...shop } },
       { provide: ElementRef, useValue: new ElementRef(document.body) },
     ],
@@ -48,8 +50,9 @@ it.each([
   const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const page = open({ [endpoint]: () => of({ state }) });
   page[save]();
-  expect(toast.mock.calls.map(([text]) => text)).toEqual([message]);
-  expect(page.mistake?.field).toBe(field);
+  const said = [...toast.mock.calls.map(([text]) => text), ...page.mistakes.values()];
+  expect(said).toEqual([message]);
+  expect([...page.mistakes.keys()]).toEqual(field ? [field] : []);
 });
 
 it('the names: a late answer takes nothing away that was typed, and a lost connection offers another try', () => {

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppEvent } from '../../../core/session/event-bus';
@@ -20,8 +19,8 @@ import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
+import { NewPasswordComponent } from '../new-password.component';
 
-const FORMS = ['My Profile', 'Change Password', 'Change Email Address'];
 const SITE_TIP =
   'You can use the same register information to login in any of the following sites if you have registered in one of them successfully.';
 const SAVED = 'Your has been modified successfully.';
@@ -33,9 +32,9 @@ const SAVED = 'Your has been modified successfully.';
     AppSharedModule,
     EmailFieldComponent,
     FieldComponent,
-    FormsModule,
     ImageCodeFieldComponent,
     IonContent,
+    NewPasswordComponent,
     ZvHeaderComponent,
   ],
   providers: [ImageCode],
@@ -43,7 +42,11 @@ const SAVED = 'Your has been modified successfully.';
   styleUrl: './acount-setting.page.css',
 })
 export class AcountSettingPage extends FormPage {
-  readonly forms = FORMS;
+  readonly forms = [
+    { title: 'My Profile', save: () => this.saveMyProfile() },
+    { title: 'Change Password', save: () => this.savePwd() },
+    { title: 'Change Email Address', save: () => this.saveEmail() },
+  ];
   readonly pageStatus = PageStatus;
   readonly siteTip = SITE_TIP;
   /** Web sites on which the same account signs in. */
@@ -84,6 +87,7 @@ export class AcountSettingPage extends FormPage {
 
   OnItemClick(item: number): void {
     this.item = item;
+    this.mistakes.clear();
   }
 
   deactivateAccount(): void {
@@ -93,8 +97,8 @@ export class AcountSettingPage extends FormPage {
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const filledIn = this.passes([
-      ['firstName', !names.firstName, 'Please enter your first name.'.zvtranslate()],
-      ['lastName', !names.lastName, 'Please enter your last name.'.zvtranslate()],
+      ['firstName', !names.firstName, 'Please enter your first name.'],
+      ['lastName', !names.lastName, 'Please enter your last name.'],
     ]);
     if (!filledIn) return;
     this.send(this.customerRest.saveMyProfile(names.firstName, names.lastName), (answer) => {
@@ -108,13 +112,13 @@ export class AcountSettingPage extends FormPage {
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const filledIn = this.passes([
-      ['oldPwd', !oldPwd, 'Please enter your old password.'.zvtranslate()],
+      ['oldPwd', !oldPwd, 'Please enter your old password.'],
       ...newPasswordChecks(this.newPwd, this.confirmNewPwd),
     ]);
     if (!filledIn) return;
     this.send(this.customerRest.changePassword(oldPwd, this.newPwd.trim()), (answer) => {
       if (answer?.state === ResponseState.Success) this.tell(SAVED);
-      else this.complain('oldPwd', 'The old password is incorrect. Please reenter.'.zvtranslate());
+      else this.complain('oldPwd', 'The old password is incorrect. Please reenter.');
     });
   }
 
@@ -125,8 +129,8 @@ export class AcountSettingPage extends FormPage {
     this.send(this.customerRest.changeEmail(email, code), (answer) => {
       if (answer?.state === ResponseState.Success) void this.signInAgain(email);
       else if (answer?.state === ResponseState.WrongVerifyCode) {
-        this.complain('verifynumber', 'Incorrect verify number. Please try again.'.zvtranslate());
-      } else this.complain('email', 'An account already exists for this email address.'.zvtranslate());
+        this.complain('verifynumber', 'Incorrect verify number. Please try again.');
+      } else this.complain('email', 'An account already exists for this email address.');
     });
   }
 

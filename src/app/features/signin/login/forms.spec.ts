@@ -2,10 +2,12 @@ import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, of, throwError } from 'rxjs';
+import type { MockInstance } from 'vitest';
 import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { StorageService } from '../../../core/storage/storage.service';
 import { ImageCode } from '../../../shared/form/image-code';
+import { Mistakes } from '../../../shared/form/mistakes';
 import { NeededCodes } from './needed-codes';
 import { RegisterFormComponent } from './register-form.component';
 import { SignInFormComponent } from './sign-in-form.component';
@@ -13,6 +15,7 @@ import { SignInService } from './sign-in.service';
 
 const request = vi.fn();
 const close = vi.fn();
+let toast: MockInstance<ToastHelper['show']>;
 
 // not there outside of a browser
 beforeAll(() => void vi.stubGlobal('CSS', { escape: String }));
@@ -21,12 +24,13 @@ afterAll(() => void vi.unstubAllGlobals());
 beforeEach(() => {
   request.mockReset();
   close.mockReset();
-  vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
+  toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const customerRest = { valideCode: () => NEVER, needCode: () => of('0:0'), login: request, register: request };
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),
       ImageCode,
+      Mistakes,
       NeededCodes,
       { provide: CustomerRest, useValue: customerRest },
       { provide: SignInService, useValue: { by: (asked: unknown) => asked } },
@@ -66,13 +70,14 @@ it.each([
   [signIn, refusal('ERROR_PASSWORD'), 'password', WRONG_PASSWORD, [false, false]],
   [signIn, tooLong, 'password', WRONG_PASSWORD, [false, false]],
   [register, refusal('ERROR_VERIFY_CODE', -3), 'verifynumber', WRONG_CODE, [false, true]],
-  [register, timeOut, 'verifynumber', WRONG_CODE, [false, false]],
+  [register, timeOut, 'toast', WRONG_CODE, [false, false]],
   [register, refusal('ERROR_CUSTOMER_EXISTS'), 'email', KNOWN, [false, false]],
   [register, tooLong, 'firstname', 'Please use a shorter name.', [false, false]],
 ])('%o says why the shop refused (%#)', async (fill, answer, field, message, codes) => {
   request.mockReturnValue(answer);
   const form = fill();
-  await vi.waitFor(() => expect(form.mistake).toEqual({ field, message }));
+  const told = () => [...form.mistakes, ...toast.mock.calls.map(([text]) => ['toast', text])];
+  await vi.waitFor(() => expect(told()).toEqual([[field, message]]));
   expect([form.codes.needCode, form.codes.regNeedCode]).toEqual(codes);
   expect(close).toHaveBeenCalledTimes(answer === timeOut ? 1 : 0);
 });

@@ -1,5 +1,4 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { from, switchMap, tap } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { LoginResult } from '../../../core/records/sign-in';
@@ -7,19 +6,30 @@ import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
+import { NewPasswordComponent } from '../new-password.component';
 import { CODE_NEEDED, NeededCodes } from './needed-codes';
 import { SignInService } from './sign-in.service';
+
+const WRONG_CODE = 'Incorrect verify number. Please try again.';
 
 /** Opens an account and signs in to it. */
 @Component({
   selector: 'app-register-form',
-  imports: [AppSharedModule, EmailFieldComponent, FieldComponent, FormsModule, ImageCodeFieldComponent],
+  imports: [
+    AppSharedModule,
+    CheckFieldComponent,
+    EmailFieldComponent,
+    FieldComponent,
+    ImageCodeFieldComponent,
+    NewPasswordComponent,
+  ],
   templateUrl: './register-form.component.html',
   styleUrl: './register-form.component.css',
 })
@@ -52,8 +62,8 @@ export class RegisterFormComponent extends FormPage {
     const filled = this.passes([
       ...emailChecks(email),
       ...newPasswordChecks(password, this.confirmpassword.trim()),
-      ['firstname', !firstName, 'Please enter your first name.'.zvtranslate()],
-      ['lastname', !lastName, 'Please enter your last name.'.zvtranslate()],
+      ['firstname', !firstName, 'Please enter your first name.'],
+      ['lastname', !lastName, 'Please enter your last name.'],
       ...(this.codes.regNeedCode ? [codeCheck(code)] : []),
     ]);
     if (!filled) return;
@@ -67,21 +77,18 @@ export class RegisterFormComponent extends FormPage {
     this.signIn.by(request, this.start).subscribe({
       next: ({ loginInfo, responseInfo }) => loginInfo || this.explain(responseInfo),
       error: ({ message }: HttpError) => {
-        if (message === 'Text too long') this.refuse('firstname', 'Please use a shorter name.');
+        if (message === 'Text too long') this.complain('firstname', 'Please use a shorter name.');
       },
     });
   }
 
   private explain({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === CODE_NEEDED) this.codes.regNeedCode = true;
-    const timedOut = message === 'timeOut';
-    if (timedOut || message === 'ERROR_VERIFY_CODE') {
-      this.refuse('verifynumber', 'Incorrect verify number. Please try again.');
-    } else this.refuse('email', 'It appears that you already have an account with us.');
-    if (timedOut) this.timedOut.emit();
-  }
-
-  private refuse(field: string, message: string): void {
-    this.complain(field, message.zvtranslate());
+    if (message === 'timeOut') {
+      // the form goes, so that it can't say it itself
+      void this.toasts.show(WRONG_CODE);
+      this.timedOut.emit();
+    } else if (message === 'ERROR_VERIFY_CODE') this.complain('verifynumber', WRONG_CODE);
+    else this.complain('email', 'It appears that you already have an account with us.');
   }
 }

@@ -1,5 +1,4 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { HttpError } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
@@ -26,7 +25,7 @@ const REFUSALS: Record<string, Refusal> = {
 /** Signs in with e-mail address and password. What stands inside the element comes above the button. */
 @Component({
   selector: 'app-sign-in-form',
-  imports: [AppSharedModule, EmailFieldComponent, FieldComponent, FormsModule, ImageCodeFieldComponent],
+  imports: [AppSharedModule, EmailFieldComponent, FieldComponent, ImageCodeFieldComponent],
   templateUrl: './sign-in-form.component.html',
 })
 export class SignInFormComponent extends FormPage implements OnInit {
@@ -52,7 +51,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
     const code = this.imageCode.verifynumber.trim();
     const filled = this.passes([
       ...emailChecks(email),
-      ['password', !password, 'Please enter your password.'.zvtranslate()],
+      ['password', !password, 'Please enter your password.'],
       ...(this.codes.needCode ? [codeCheck(code)] : []),
     ]);
     if (!filled) return;
@@ -60,16 +59,12 @@ export class SignInFormComponent extends FormPage implements OnInit {
       next: ({ loginInfo, responseInfo }) => {
         if (loginInfo) return;
         if (responseInfo?.state === CODE_NEEDED) this.codes.needCode = true;
-        this.refuse(REFUSALS[responseInfo?.message ?? ''] ?? WRONG);
+        this.complain(...(REFUSALS[responseInfo?.message ?? ''] ?? WRONG));
       },
       error: ({ message }: HttpError) => {
         // no account has so long a password
-        if (message === 'Text too long') this.refuse(WRONG);
+        if (message === 'Text too long') this.complain(...WRONG);
       },
     });
-  }
-
-  private refuse([field, message]: Refusal): void {
-    this.complain(field, message.zvtranslate());
   }
 }

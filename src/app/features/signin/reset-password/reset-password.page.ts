@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
@@ -14,12 +13,9 @@ import { NotificationComponent } from '../../../shared/notification/notification
 import { codeCheck, emailChecks } from '../checks';
 
 /** Why the shop sent no mail: the field to blame, and what to say. */
-const REFUSALS: Record<string, { field: string; message: string } | undefined> = {
-  CodeError: { field: 'verifynumber', message: 'Incorrect verify number. Please try again.' },
-  EmailNotExistError: {
-    field: 'email',
-    message: 'Your email could not be found in our database. You may not be registered with us.',
-  },
+const REFUSALS: Record<string, [field: string, message: string] | undefined> = {
+  CodeError: ['verifynumber', 'Incorrect verify number. Please try again.'],
+  EmailNotExistError: ['email', 'Your email could not be found in our database. You may not be registered with us.'],
 };
 
 /** Has the shop send a mail to somebody who has forgotten the password. */
@@ -28,7 +24,6 @@ const REFUSALS: Record<string, { field: string; message: string } | undefined> =
   imports: [
     AppSharedModule,
     EmailFieldComponent,
-    FormsModule,
     ImageCodeFieldComponent,
     IonContent,
     NotificationComponent,
@@ -58,7 +53,7 @@ export class ResetPasswordPage extends FormPage {
 
   private refuse(reason?: string | null): void {
     const refusal = REFUSALS[reason ?? ''];
-    if (refusal) this.complain(refusal.field, refusal.message.zvtranslate());
+    if (refusal) this.complain(...refusal);
     else void this.toasts.show('System error!');
   }
 }

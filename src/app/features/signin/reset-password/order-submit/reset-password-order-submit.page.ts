@@ -1,20 +1,19 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { FieldComponent } from '../../../../shared/form/field.component';
 import { FormPage } from '../../../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
 import { newPasswordChecks } from '../../checks';
+import { NewPasswordComponent } from '../../new-password.component';
 
 /** Takes the new password of somebody who has proved by an order whose account it is. */
 @Component({
   selector: 'app-reset-password-order-submit',
-  imports: [AppSharedModule, FieldComponent, FormsModule, IonContent, ZvHeaderComponent],
+  imports: [AppSharedModule, IonContent, NewPasswordComponent, ZvHeaderComponent],
   templateUrl: './reset-password-order-submit.page.html',
 })
 export class ResetPasswordOrderSubmitPage extends FormPage {
@@ -33,7 +32,7 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
     this.send(request.pipe(takeUntil(this.destroy$)), (answer) => {
       if (answer?.state === ResponseState.Success) {
         void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true });
-      } else this.complain('newPwd', 'reset password error!'.zvtranslate());
+      } else this.complain('newPwd', 'reset password error!');
     });
   }
 }

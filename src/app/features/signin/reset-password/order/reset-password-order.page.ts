@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
@@ -13,31 +12,35 @@ import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component
 /** For those whom no mail reaches: the data of an order prove whose account it is. */
 @Component({
   selector: 'app-reset-password-order',
-  imports: [AppSharedModule, FieldComponent, FormsModule, IonContent, ZvHeaderComponent],
+  imports: [AppSharedModule, FieldComponent, IonContent, ZvHeaderComponent],
   templateUrl: './reset-password-order.page.html',
   styleUrl: './reset-password-order.page.css',
 })
 export class ResetPasswordOrderPage extends FormPage {
   readonly email = inject(ActivatedRoute).snapshot.queryParamMap.get('email') ?? '';
   /** Older orders prove nothing. */
-  readonly year = new Date().getFullYear() - 2;
+  private readonly year = new Date().getFullYear() - 2;
   repwdOrderId = '';
   repwdPhone = '';
   repwdAddr = '';
 
   private readonly customerRest = inject(CustomerRest);
 
+  get afterYear(): string {
+    return 'Please enter any order number after {0}.'.zvtranslate(this.year);
+  }
+
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
     const filledIn = this.passes([
-      ['orderNo', !orderNo, 'Please enter any order number after {0}.'.zvtranslate(this.year)],
-      ['phone', !phone && !street, "Please enter the receiver's phone number for the above order.".zvtranslate()],
+      ['orderNo', !orderNo, this.afterYear],
+      ['phone', !phone && !street, "Please enter the receiver's phone number for the above order."],
     ]);
     if (!filledIn) return;
     const request = this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street);
     this.send(request.pipe(takeUntil(this.destroy$)), (answer) => {
       if (answer?.state === ResponseState.Success && answer.message) this.setPassword(answer.message);
-      else this.complain('orderNo', REFUSED.zvtranslate());
+      else this.complain('orderNo', REFUSED);
     });
   }
 
