@@ -1,5 +1,6 @@
 import type { Routes } from './call';
 import { accountRoutes } from './routes/account';
+import { addressRoutes } from './routes/address';
 import { cartRoutes } from './routes/cart';
 import { categoryRoutes } from './routes/category';
 import { couponRoutes } from './routes/coupon';
@@ -15,6 +16,7 @@ import { wishlistRoutes } from './routes/wishlist';
 /** Every path that the shop answers, one file per server area. */
 export const routes: Routes = {
   ...accountRoutes,
+  ...addressRoutes,
   ...cartRoutes,
   ...categoryRoutes,
   ...couponRoutes,

@@ -1,3 +1,4 @@
+import type { CustomerAddress, CustomerAddressType } from '../src/app/core/records/address';
 import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
@@ -32,22 +33,9 @@ export interface Account extends Customer {
   toJSON(): Customer;
 }
 
-export interface Address {
+export interface Address extends CustomerAddress {
   id: number;
-  firstName: string;
-  lastName: string;
-  companyName?: string;
-  phone: string;
-  fax?: string;
-  street1: string;
-  street2?: string;
-  city: string;
-  state: string;
-  zip: string;
-  countryId: number;
-  countryName: string;
-  areaCode: string;
-  addressType: 'NormalAddress' | 'ShippingAddress' | 'BillingAddress' | 'ShippingBillingAddress';
+  addressType: CustomerAddressType;
 }
 
 export interface OwnedCoupon {
@@ -236,7 +224,7 @@ const knownAccounts = (): Account[] => [
         city: 'Lyon',
         state: 'Rhône',
         zip: '69005',
-        countryId: 73,
+        countryId: 34,
         countryName: 'France',
         areaCode: '33',
         addressType: 'ShippingBillingAddress',

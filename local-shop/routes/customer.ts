@@ -9,7 +9,6 @@ import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
 import { isCode, needsCode, refused, signedIn, visitorOf } from '../sign-in';
-import type { Address } from '../state';
 import { notices } from './start';
 
 const EMAIL = /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i;
@@ -69,7 +68,7 @@ function provenByOrder({ state, query }: Call) {
   const same = customer?.addresses.some(
     ({ phone, street1 }) =>
       (phoneNumber && digits(phone) === digits(phoneNumber)) ||
-      (street && street1.toLowerCase() === street.trim().toLowerCase()),
+      (street && street1?.toLowerCase() === street.trim().toLowerCase()),
   );
   if (!customer || !same || customer.orderNo !== orderNo?.trim()) return failed;
   const requestId = randomUUID();
@@ -95,26 +94,6 @@ function changeEmail({ state, session, customer, query }: Call) {
   Object.assign(customer, { email, token: randomUUID() });
   return done;
 }
-
-/** Only one address is the default for shipping, and one for billing. */
-function saveAddress({ state, customer, query, body }: Call) {
-  if (!customer) return failed;
-  const ship = query['cbShip'] === 'true';
-  const bill = query['cbBill'] === 'true';
-  for (const other of customer.addresses) {
-    other.addressType = typeOf(servesFor(other, 'Shipping') && !ship, servesFor(other, 'Billing') && !bill);
-  }
-  const saved: Address = { ...body, id: body.id ?? state.newId(), addressType: typeOf(ship, bill) };
-  const place = customer.addresses.findIndex(({ id }) => id === saved.id);
-  if (place < 0) customer.addresses.push(saved);
-  else customer.addresses[place] = saved;
-  return done;
-}
-
-const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
-
-const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
-  ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
 
 export const customerRoutes: Routes = {
   'POST customer/customerInitInfo': startInfo,
@@ -150,16 +129,6 @@ export const customerRoutes: Routes = {
     state.remove(customer);
     return done;
   },
-
-  'GET customer/customerAddressBook': ({ customer }) =>
-    customer?.addresses.map((address) => ({ customerAddress: address, country: { name: address.countryName } })) ?? [],
-  'POST customer/saveCustomerAddress/:customer': saveAddress,
-  'GET customer/delCustomerAddress': ({ customer, query }) => {
-    const place = customer?.addresses.findIndex(({ id }) => id === Number(query['addressId'])) ?? -1;
-    return place >= 0 && !!customer?.addresses.splice(place, 1);
-  },
-  'GET customer/getShippingAddress': ({ customer }) =>
-    customer?.addresses.find((address) => servesFor(address, 'Shipping')),
 
   /** The language and currency that the customer chose last; the first device decides for an account without. */
   'GET customer/modifyCurrencyLang': ({ state, customer, lang, currency }) => {

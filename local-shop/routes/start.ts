@@ -63,7 +63,7 @@ export const notices: GlobalNotice[] = [
 ];
 
 /** One folder for each part of the app. The texts are read at each call, so that a change shows without a restart. */
-function dictionary(lang: string): Record<string, string> {
+export function dictionary(lang: string): Record<string, string> {
   const known = LANGUAGES.some((code) => code === lang);
   const files = known ? readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part, `${lang}.json`)) : [];
   const texts = files.filter((file) => existsSync(file)).map((file) => JSON.parse(readFileSync(file, 'utf8')));

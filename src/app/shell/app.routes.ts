@@ -23,7 +23,10 @@ export const appRoutes: Routes = [
   { path: 'payment', loadChildren: later },
   { path: 'zv-cash-coupon', loadChildren: later },
   { path: 'delivery-fee', loadChildren: later },
-  { path: 'zv-country', loadChildren: later },
+  {
+    path: 'zv-country',
+    loadChildren: () => import('../features/address/pickers/zv-country.page').then((m) => m.ZvCountryPageModule),
+  },
   { path: 'promotion-index', loadChildren: promotion },
   { path: 'promotion-index/:id', loadChildren: promotion },
   { path: 'product-list', loadChildren: productList },
@@ -84,6 +87,14 @@ export const appRoutes: Routes = [
   { path: 'language', loadChildren: later },
   { path: 'cart', loadChildren: later },
   { path: 'cart/:id', loadChildren: later },
+  {
+    path: 'check-out/shipping-address-list',
+    loadChildren: () =>
+      import('../features/address/shipping-address-list/shipping-address-list.page').then(
+        (m) => m.ShippingAddressListPageModule,
+      ),
+    canActivate: [LoginGuard],
+  },
   { path: 'check-out', loadChildren: later, canActivate: [LoginGuard] },
   {
     path: 'reset-password',
@@ -96,8 +107,17 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/signin/acount-setting/acount-setting.page').then((m) => m.AcountSettingPageModule),
   },
-  { path: 'address-book', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'address-book-edit', loadChildren: later },
+  {
+    path: 'address-book',
+    loadChildren: () =>
+      import('../features/address/address-book/address-book.page').then((m) => m.AddressBookPageModule),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'address-book-edit',
+    loadChildren: () =>
+      import('../features/address/address-book-edit/address-book-edit.page').then((m) => m.AddressBookEditPageModule),
+  },
   { path: 'purchase-history', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'discovery-info', loadChildren: later },
   { path: 'discovery-list', loadChildren: later },

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
 import { CheckoutItemsRequest, ShippingMethodsRequest } from '../records/requests';
 import { ApiResult } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
@@ -20,15 +21,15 @@ export class CheckOutRest {
     return this.http.post(reading`checkout/loadCheckoutItems`, request);
   }
 
-  addressList<T>(): Observable<T[]> {
+  addressList(): Observable<CustomerAddress[]> {
     return this.http.get(reading`checkout/addressList/${customer().customerId}`);
   }
 
-  address<T>(addressId: number): Observable<T> {
+  address(addressId: number): Observable<CustomerAddress> {
     return this.http.get(reading`checkout/address/${customer().customerId}`, { addressId });
   }
 
-  saveAddress<T>(address: object, isBillAddress: boolean, isShipAddress: boolean): Observable<T> {
+  saveAddress(address: CustomerAddress, isBillAddress: boolean, isShipAddress: boolean): Observable<SaveAddressResult> {
     const endpoint = changing`checkout/saveAddress/${customer().customerId}`;
     return this.http.post(endpoint, address, { isBillAddress, isShipAddress });
   }
@@ -62,11 +63,11 @@ export class CheckOutRest {
     return this.http.post(changing`checkout/createCouponOrder`, order, undefined, SLOW);
   }
 
-  loadCountryZip<T>(): Observable<T> {
+  loadCountryZip(): Observable<CountryZipInfo> {
     return this.http.get(reading`checkout/loadCountryZip`);
   }
 
-  searchShippingAddressSetting<T>(countryId: number): Observable<ApiResult<T>> {
+  searchShippingAddressSetting(countryId: number): Observable<ApiResult<ShippingAddressSetting>> {
     return this.http.get(reading`checkout/searchShippingAddressSetting`, { countryId });
   }
 

@@ -4,6 +4,7 @@ import { canEncrypt } from '../http/encrypt';
 import { changing, Endpoint, quietly, reading } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
+import { AddressBookEntry, CustomerAddress } from '../records/address';
 import { Customer } from '../records/session';
 import { LoginResult, ResetPasswordResult } from '../records/sign-in';
 import { CurrencyAndLanguage, CustomerInitInfo } from '../records/start';
@@ -103,7 +104,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/changeEmail`, { email, verifyNumber, ...customer() });
   }
 
-  customerAddressBook<T>(): Observable<T[]> {
+  customerAddressBook(): Observable<AddressBookEntry[]> {
     return this.http.get(reading`customer/customerAddressBook`, customer());
   }
 
@@ -125,7 +126,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/appSingIn`, { ...customer(), toDay });
   }
 
-  saveCustomerAddress(address: object, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
+  saveCustomerAddress(address: CustomerAddress, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
     const endpoint = changing`customer/saveCustomerAddress/${customer().customerId}`;
     return this.http.post(endpoint, address, { cbShip, cbBill, act });
   }
@@ -151,7 +152,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/firstLoginAppToCoupon`, { customerId, isFirstLoginApp });
   }
 
-  getShippingAddress<T>(): Observable<T | null> {
+  getShippingAddress(): Observable<CustomerAddress | null> {
     return this.http.get(reading`customer/getShippingAddress`, customer());
   }
 

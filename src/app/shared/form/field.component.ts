@@ -9,6 +9,8 @@ interface Typing {
   tidy?: (typed: string) => string;
 }
 
+const withoutBlanks = (typed: string) => typed.replace(/\s/g, '');
+
 const KINDS = {
   text: {},
   textarea: {},
@@ -17,7 +19,8 @@ const KINDS = {
   number: { keyboard: 'decimal', tidy: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
   password: { capitals: 'none' },
   /** Letters and digits in a row, as a tax office or a coupon has them. */
-  code: { capitals: 'characters', tidy: (typed) => typed.replace(/\s/g, '') },
+  code: { capitals: 'characters', tidy: withoutBlanks },
+  digits: { keyboard: 'numeric', tidy: withoutBlanks },
   /** Shows its value and opens a picker: (choose)="pickCountry()". */
   choice: {},
 } satisfies Record<string, Typing>;
@@ -81,14 +84,17 @@ export class FieldComponent {
   }
 
   type(field: HTMLInputElement | HTMLTextAreaElement): void {
-    const { tidy } = this.typing;
-    if (tidy && tidy(field.value) !== field.value) {
-      const caret = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
-      field.value = tidy(field.value);
-      field.setSelectionRange(caret, caret);
-    }
+    if (this.typing.tidy) this.tidy(field, this.typing.tidy);
     this.mistakes?.delete(this.name);
     this.valueChange.emit(field.value);
+  }
+
+  private tidy(field: HTMLInputElement | HTMLTextAreaElement, kept: (typed: string) => string): void {
+    const text = kept(field.value).slice(0, Number(this.maxlength));
+    if (text === field.value) return;
+    const caret = kept(field.value.slice(0, field.selectionStart ?? undefined)).length;
+    field.value = text;
+    field.setSelectionRange(caret, caret);
   }
 
   focus(): void {

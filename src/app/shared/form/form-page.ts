@@ -16,7 +16,7 @@ export type Check = [field: string, wrong: boolean, message: string];
 export abstract class FormPage extends BasePage {
   readonly mistakes = inject(Mistakes);
   readonly sending = new TapGuard();
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Where the keyboard's key says "next", it goes to the next field; elsewhere it sends the form. */
   goOn(press: Event): void {
@@ -24,7 +24,9 @@ export abstract class FormPage extends BasePage {
     if (field.enterKeyHint !== 'next' || !field.form) return;
     press.preventDefault();
     const fields = [...field.form.querySelectorAll('input')];
-    fields[fields.indexOf(field) + 1]?.focus();
+    const next = fields[fields.indexOf(field) + 1];
+    if (next) next.focus();
+    else field.blur();
   }
 
   /** Of each field the first check that fails counts. */

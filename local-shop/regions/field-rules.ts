@@ -1,0 +1,48 @@
+import type { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../src/app/core/records/address';
+import { countries, countryName } from './countries';
+
+type Say = (text: string, argument?: string) => string;
+
+/** What an address must look like in a country. `say` puts a message into the customer's language. */
+export function fieldRules(countryId: number, say: Say): ShippingAddressSetting | undefined {
+  const country = countries.find(({ id }) => id === countryId);
+  if (!country) return undefined;
+  const { zip, example } = country;
+  const rule = (regex: string, empty: string, wrong = '', more: AddressFieldRule = {}): AddressFieldRule => ({
+    regex,
+    inputEmptyMsg: say(empty),
+    inputErrorMsg: wrong && say(wrong, example),
+    inputNormalMsg: '',
+    placeholderMsg: '',
+    ...more,
+  });
+  const digits = 'Digits only, without the code of the country.';
+  const name = 'Letters only.';
+  return {
+    FirstName: rule('^\\D+$', 'Please enter your first name.', name),
+    LastName: rule('^\\D+$', 'Please enter your last name.', name),
+    PhoneNumber: rule('^[\\d()./-]{6,15}$', 'Please enter your phone number.', digits, { inputLength: 15 }),
+    AddressLine1: rule('\\S{2}', 'Please enter the street and the number of the house.', '', { inputLength: 35 }),
+    AddressLine2: rule('', '', '', { inputLength: 35 }),
+    CountryRegion: rule('', 'Please choose the country.'),
+    StateProvince: rule('\\S', 'Please choose or enter the state or province.'),
+    CityTown: rule('^\\D+$', 'Please enter the city or town.', name),
+    // quoted twice, as some of the rules of a grown shop are
+    ZIPCode: rule(
+      zip ? `^${zip}$`.replaceAll('\\', '\\\\') : '',
+      'Please enter the postal code.',
+      zip && 'Postal codes there look like this: {0}',
+    ),
+    Mobile: rule('^[\\d()./ -]{6,30}$', '', digits),
+    CompanyName: rule('', ''),
+    ShortAddressCode: rule('^[A-Za-z]{4}\\d{4}$', '', 'Four letters and four digits, such as ABCD1234.'),
+  };
+}
+
+/** Something is missing or has changed since the address was saved. */
+export function isIncomplete({ firstName, lastName, phone, street1, city, state, zip, countryId }: CustomerAddress) {
+  return (
+    [firstName, lastName, phone, street1, city, state, zip].some((text) => !text?.trim()) ||
+    !countryName(countryId, 'en')
+  );
+}

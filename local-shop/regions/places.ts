@@ -1,0 +1,26 @@
+import type { CustomerAddress } from '../../src/app/core/records/address';
+
+/** Places that the shop knows by how their postal codes begin. Of all others it believes what the customer says. */
+const PLACES: [countryId: number, zip: string, city: string, state: string][] = [
+  [34, '6900', 'Lyon', 'Rhône'],
+  [44, 'T12', 'Cork', 'Co. Cork'],
+  [103, '5540', 'Minneapolis', 'Minnesota'],
+  [103, '972', 'Portland', 'Oregon'],
+];
+
+type Place = Pick<CustomerAddress, 'countryId' | 'city' | 'state' | 'zip'>;
+
+const same = (one = '', other = '') => one.trim().toLowerCase() === other.toLowerCase();
+
+/** Whether state and city can have this postal code. */
+export function fits({ countryId, city, state, zip = '' }: Place): boolean {
+  return PLACES.filter(([country]) => country === countryId).every(([, begin, knownCity, knownState]) =>
+    zip.toUpperCase().startsWith(begin) ? same(state, knownState) : !same(city, knownCity) || !same(state, knownState),
+  );
+}
+
+/** The name of the town as the post writes it, when the customer wrote it in another way. */
+export function correctedCity({ countryId, city, zip = '' }: Place): string | undefined {
+  const place = PLACES.find(([country, begin]) => country === countryId && zip.toUpperCase().startsWith(begin));
+  return place && place[2] !== city?.trim() ? place[2] : undefined;
+}

@@ -1,0 +1,116 @@
+import type { AddressBookEntry, CustomerAddress, SaveAddressResult } from '../../src/app/core/records/address';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
+import { countriesIn, countryName, euCountryIds, ICELAND } from '../regions/countries';
+import { fieldRules, isIncomplete } from '../regions/field-rules';
+import { correctedCity, fits } from '../regions/places';
+import provinces from '../regions/provinces.json' with { type: 'json' };
+import type { Account, Address } from '../state';
+import { dictionary } from './start';
+
+const ROMANIA = 87;
+const provincesOf = (country: string, lang: string) => {
+  const lists: Record<string, string[] | undefined> = provinces;
+  return lists[`${country}-${lang}`] ?? lists[country] ?? null;
+};
+
+/** As the app gets to see it. */
+const shown = (address: Address, lang: string): Address => ({
+  ...address,
+  countryName: countryName(address.countryId, lang),
+  needEdit: isIncomplete(address) ? 1 : 0,
+  noDeliveryCountry: address.countryId === ICELAND,
+});
+
+const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
+
+const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
+  ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
+
+/** Why the shop can't keep an address as it is. */
+function refusal({ firstName = '', lastName = '', countryId, companyName }: CustomerAddress): number | undefined {
+  if (firstName.length + lastName.length > 35) return ResponseState.NameTooLong;
+  if (countryId === ROMANIA && !companyName?.trim()) return ResponseState.CompanyRequired;
+  return countryName(countryId, 'en') ? undefined : ResponseState.SystemError;
+}
+
+/** Only one address is the standard one for shipping, and one for billing. What a new address takes over, the old one loses. */
+function keep({ state }: Call, customer: Account, address: CustomerAddress, ship: boolean, bill: boolean): Address {
+  const id = address.id ?? state.newId();
+  for (const other of customer.addresses) {
+    other.addressType = typeOf(servesFor(other, 'Shipping') && !ship, servesFor(other, 'Billing') && !bill);
+  }
+  const kept: Address = { ...address, id, addressType: typeOf(ship, bill) };
+  const place = customer.addresses.findIndex((known) => known.id === id);
+  if (place < 0) customer.addresses.push(kept);
+  else customer.addresses[place] = kept;
+  return kept;
+}
+
+/** From the checkout: the address is used at once, for shipping, billing or both. */
+function saveForOrder(call: Call): SaveAddressResult {
+  const { customer, query, lang } = call;
+  const address: CustomerAddress = call.body;
+  const state = customer ? refusal(address) : ResponseState.SystemError;
+  if (!customer || state) return { res: { state: state ?? ResponseState.SystemError } };
+  const city = correctedCity(address);
+  if (city) return { res: { state: ResponseState.AddressCorrected }, address: { ...address, city } };
+  const known = customer.addresses.find(({ id }) => id === address.id);
+  const ship = query['isShipAddress'] === 'true' || (!!known && servesFor(known, 'Shipping'));
+  const bill = query['isBillAddress'] === 'true' || (!!known && servesFor(known, 'Billing'));
+  return { res: { state: ResponseState.Success }, address: shown(keep(call, customer, address, ship, bill), lang) };
+}
+
+/** From the address book. */
+function saveInBook(call: Call): { state: number } {
+  const { customer, query, body } = call;
+  const state = customer ? refusal(body) : ResponseState.SystemError;
+  if (!customer || state) return { state: state ?? ResponseState.SystemError };
+  keep(call, customer, body, query['cbShip'] === 'true', query['cbBill'] === 'true');
+  return { state: ResponseState.Success };
+}
+
+function book({ customer, lang }: Call): AddressBookEntry[] {
+  return (customer?.addresses ?? []).map((address) => ({
+    customerAddress: shown(address, lang),
+    country: { name: countryName(address.countryId, lang) },
+  }));
+}
+
+function rulesOf({ query, lang }: Call) {
+  const texts = dictionary(lang);
+  const data = fieldRules(Number(query['countryId']), (text, argument = '') =>
+    (texts[text] ?? text).replace('{0}', argument),
+  );
+  return data ? { state: 0, data } : { state: 1 };
+}
+
+export const addressRoutes: Routes = {
+  'GET country/getAllCountry': ({ lang }) => countriesIn(lang),
+  'GET country/provinces/:country': ({ params, lang }) => ({
+    message: JSON.stringify(provincesOf(params['country'], lang)),
+  }),
+
+  'GET checkout/loadCountryZip': () => ({ euCountryIds }),
+  'GET checkout/searchShippingAddressSetting': rulesOf,
+  'GET checkout/checkZipCode': ({ query }) => {
+    const { state, city, zip } = query;
+    return fits({ countryId: Number(query['countryId']), state, city, zip })
+      ? { state: ResponseState.Success, data: true }
+      : { state: ResponseState.ZipCodeMismatch };
+  },
+  'GET checkout/addressList/:customer': ({ customer, lang }) =>
+    customer?.addresses.map((address) => shown(address, lang)) ?? [],
+  'POST checkout/saveAddress/:customer': saveForOrder,
+
+  'GET customer/customerAddressBook': book,
+  'POST customer/saveCustomerAddress/:customer': saveInBook,
+  'GET customer/delCustomerAddress': ({ customer, query }) => {
+    const place = customer?.addresses.findIndex(({ id }) => id === Number(query['addressId'])) ?? -1;
+    return place >= 0 && !!customer?.addresses.splice(place, 1);
+  },
+  'GET customer/getShippingAddress': ({ customer, lang }) => {
+    const address = customer?.addresses.find((known) => servesFor(known, 'Shipping'));
+    return address && shown(address, lang);
+  },
+};

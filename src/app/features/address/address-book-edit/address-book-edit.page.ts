@@ -1,0 +1,72 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { switchMap } from 'rxjs';
+import { HandOver } from '../../../core/hand-over';
+import { CustomerAddress } from '../../../core/records/address';
+import { ResponseState } from '../../../core/response-state';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { CheckFieldComponent } from '../../../shared/form/check-field.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { BillingNoticeComponent } from '../address-book/billing-notice.component';
+import { AddressDrafts } from '../address-drafts.service';
+import { AddressFormComponent } from '../address-form/address-form.component';
+import { SavedAddresses } from '../saved-addresses.service';
+
+/** Corrects an address of the address book, and says what it is used for. */
+@Component({
+  selector: 'app-address-book-edit',
+  imports: [
+    AddressFormComponent,
+    AppSharedModule,
+    BillingNoticeComponent,
+    CheckFieldComponent,
+    IonContent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './address-book-edit.page.html',
+})
+export class AddressBookEditPage extends BasePage {
+  private readonly drafts = inject(AddressDrafts);
+  readonly address = this.drafts.open(handedOver(inject(ActivatedRoute).snapshot.queryParams)!);
+  cbShip = !!this.address.addressType?.startsWith('Shipping');
+  cbBill = !!this.address.addressType?.endsWith('BillingAddress');
+  readonly saving = new Change();
+
+  @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
+  private readonly customerRest = inject(CustomerRest);
+  private readonly saved = inject(SavedAddresses);
+
+  saveAddress(): void {
+    const request = this.form.ready().pipe(switchMap((address) => this.saveBook(address)));
+    this.saving.run(request, {
+      done: () => this.cancel(),
+      refused: (answer) => this.form.refuse(answer.state),
+      unclear: () => undefined,
+    });
+  }
+
+  /** Back to the address book, without what was typed. */
+  cancel(): void {
+    this.drafts.forget(this.address);
+    void this.navCtrl.pop();
+  }
+
+  private saveBook(address: CustomerAddress) {
+    const request = this.customerRest.saveCustomerAddress(address, this.cbShip, this.cbBill, 'edit');
+    return this.saved.save(address, request, () => ({ state: ResponseState.Success }));
+  }
+}
+
+const handedOver = ({ address }: { address?: string }) => inject(HandOver).take<CustomerAddress>(address);
+
+/** Opened by its address alone the page knows nothing to edit. */
+const hasAddress: CanActivateFn = ({ queryParams }) =>
+  !!handedOver(queryParams) || inject(Router).parseUrl('/address-book');
+
+export const AddressBookEditPageModule: Routes = [
+  { path: '', component: AddressBookEditPage, canActivate: [hasAddress] },
+];

@@ -1,0 +1,75 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { HandOver } from '../../../core/hand-over';
+import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { BillingNoticeComponent } from './billing-notice.component';
+
+const SHIPPING = 'Default Shipping Address';
+const BILLING = 'Default Billing Address';
+
+/** What a saved address stands for. */
+const USES: Partial<Record<CustomerAddressType, string[]>> = {
+  ShippingAddress: [SHIPPING],
+  BillingAddress: [BILLING],
+  ShippingBillingAddress: [SHIPPING, BILLING],
+};
+
+/** The customer's saved addresses. A new one is made in the checkout. */
+@Component({
+  selector: 'app-address-book',
+  imports: [AppSharedModule, BillingNoticeComponent, IonContent, ZvHeaderComponent],
+  templateUrl: './address-book.page.html',
+  styleUrl: './address-book.page.css',
+})
+export class AddressBookPage extends BasePage {
+  readonly book = new Loaded(() => this.customerRest.customerAddressBook());
+  readonly deleting = new Change();
+
+  private readonly customerRest = inject(CustomerRest);
+  private readonly handOver = inject(HandOver);
+  private readonly alertCtrl = inject(AlertController);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.book.load());
+  }
+
+  ionViewWillEnter(): void {
+    this.initData();
+  }
+
+  initData(): void {
+    this.book.load(true);
+  }
+
+  usesOf({ addressType }: CustomerAddress): string[] {
+    return USES[addressType ?? 'NormalAddress'] ?? [];
+  }
+
+  toEditPage(address: CustomerAddress): void {
+    const queryParams = { address: this.handOver.give(address) };
+    void this.navCtrl.navigateForward('/address-book-edit', { queryParams });
+  }
+
+  toDel(addressId: number): void {
+    const question = 'Do you confirm to delete this address?'.zvtranslate();
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
+  }
+
+  private delete(addressId: number): void {
+    const reload = () => this.initData();
+    const request = this.customerRest.delCustomerAddress(addressId);
+    this.deleting.run(request, { isDone: Boolean, done: reload, unclear: reload });
+  }
+}
+
+export const AddressBookPageModule: Routes = [{ path: '', component: AddressBookPage }];

@@ -1,0 +1,167 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { catchError, EMPTY, Observable, of, switchMap } from 'rxjs';
+import { CustomerAddress } from '../../../core/records/address';
+import { ResponseState } from '../../../core/response-state';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { Loaded } from '../../../shared/loaded';
+import { openCountryPicker, UNITED_STATES } from '../pickers/zv-country.page';
+import { openProvincePicker } from '../pickers/zv-province.page';
+import { Regions } from '../regions.service';
+import { AddressField, addressFields, addressToSend, LOOK_AGAIN, NAME_TOO_LONG, Region } from '../rules/address-fields';
+
+/** What means something in one country only. */
+const OF_A_COUNTRY = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
+
+const UNKNOWN: Region = { rules: {}, euCountryIds: [] };
+
+/** The fields of an address as its country wants them, for every page that edits one. The page saves it. */
+@Component({
+  selector: 'zv-address-form',
+  imports: [AppSharedModule, FieldComponent],
+  templateUrl: './address-form.component.html',
+  styleUrl: './address-form.component.css',
+})
+export class AddressFormComponent extends FormPage implements OnInit {
+  /** Changes as the customer types. */
+  @Input({ required: true }) address!: CustomerAddress;
+  /** For the editor of saved addresses. */
+  @Input() isBook = false;
+  /** The field to begin with. */
+  @Input() focusFieldId?: string;
+
+  /** The customer has not been asked yet to look at the place once more. */
+  isOk = true;
+  readonly region = new Loaded(
+    () => this.regions.of(this.address.countryId ?? UNITED_STATES),
+    () => this.begin(),
+  );
+
+  private readonly regions = inject(Regions);
+  private readonly checkOutRest = inject(CheckOutRest);
+  private readonly alertCtrl = inject(AlertController);
+  /** Fields that were checked since the customer chose the country. */
+  private readonly checked = new Set<string>();
+  /** What was typed for a country before the customer tried another one. */
+  private readonly typed = new Map<number | undefined, Partial<typeof OF_A_COUNTRY>>();
+
+  get parts(): AddressField[][][] {
+    const situation = {
+      lang: this.clientInfo.lang,
+      isBook: this.isBook,
+      isDoubtful: !this.isOk,
+      checked: this.checked,
+    };
+    return addressFields(this.address, this.region.value ?? UNKNOWN, situation);
+  }
+
+  private get fields(): AddressField[] {
+    return this.parts.flat(2);
+  }
+
+  ngOnInit(): void {
+    this.region.load();
+  }
+
+  /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
+  leave({ key }: AddressField): void {
+    // one field's mistake may be cured in another
+    setTimeout(() => this.check((field) => field.key === key || this.mistakes.has(field.name)));
+  }
+
+  choose({ key }: AddressField): void {
+    void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
+  }
+
+  async clickSelectCountry(): Promise<void> {
+    const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
+    if (!country || country.id === this.address.countryId) return;
+    const { state, cPFCode, anotherCPFCode, shortCode } = this.address;
+    this.typed.set(this.address.countryId, { state, cPFCode, anotherCPFCode, shortCode });
+    const { id: countryId, name: countryName, areaCode } = country;
+    Object.assign(this.address, { countryId, countryName, areaCode }, OF_A_COUNTRY, this.typed.get(countryId));
+    this.checked.clear();
+    this.mistakes.clear();
+    this.region.load();
+  }
+
+  async clickSelectProvince(): Promise<void> {
+    const provinces = this.region.value?.provinces;
+    if (!provinces) return;
+    const name = await openProvincePicker(this.modalCtrl, provinces, this.address.state);
+    if (!name) return;
+    this.address.state = name;
+    this.mistakes.delete('stateDiv');
+  }
+
+  /** Answers the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. */
+  ready(): Observable<CustomerAddress> {
+    const region = this.region.value;
+    if (!region || !this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))) return EMPTY;
+    const sent = addressToSend(this.address, region);
+    if (!this.isOk) return of(sent);
+    const { countryId = 0, state = '', city = '', zip = '' } = sent;
+    return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
+      switchMap((answer) => {
+        if (answer?.state === ResponseState.Success && answer.data) return of(sent);
+        void this.showNote();
+        return EMPTY;
+      }),
+      // the customer has heard of it, and may try again
+      catchError(() => EMPTY),
+    );
+  }
+
+  /** Says why the shop didn't keep the address, and takes over what it has corrected. */
+  refuse(state: number | undefined, corrected?: CustomerAddress | null): void {
+    if (state === ResponseState.NameTooLong) {
+      this.passes(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
+    } else if (state === ResponseState.CompanyRequired) {
+      this.complain('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
+    } else if (state === ResponseState.AddressCorrected && corrected) this.correct(corrected);
+    else void this.toasts.show('System error');
+  }
+  /** A saved address says at once what is wrong with it. A new one, or one that has moved, waits for the customer. */
+  private begin(): void {
+    if (this.address.id && !this.typed.size) this.check(() => true);
+    // the page has to stand before it scrolls
+    if (this.focusFieldId) setTimeout(() => this.beginWith(this.focusFieldId!), 60);
+  }
+
+  private beginWith(name: string): void {
+    this.focusFieldId = undefined;
+    // nobody outside knows whether the country has a list of states
+    const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
+    if (!field) return;
+    this.focusTip(this.host, field.name);
+    if (field.kind === 'choice') this.choose(field);
+  }
+
+  private check(isMeant: (field: AddressField) => boolean): void {
+    for (const field of this.fields.filter(isMeant)) {
+      this.checked.add(field.key);
+      if (field.mistake) this.mistakes.set(field.name, field.mistake);
+      else this.mistakes.delete(field.name);
+    }
+  }
+
+  private async showNote(): Promise<void> {
+    const alert = await this.alertCtrl.create({
+      header: 'Please Note'.zvtranslate(),
+      message: LOOK_AGAIN.zvtranslate(),
+      buttons: [{ text: 'OK', handler: () => void (this.isOk = false) }],
+    });
+    await alert.present();
+  }
+
+  /** What the shop leaves out stays as it was typed. */
+  private correct(corrected: CustomerAddress): void {
+    const { countryId } = this.address;
+    Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));
+    this.isOk = false;
+    if (this.address.countryId !== countryId) this.region.load();
+  }
+}

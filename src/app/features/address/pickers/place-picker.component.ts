@@ -1,0 +1,103 @@
+import { AfterViewChecked, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+
+interface Place {
+  id: number | string;
+  name: string;
+}
+
+/** Places under a head of their own, which may be empty. */
+export type PlaceGroup<T extends Place> = [head: string, places: T[]];
+
+/** A long list of places to choose one from, with a search. What stands inside the element comes before the places. */
+@Component({
+  selector: 'zv-place-picker',
+  imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
+  template: `
+    <zv-modal-head (closeEvent)="closed.emit()">{{ title | zvtranslate }}</zv-modal-head>
+    <label class="zv-field">
+      <zv-icon class="s" name="search-outline" />
+      <input
+        #box
+        type="text"
+        autocomplete="off"
+        autocorrect="off"
+        enterkeyhint="search"
+        [placeholder]="'Search' | zvtranslate"
+        [attr.aria-label]="'Search' | zvtranslate"
+        (input)="keyword = box.value.trim().toLowerCase()"
+        (keydown.enter)="box.blur()"
+      />
+    </label>
+    <ion-content>
+      <app-notification />
+      <ng-content />
+      <div role="radiogroup" [attr.aria-label]="title | zvtranslate">
+        @for (group of found; track group[0]) {
+          @if (group[0]) {
+            <h2 class="zv-cap">{{ group[0] }}</h2>
+          }
+          @for (place of group[1]; track place.id) {
+            <button
+              type="button"
+              role="radio"
+              class="zv-go"
+              [class.on]="place.id === chosen"
+              [attr.aria-checked]="place.id === chosen"
+              (click)="chose.emit(place)"
+            >
+              <span>{{ place.name }}</span>
+              @if (place.id === chosen) {
+                <zv-icon class="s" name="checkmark" />
+              }
+            </button>
+          }
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .zv-field {
+      flex: none;
+      height: var(--zv-touch);
+      margin: var(--zv-2) var(--zv-3);
+    }
+  `,
+})
+export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
+  @Input({ required: true }) title!: string;
+  @Input({ required: true }) groups!: PlaceGroup<T>[];
+  /** The id of the place that was chosen before. */
+  @Input() chosen?: T['id'];
+  @Output() readonly chose = new EventEmitter<T>();
+  @Output() readonly closed = new EventEmitter<void>();
+
+  keyword = '';
+  private isShown = false;
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  get found(): PlaceGroup<T>[] {
+    if (!this.keyword) return this.groups;
+    return this.groups
+      .map(([head, places]): PlaceGroup<T> => [head, places.filter(({ name }) => this.isSought(name))])
+      .filter(([, places]) => places.length);
+  }
+
+  /** The list is long, and the next choice is often near the last one. */
+  ngAfterViewChecked(): void {
+    const chosen = this.isShown ? null : this.host.querySelector('[aria-checked=true]');
+    if (!chosen) return;
+    this.isShown = true;
+    chosen.scrollIntoView({ block: 'center' });
+  }
+
+  private isSought(name: string): boolean {
+    return name.toLowerCase().includes(this.keyword);
+  }
+}

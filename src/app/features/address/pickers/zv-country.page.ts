@@ -1,0 +1,84 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
+import { Country } from '../../../core/records/address';
+import { CountryRest } from '../../../core/rest/country-rest';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Loaded } from '../../../shared/loaded';
+import { BackService } from '../../../shared/navigation/back.service';
+import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
+
+export const UNITED_STATES = 103;
+
+/** Lets the customer choose a country. Nothing when the picker was closed. */
+export async function openCountryPicker(
+  modals: ModalController,
+  selectCountryId: number | undefined,
+): Promise<Country | undefined> {
+  const componentProps = { isPop: true, selectCountryId };
+  const answer = await openModal<Partial<Country>>(modals, { component: ZvCountryPage, componentProps });
+  return answer?.id ? (answer as Country) : undefined;
+}
+
+/** Every country that the shop knows, under the first letter of its name. */
+@Component({
+  selector: 'app-zv-country',
+  imports: [AppSharedModule, PlacePickerComponent],
+  template: `
+    <zv-place-picker
+      title="Select Country/Region"
+      [groups]="countrys"
+      [chosen]="selectCountryId"
+      (chose)="choose($event)"
+      (closed)="close()"
+    >
+      @if (countries.failure) {
+        <zv-failed (again)="countries.load()" />
+      }
+    </zv-place-picker>
+  `,
+})
+export class ZvCountryPage implements OnInit {
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  /** A tap on a country closes the picker with it. */
+  @Input() isPop = CommonUtils.isTrue(this.query['isPop']);
+  @Input() selectCountryId = (this.isPop && Number(this.query['selectCountryId'])) || UNITED_STATES;
+
+  /** Set by the framework, unless the page stands alone. */
+  modal?: HTMLIonModalElement;
+  countrys: PlaceGroup<Country>[] = [];
+
+  private readonly countryRest = inject(CountryRest);
+  private readonly back = inject(BackService);
+  readonly countries = new Loaded(
+    () => this.countryRest.getAllCountry(),
+    (countries) => (this.countrys = byLetter(countries)),
+  );
+
+  ngOnInit(): void {
+    this.countries.load();
+  }
+
+  choose({ id, name, areaCode }: Country): void {
+    this.selectCountryId = id;
+    if (this.isPop) void this.modal?.dismiss({ id, name, areaCode });
+  }
+
+  close(): void {
+    void (this.modal ? this.modal.dismiss({ dismissed: true }) : this.back.doBack());
+  }
+}
+
+/** Groups stand in the order in which the list comes to them. */
+export function byLetter(countries: Country[]): PlaceGroup<Country>[] {
+  const groups = new Map<string, Country[]>();
+  for (const country of countries) {
+    const letter = country.name[0]?.toUpperCase();
+    groups.set(letter, [...(groups.get(letter) ?? []), country]);
+  }
+  return [...groups];
+}
+
+export const ZvCountryPageModule: Routes = [{ path: '', component: ZvCountryPage }];

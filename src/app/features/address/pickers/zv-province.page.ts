@@ -1,0 +1,53 @@
+import { Component, Input } from '@angular/core';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
+import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
+
+interface Province {
+  id: string;
+  name: string;
+}
+
+/** Lets the customer choose a state or province by its name. Nothing when the picker was closed. */
+export async function openProvincePicker(
+  modals: ModalController,
+  provinces: string[],
+  selectProvince: string | undefined,
+): Promise<string | undefined> {
+  const componentProps = { provinces, selectProvince };
+  const answer = await openModal<{ name: string }>(modals, { component: ZvProvincePage, componentProps });
+  return answer?.name;
+}
+
+/** The states or provinces of one country, which the opener knows. */
+@Component({
+  selector: 'app-zv-province',
+  imports: [PlacePickerComponent],
+  template: `
+    <zv-place-picker
+      title="Select State/Province"
+      [groups]="groups"
+      [chosen]="selectProvince"
+      (chose)="choose($event)"
+      (closed)="close()"
+    />
+  `,
+})
+export class ZvProvincePage {
+  @Input() selectProvince?: string;
+  @Input() set provinces(names: string[]) {
+    this.groups = [['', names.map((name) => ({ id: name, name }))]];
+  }
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+  groups: PlaceGroup<Province>[] = [];
+
+  choose({ name }: Province): void {
+    void this.modal.dismiss({ name });
+  }
+
+  close(): void {
+    void this.modal.dismiss();
+  }
+}

@@ -1,0 +1,50 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, forkJoin, map, Observable, of, OperatorFunction, throwError } from 'rxjs';
+import { HttpError } from '../../core/http/http-error';
+import { CheckOutRest } from '../../core/rest/check-out-rest';
+import { CountryRest } from '../../core/rest/country-rest';
+import { Region } from './rules/address-fields';
+
+/** They go by the rules of the European Union, too, though the shop doesn't name them. */
+const LIKE_THE_EU = [35, 75, 261];
+
+/** Asks the shop what addresses look like in a country. */
+@Injectable({ providedIn: 'root' })
+export class Regions {
+  private readonly checkOutRest = inject(CheckOutRest);
+  private readonly countryRest = inject(CountryRest);
+
+  /** Without the rules there is no form. Whatever else is missing, the customer can do without. */
+  of(countryId: number): Observable<Region> {
+    return forkJoin({
+      rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
+        map(({ state, data }) => (state === 0 && data) || {}),
+        catchError((failure: HttpError) => (failure.fatal ? throwError(() => failure) : of({}))),
+      ),
+      provinces: this.countryRest.provinces(countryId).pipe(
+        map(({ message }) => namesIn(message)),
+        orElse<string[] | null>(null),
+      ),
+      euCountryIds: this.checkOutRest.loadCountryZip().pipe(
+        map(({ euCountryIds }) => [...euCountryIds, ...LIKE_THE_EU]),
+        orElse<number[]>([]),
+      ),
+    });
+  }
+}
+
+function namesIn(message = 'null'): string[] | null {
+  try {
+    return JSON.parse(message);
+  } catch (error) {
+    console.warn('data parsing failed:', error);
+    return null;
+  }
+}
+
+function orElse<T>(nothing: T): OperatorFunction<T, T> {
+  return catchError((failure: HttpError) => {
+    failure.shown = true;
+    return of(nothing);
+  });
+}

@@ -1,0 +1,100 @@
+import { Component, inject, Input, OnInit, ViewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { Observable, switchMap } from 'rxjs';
+import { openModal } from '../../../core/overlays';
+import { CustomerAddress, SaveAddressResult } from '../../../core/records/address';
+import { ResponseState } from '../../../core/response-state';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Change } from '../../../shared/change';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { AddressDrafts } from '../address-drafts.service';
+import { AddressFormComponent } from '../address-form/address-form.component';
+import { UNITED_STATES } from '../pickers/zv-country.page';
+import { SavedAddresses } from '../saved-addresses.service';
+
+export interface ShippingAddressEditProps {
+  /** Nothing for a new address. The form changes a copy. */
+  address?: CustomerAddress;
+  /** The checkout can't go on without an address. */
+  addressNull?: boolean;
+  isBillAddress?: boolean;
+  /** The order's other address: of the billing address the one for shipping, and the reverse. */
+  sideId?: number;
+  /** The field to begin with, by the id of its element. */
+  focusFieldId?: string;
+}
+
+/** The saved address, or that the customer goes back to the cart. Nothing when the form was just closed. */
+export type ShippingAddressEditResult =
+  { dismissed: true; address: CustomerAddress; backToCart?: undefined } | { backToCart: true; address?: undefined };
+
+export function openAddressForm(
+  modals: ModalController,
+  props: ShippingAddressEditProps,
+): Promise<ShippingAddressEditResult | undefined> {
+  return openModal(modals, { component: ShippingAddressEditPage, componentProps: { ...props } });
+}
+
+/** The form of the checkout for a new address, or for one that is incomplete or wrong. */
+@Component({
+  selector: 'app-shipping-address-edit',
+  imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
+  templateUrl: './shipping-address-edit.page.html',
+  styleUrl: './shipping-address-edit.page.css',
+})
+export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit {
+  @Input() address?: CustomerAddress;
+  @Input() addressNull = false;
+  @Input() isBillAddress = false;
+  @Input() sideId?: number;
+  @Input() focusFieldId?: string;
+  @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+  typed!: CustomerAddress;
+  readonly saving = new Change();
+
+  private readonly checkOutRest = inject(CheckOutRest);
+  private readonly drafts = inject(AddressDrafts);
+  private readonly saved = inject(SavedAddresses);
+
+  get title(): string {
+    return this.typed.id ? 'Edit Address' : 'Add a New Shipping Address';
+  }
+
+  ngOnInit(): void {
+    const home = { countryId: UNITED_STATES, countryName: 'United States'.zvtranslate(), areaCode: '1' };
+    this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...home });
+  }
+
+  clickSave(): void {
+    const request = this.form.ready().pipe(switchMap((address) => this.saveBook(address)));
+    this.saving.run(request, {
+      isDone: (answer) => answer?.res.state === ResponseState.Success,
+      done: ({ address }) => {
+        this.drafts.forget(this.typed);
+        void this.modal.dismiss({ dismissed: true, address });
+      },
+      refused: (answer) => this.form.refuse(answer?.res.state, answer?.address),
+      // it was looked for, and is not there
+      unclear: () => undefined,
+    });
+  }
+
+  /** What was typed for a new address waits for the next time. */
+  close(): void {
+    if (this.typed.id) this.drafts.forget(this.typed);
+    void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);
+  }
+
+  /** One address may serve both sides of the order; the first one always does. */
+  private saveBook(address: CustomerAddress): Observable<SaveAddressResult> {
+    const isBoth = (this.sideId ?? undefined) === address.id;
+    const request = this.checkOutRest.saveAddress(address, isBoth || this.isBillAddress, isBoth || !this.isBillAddress);
+    return this.saved.save(address, request, (kept) => ({ res: { state: ResponseState.Success }, address: kept }));
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
+import { CustomerAddress } from '../../../core/records/address';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Loaded } from '../../../shared/loaded';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { BackService } from '../../../shared/navigation/back.service';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.page';
+
+export interface ShippingAddressListProps {
+  /** The address that the order has now. */
+  address?: CustomerAddress;
+  checkAddressId?: number;
+  isBillAddress?: boolean;
+  /** The order's other address. */
+  sideId?: number;
+}
+
+/** Lets the customer choose an address for the order, or make one. Answers the one it has now when nothing was chosen. */
+export async function openAddressChooser(
+  modals: ModalController,
+  props: ShippingAddressListProps,
+): Promise<CustomerAddress | undefined> {
+  const component = ShippingAddressListPage;
+  const answer = await openModal<{ address?: CustomerAddress }>(modals, { component, componentProps: { ...props } });
+  return answer ? answer.address : props.address;
+}
+
+/** The customer's saved addresses, to choose one from for the order. */
+@Component({
+  selector: 'app-shipping-address-list',
+  imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
+  templateUrl: './shipping-address-list.page.html',
+  styleUrl: './shipping-address-list.page.css',
+})
+export class ShippingAddressListPage implements ShippingAddressListProps, OnInit {
+  @Input() address?: CustomerAddress;
+  @Input() checkAddressId?: number;
+  @Input() isBillAddress = false;
+  @Input() sideId?: number;
+
+  /** Set by the framework, unless the page stands alone. */
+  modal?: HTMLIonModalElement;
+  readonly list = new Loaded(() => this.checkOutRest.addressList());
+
+  private readonly checkOutRest = inject(CheckOutRest);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly back = inject(BackService);
+
+  ngOnInit(): void {
+    this.list.load();
+  }
+
+  /** An address that lacks something goes through the form first. */
+  choose(address: CustomerAddress): void {
+    if (address.needEdit === 1) void this.edit(address);
+    else this.leaveWith(address);
+  }
+
+  /** Without an address it makes a new one. The saved address is the chosen one. */
+  async edit(address?: CustomerAddress): Promise<void> {
+    const { isBillAddress, sideId } = this;
+    const answer = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
+    if (answer?.address) this.leaveWith(answer.address);
+  }
+
+  close(): void {
+    this.leaveWith(this.address);
+  }
+
+  private leaveWith(address?: CustomerAddress): void {
+    void (this.modal ? this.modal.dismiss({ address }) : this.back.doBack());
+  }
+}
+
+export const ShippingAddressListPageModule: Routes = [{ path: '', component: ShippingAddressListPage }];
