@@ -4,7 +4,7 @@ import { countries, countryName } from './countries';
 type Say = (text: string, argument?: string) => string;
 
 /** What an address must look like in a country. `say` puts a message into the customer's language. */
-export function fieldRules(countryId: number, say: Say): ShippingAddressSetting | undefined {
+export function fieldRules(countryId: number, lang: string, say: Say): ShippingAddressSetting | undefined {
   const country = countries.find(({ id }) => id === countryId);
   if (!country) return undefined;
   const { zip, example } = country;
@@ -18,9 +18,12 @@ export function fieldRules(countryId: number, say: Say): ShippingAddressSetting 
   });
   const digits = 'Digits only, without the code of the country.';
   const name = 'Letters only.';
+  const names = ['Please enter your first name.', 'Please enter your last name.'];
+  // the first field is the family's there
+  if (lang === 'jp') names.reverse();
   return {
-    FirstName: rule('^\\D+$', 'Please enter your first name.', name),
-    LastName: rule('^\\D+$', 'Please enter your last name.', name),
+    FirstName: rule('^\\D+$', names[0], name),
+    LastName: rule('^\\D+$', names[1], name),
     PhoneNumber: rule('^[\\d()./-]{6,15}$', 'Please enter your phone number.', digits, { inputLength: 15 }),
     AddressLine1: rule('\\S{2}', 'Please enter the street and the number of the house.', '', { inputLength: 35 }),
     AddressLine2: rule('', '', '', { inputLength: 35 }),

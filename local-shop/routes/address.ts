@@ -79,7 +79,7 @@ function book({ customer, lang }: Call): AddressBookEntry[] {
 
 function rulesOf({ query, lang }: Call) {
   const texts = dictionary(lang);
-  const data = fieldRules(Number(query['countryId']), (text, argument = '') =>
+  const data = fieldRules(Number(query['countryId']), lang, (text, argument = '') =>
     (texts[text] ?? text).replace('{0}', argument),
   );
   return data ? { state: 0, data } : { state: 1 };

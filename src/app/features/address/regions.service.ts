@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, Observable, of, OperatorFunction, throwError } from 'rxjs';
+import { catchError, forkJoin, map, Observable, of, OperatorFunction, shareReplay, throwError } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
@@ -13,6 +13,11 @@ const LIKE_THE_EU = [35, 75, 261];
 export class Regions {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
+  /** Asked once. */
+  private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
+    map(({ euCountryIds }) => [...euCountryIds, ...LIKE_THE_EU]),
+    shareReplay(1),
+  );
 
   /** Without the rules there is no form. Whatever else is missing, the customer can do without. */
   of(countryId: number): Observable<Region> {
@@ -25,10 +30,7 @@ export class Regions {
         map(({ message }) => namesIn(message)),
         orElse<string[] | null>(null),
       ),
-      euCountryIds: this.checkOutRest.loadCountryZip().pipe(
-        map(({ euCountryIds }) => [...euCountryIds, ...LIKE_THE_EU]),
-        orElse<number[]>([]),
-      ),
+      euCountryIds: this.euCountryIds.pipe(orElse<number[]>([])),
     });
   }
 }

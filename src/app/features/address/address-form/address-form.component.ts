@@ -1,6 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { catchError, EMPTY, Observable, of, switchMap } from 'rxjs';
+import { filter, map, Observable, of, switchMap, tap } from 'rxjs';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
@@ -36,7 +36,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** The customer has not been asked yet to look at the place once more. */
   isOk = true;
   readonly region = new Loaded(
-    () => this.regions.of(this.address.countryId ?? UNITED_STATES),
+    () => this.askForRegion(),
     () => this.begin(),
   );
 
@@ -67,7 +67,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
-  leave({ key }: AddressField): void {
+  leave({ key, kind }: AddressField): void {
+    if (kind === 'choice') return;
     // one field's mistake may be cured in another
     setTimeout(() => this.check((field) => field.key === key || this.mistakes.has(field.name)));
   }
@@ -97,21 +98,16 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.mistakes.delete('stateDiv');
   }
 
-  /** Answers the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. */
+  /**
+   * Answers the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. Whoever
+   * types faster than the rules come waits for them.
+   */
   ready(): Observable<CustomerAddress> {
-    const region = this.region.value;
-    if (!region || !this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))) return EMPTY;
-    const sent = addressToSend(this.address, region);
-    if (!this.isOk) return of(sent);
-    const { countryId = 0, state = '', city = '', zip = '' } = sent;
-    return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
-      switchMap((answer) => {
-        if (answer?.state === ResponseState.Success && answer.data) return of(sent);
-        void this.showNote();
-        return EMPTY;
-      }),
-      // the customer has heard of it, and may try again
-      catchError(() => EMPTY),
+    const { value } = this.region;
+    return (value ? of(value) : this.askForRegion().pipe(tap((region) => (this.region.value = region)))).pipe(
+      filter(() => this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
+      map((region) => addressToSend(this.address, region)),
+      switchMap((address) => (this.isOk ? this.ifFound(address) : of(address))),
     );
   }
 
@@ -124,6 +120,24 @@ export class AddressFormComponent extends FormPage implements OnInit {
     } else if (state === ResponseState.AddressCorrected && corrected) this.correct(corrected);
     else void this.toasts.show('System error');
   }
+
+  private askForRegion(): Observable<Region> {
+    return this.regions.of(this.address.countryId ?? UNITED_STATES);
+  }
+
+  /** Nothing when the shop doubts the place: then the customer looks at it once more. */
+  private ifFound(address: CustomerAddress): Observable<CustomerAddress> {
+    const { countryId = 0, state = '', city = '', zip = '' } = address;
+    return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
+      filter((answer) => {
+        const isFound = answer?.state === ResponseState.Success && !!answer.data;
+        if (!isFound) void this.showNote();
+        return isFound;
+      }),
+      map(() => address),
+    );
+  }
+
   /** A saved address says at once what is wrong with it. A new one, or one that has moved, waits for the customer. */
   private begin(): void {
     if (this.address.id && !this.typed.size) this.check(() => true);
@@ -162,6 +176,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));
     this.isOk = false;
+    this.focusTip(this.host, 'cityInput');
     if (this.address.countryId !== countryId) this.region.load();
   }
 }

@@ -27,15 +27,19 @@ export interface ShippingAddressEditProps {
   focusFieldId?: string;
 }
 
-/** The saved address, or that the customer goes back to the cart. Nothing when the form was just closed. */
+/** The saved address, or that there is none and the customer goes back to the cart. */
 export type ShippingAddressEditResult =
   { dismissed: true; address: CustomerAddress; backToCart?: undefined } | { backToCart: true; address?: undefined };
 
-export function openAddressForm(
+/** Opens the form, and answers nothing when it was just closed. */
+export async function openAddressForm(
   modals: ModalController,
   props: ShippingAddressEditProps,
 ): Promise<ShippingAddressEditResult | undefined> {
-  return openModal(modals, { component: ShippingAddressEditPage, componentProps: { ...props } });
+  const component = ShippingAddressEditPage;
+  const answer = await openModal<ShippingAddressEditResult>(modals, { component, componentProps: { ...props } });
+  // the phone's back button closes it without a word
+  return answer ?? (props.addressNull ? { backToCart: true } : undefined);
 }
 
 /** The form of the checkout for a new address, or for one that is incomplete or wrong. */

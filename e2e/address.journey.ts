@@ -1,0 +1,148 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './phone';
+
+const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
+const MARA = { email: 'mara.lind@example.com', password: 'beads123' };
+
+async function open(page: Page, path: string) {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+async function signIn(page: Page, { email, password }: typeof TOM) {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
+  const form = page.locator('app-sign-in-form');
+  await form.getByPlaceholder('Email').fill(email);
+  await form.getByPlaceholder('Password').fill(password);
+  await form.getByPlaceholder('Password').press('Enter');
+  await expect(form).toBeHidden();
+}
+
+/** The checkout's form for a new address. */
+async function openForm(page: Page): Promise<Locator> {
+  await open(page, '/check-out/shipping-address-list');
+  await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
+  return page.locator('app-shipping-address-edit');
+}
+
+async function fill(form: Locator, texts: Record<string, string>) {
+  for (const [label, text] of Object.entries(texts)) await form.getByLabel(label).fill(text);
+}
+
+async function choose(form: Locator, field: 'Country/Region' | 'State/Province', sought: string, name = sought) {
+  await form.getByRole('button', { name: field }).click();
+  const picker = form.page().locator('zv-place-picker');
+  await picker.getByPlaceholder('Search').fill(sought);
+  await picker.getByRole('radio', { name }).click();
+  await expect(picker).toBeHidden();
+}
+
+const PORTLAND = {
+  'First Name:': 'Tom',
+  'Last Name:': 'Becker',
+  'Phone:': '503 555 0119',
+  'Address line 1:': '2817 SE Alder Street',
+  'City/Town:': 'Portland',
+};
+
+test('a first address, and one for a country with rules of its own', async ({ page, shop }) => {
+  const tom = shop.state.byEmail(TOM.email)!;
+  tom.addresses.length = 0;
+  await signIn(page, TOM);
+
+  let form = await openForm(page);
+  await fill(form, { ...PORTLAND, 'Zip Code:': '55403' });
+  await choose(form, 'State/Province', 'ore', 'Oregon');
+  const save = form.getByRole('button', { name: 'Save' });
+  await save.click();
+  const note = page.locator('ion-alert');
+  await expect(note).toContainText('Please double-check');
+  await note.getByRole('button', { name: 'OK' }).click();
+  await expect(form.getByText('Please double-check')).toHaveCount(4);
+  await form.getByLabel('Zip Code:').fill('97214');
+  await save.click();
+  await expect(form).toBeHidden();
+  expect(tom.addresses).toMatchObject([
+    { phone: '5035550119', state: 'Oregon', countryId: 103, areaCode: '1', addressType: 'ShippingBillingAddress' },
+  ]);
+
+  form = await openForm(page);
+  await fill(form, {
+    ...PORTLAND,
+    'Phone:': '30 5550 119',
+    'Address line 1:': 'Oranienstraße 25',
+    'City/Town:': 'Berlin',
+  });
+  await choose(form, 'State/Province', 'ore', 'Oregon');
+  await choose(form, 'Country/Region', 'germ', 'Germany');
+  await choose(form, 'Country/Region', 'states', 'United States');
+  await expect(form.getByRole('button', { name: 'State/Province' })).toContainText('Oregon');
+  await choose(form, 'Country/Region', 'germ', 'Germany');
+  await choose(form, 'State/Province', 'berl', 'Berlin');
+  await fill(form, { 'Last Name:': 'Becker 2', 'Zip Code:': '1099', 'EORI No.:': 'DE 12-34' });
+  await save.click();
+  await expect(form.getByRole('alert')).toHaveCount(3);
+  await expect(form.getByLabel('Last Name:')).toBeFocused();
+  await expect(page.locator('ion-toast')).toHaveCount(0);
+
+  // another look at the cart, and everything is still there
+  await form.getByRole('button', { name: 'close' }).click();
+  await expect(form).toBeHidden();
+  await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
+  await expect(form.getByLabel('Address line 1:')).toHaveValue('Oranienstraße 25');
+  await fill(form, { 'Last Name:': 'Becker', 'Zip Code:': '10999', 'EORI No.:': 'DE 12-34567' });
+  await save.dblclick();
+  await expect(form).toBeHidden();
+  expect(tom.addresses).toHaveLength(2);
+  expect(tom.addresses[1]).toMatchObject({ countryId: 24, state: 'Berlin', cPFCode: 'DE1234567', zip: '10999' });
+});
+
+test('the address book: one is corrected and becomes the standard one, another is deleted', async ({ page, shop }) => {
+  const { addresses } = shop.state.byEmail(MARA.email)!;
+  await signIn(page, MARA);
+  await open(page, '/address-book');
+  const cards = page.locator('app-address-book article');
+  await expect(cards.nth(0)).toContainText('Default Shipping Address');
+  await cards.nth(1).getByRole('button', { name: 'Edit' }).click();
+  const editor = page.locator('app-address-book-edit');
+  await editor.getByLabel('Address line 2:').fill('Floor 3');
+  await editor.getByLabel('Save as my Shipping Address').check();
+  await editor.getByRole('button', { name: 'Save' }).click();
+  await expect(cards.nth(1)).toContainText('640 NW Lovejoy Street, Floor 3');
+  await expect(cards.nth(1)).toContainText('Default Shipping Address');
+  await expect(cards.nth(0)).not.toContainText('Default Shipping Address');
+
+  await cards.nth(0).getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(cards).toHaveCount(1);
+  expect(addresses).toMatchObject([{ street2: 'Floor 3' }]);
+});
+
+test.describe('on a bad line', () => {
+  test.use({ expectedErrors: ['net::ERR_FAILED'] });
+
+  test('an address whose answer was lost is saved once', async ({ page, shop }) => {
+    const { addresses } = shop.state.byEmail(TOM.email)!;
+    await signIn(page, TOM);
+    const form = await openForm(page);
+    await fill(form, { ...PORTLAND, 'Zip Code:': '97214' });
+    await choose(form, 'State/Province', 'Oregon');
+    // the shop does its work, but the phone never hears of it, and can't ask either
+    await page.route('**/checkout/saveAddress/**', (route) => route.fetch().then(() => route.abort()));
+    await page.route('**/checkout/addressList/**', (route) => route.abort());
+    const save = form.getByRole('button', { name: 'Save' });
+    await save.click();
+    await expect(page.locator('ion-toast').first()).toBeVisible();
+    await expect(save).toBeEnabled();
+    expect(addresses).toHaveLength(2);
+
+    await page.unrouteAll();
+    await save.click();
+    await expect(form).toBeHidden();
+    expect(addresses).toHaveLength(2);
+  });
+});
