@@ -176,6 +176,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));
     this.isOk = false;
+    this.check(() => true);
     this.focusTip(this.host, 'cityInput');
     if (this.address.countryId !== countryId) this.region.load();
   }

@@ -1,0 +1,63 @@
+import { TestBed } from '@angular/core/testing';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { CustomerAddress } from '../../../core/records/address';
+import { ResponseState } from '../../../core/response-state';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { CountryRest } from '../../../core/rest/country-rest';
+import { AddressFormComponent } from './address-form.component';
+
+const opened: string[] = [];
+
+// not there outside of a browser
+beforeAll(() => {
+  vi.stubGlobal('CSS', { escape: String });
+  Element.prototype.scrollIntoView ??= () => undefined;
+});
+afterAll(() => void vi.unstubAllGlobals());
+
+function open(address: CustomerAddress, focusFieldId?: string) {
+  opened.length = 0;
+  const create = async ({ component }: { component: { name: string } }) => {
+    opened.push(component.name);
+    return { present: async () => undefined, onWillDismiss: async () => ({}) };
+  };
+  const checkOutRest = {
+    loadCountryZip: () => of({ euCountryIds: [24] }),
+    searchShippingAddressSetting: () =>
+      of({ state: 0, data: { CityTown: { regex: '^[a-z]+$', inputErrorMsg: 'City!' } } }),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular(),
+      { provide: ModalController, useValue: { create } },
+      { provide: CheckOutRest, useValue: checkOutRest },
+      { provide: CountryRest, useValue: { provinces: () => of({ message: '["Berlin"]' }) } },
+    ],
+  });
+  const fixture = TestBed.createComponent(AddressFormComponent);
+  fixture.componentRef.setInput('address', address);
+  fixture.componentRef.setInput('focusFieldId', focusFieldId);
+  fixture.detectChanges();
+  return fixture.componentInstance;
+}
+
+it.each([
+  ['cityInput', []],
+  ['countryDiv', ['ZvCountryPage']],
+  ['stateInput', ['ZvProvincePage']],
+])('begins with %s and opens %o', async (field, pickers) => {
+  open({ countryId: 24 }, field);
+  await vi.waitFor(() => expect(document.activeElement?.id).toBe(field.replace('stateInput', 'stateDiv')));
+  await vi.waitFor(() => expect(opened.map((name) => name.replace(/^_/, ''))).toEqual(pickers));
+});
+
+it('a saved address says at once what is wrong with it; what the shop corrects keeps what the shop leaves out', () => {
+  const form = open({ id: 1, countryId: 24, areaCode: '49', cPFCode: 'DE1234567', city: 'Berlin 1' });
+  expect(form.mistakes.get('cityInput')).toBe('City!');
+  const corrected = { id: 1, countryId: 24, city: 'berlin', cPFCode: null } as unknown as CustomerAddress;
+  form.refuse(ResponseState.AddressCorrected, corrected);
+  expect(form.address).toMatchObject({ areaCode: '49', cPFCode: 'DE1234567', city: 'berlin' });
+  expect(form.mistakes.has('cityInput')).toBe(false);
+});
