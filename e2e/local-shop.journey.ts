@@ -45,3 +45,18 @@ test('the local shop knows every kind of search result', async ({ request }) => 
     expect(await list(request, { keyword }), keyword).toMatchObject(answer);
   }
 });
+
+test('the local shop says all its texts in every language, with their placeholders and tags', async ({ request }) => {
+  const dictionary = async (lang: string): Promise<Record<string, string>> =>
+    (await request.get(`/server/assets/i18n/${lang}.json`, { headers: { 'zv-key': API_KEY } })).json();
+  const marks = (texts: Record<string, string>) =>
+    Object.entries(texts)
+      .map(([key, text]) => [key, ...(text.match(/\{\d\}|<[^>]+>/g) ?? []).sort()].join(' '))
+      .sort();
+
+  const langs = ['de', 'es', 'fr', 'it', 'jp', 'ru'];
+  const translations = await Promise.all(langs.map(dictionary));
+  const keys = translations.flatMap((texts) => Object.keys(texts));
+  const english = { ...Object.fromEntries(keys.map((key) => [key, key])), ...(await dictionary('en')) };
+  translations.forEach((texts, i) => expect(marks(texts), langs[i]).toEqual(marks(english)));
+});

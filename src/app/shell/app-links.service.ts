@@ -71,7 +71,7 @@ export class AppLinks {
   private async follow({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (ac) {
       this.info.currency = ac;
-      this.storage.setCurrencyId(ac.id);
+      this.storage.setCurrency(ac);
     }
     await this.navCtrl.navigateRoot('/tabs/home');
     switch (type) {

@@ -1,6 +1,6 @@
 import { Observable, tap } from 'rxjs';
 import { ClientInfo } from '../session/client-info';
-import { reading } from '../http/endpoint';
+import { quietly, reading } from '../http/endpoint';
 import type { HttpService } from '../http/http-service';
 import type { Dictionary } from './built-in-dictionaries';
 
@@ -8,7 +8,7 @@ const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 function request(http: HttpService, lang: string): Observable<unknown> {
-  return http.get(reading`assets/i18n/${lang}.json`);
+  return http.get(quietly(reading`assets/i18n/${lang}.json`));
 }
 
 /** Each language can be styled apart, and hyphenation needs to know it. */

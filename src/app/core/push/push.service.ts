@@ -2,6 +2,7 @@ import { inject, Injectable, NgZone } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNative, platformName } from '../../platform/device';
 import { push } from '../../platform/push';
+import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
@@ -29,6 +30,11 @@ export class PushService {
   private page!: { navCtrl: NavController };
   private listening?: Promise<void>;
 
+  constructor() {
+    // messages go to whoever holds the phone now, in their language
+    inject(Asker).changed$.subscribe(() => this.saveToken());
+  }
+
   /** The home page calls it at each of its starts; tapped messages open from the page that came last. */
   async init(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
@@ -45,7 +51,7 @@ export class PushService {
   /** The phone calls from outside of Angular, where no screen follows. */
   private listen(): Promise<void> {
     return push.listen({
-      onToken: (token) => this.zone.run(() => this.saveToken(token)),
+      onToken: (token) => this.zone.run(() => this.takeToken(token)),
       onFailure: (error) => this.fail(error),
       onTap: (data) => this.zone.run(() => this.open((data ?? {}) as Payload)),
     });
@@ -55,12 +61,16 @@ export class PushService {
     console.error('[Push] registration error', error);
   }
 
-  private saveToken(token: string): void {
+  private takeToken(token: string): void {
     if (!token) return;
-    const info = ClientInfo.instance;
-    info.appToken = token;
-    sendReport(this.customerRest.saveToken(info.getCartCustomerId(), token, this.platform));
+    ClientInfo.instance.appToken = token;
+    this.saveToken();
     console.log('[Push] token registered');
+  }
+
+  private saveToken(): void {
+    const info = ClientInfo.instance;
+    if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
   private open({ aps, ...message }: Payload): void {

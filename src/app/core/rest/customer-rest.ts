@@ -26,7 +26,7 @@ export class CustomerRest {
   ): Observable<CustomerInitInfo | null> {
     const start = HttpService.encodeLoginInfo(`${loginInfo || null},1`);
     const query = { currencyId, cookieCustomerId, havLoginInfo, version, model };
-    return this.http.post(reading`customer/customerInitInfo`, start, query);
+    return this.http.post(quietly(reading`customer/customerInitInfo`), start, query);
   }
 
   login(email: string, password: string, imageCode = ''): Observable<LoginResult> {
@@ -145,11 +145,11 @@ export class CustomerRest {
   }
 
   mergeToCustomerRecently(): Observable<unknown> {
-    return this.http.get(changing`customer/mergeCustomerRecently`, { ...customer(), ...visitor() });
+    return this.http.get(quietly(changing`customer/mergeCustomerRecently`), { ...customer(), ...visitor() });
   }
 
   firstLoginAppToCoupon(customerId: number, isFirstLoginApp: boolean): Observable<ApiResult> {
-    return this.http.get(changing`customer/firstLoginAppToCoupon`, { customerId, isFirstLoginApp });
+    return this.http.get(quietly(changing`customer/firstLoginAppToCoupon`), { customerId, isFirstLoginApp });
   }
 
   getShippingAddress(): Observable<CustomerAddress | null> {
@@ -165,7 +165,7 @@ export class CustomerRest {
   }
 
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
-    return this.http.get(changing`customer/modifyCurrencyLang`, { ...customer(), ...currency() });
+    return this.http.get(quietly(changing`customer/modifyCurrencyLang`), { ...customer(), ...currency() });
   }
 
   updateCustomerCurrencyLang(): Observable<unknown> {
@@ -173,7 +173,7 @@ export class CustomerRest {
   }
 
   vipPopUp(): Observable<ApiResult> {
-    return this.http.get(reading`customer/vipPopUp`, customer());
+    return this.http.get(quietly(reading`customer/vipPopUp`), customer());
   }
 
   customerApplyOpenVip(): Observable<unknown> {

@@ -3,6 +3,7 @@ import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { HelpArticle } from '../records/help';
+import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData, PromotionHomeData } from '../records/home';
 import { ProductCard } from '../records/product-card';
 import { ErrorReport } from '../records/reports';
 import { UnsubscribeRequest } from '../records/requests';
@@ -21,19 +22,19 @@ export class IndexRest {
     return this.http.get(reading`index/getIsRuCountry`, undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
-  newHomeDataNoCustomer<T>(): Observable<T> {
+  newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
     return this.http.get(reading`index/newHomeDataNoCustomer`, visitor());
   }
 
-  newHomeDataHavCustomer<T>(): Observable<T> {
-    return this.http.get(reading`index/newHomeDataHavCustomer`, { ...customer(), ...currency() });
+  newHomeDataHavCustomer(): Observable<HomeCustomerData | null> {
+    return this.http.get(quietly(reading`index/newHomeDataHavCustomer`), { ...customer(), ...currency() });
   }
 
-  newHomeData<T>(): Observable<T> {
+  newHomeData(): Observable<HomeData | null> {
     return this.http.get(reading`index/newHomeData`, { ...visitor(), ...customer(), ...currency() });
   }
 
-  otherHomeData<T>(): Observable<T> {
+  otherHomeData(): Observable<HomeOtherData | null> {
     return this.http.get(reading`index/otherHomeData`, { ...visitor(), ...customer(), ...currency() });
   }
 
@@ -46,7 +47,7 @@ export class IndexRest {
   }
 
   getSiteByIp(): Observable<SiteByIpResult | null> {
-    return this.http.get(reading`index/getSiteByIp`);
+    return this.http.get(quietly(reading`index/getSiteByIp`));
   }
 
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
@@ -55,7 +56,7 @@ export class IndexRest {
 
   /** 0 none, 1 recommended, 2 required; then perhaps "#" and the address of the update. */
   checkUpdate(version: string): Observable<string | number> {
-    return this.http.get(reading`index/checkUpdate`, { version });
+    return this.http.get(quietly(reading`index/checkUpdate`), { version });
   }
 
   getIosRateUrl(): Observable<string> {
@@ -71,7 +72,7 @@ export class IndexRest {
   }
 
   getNotification(): Observable<GlobalNotice[]> {
-    return this.http.get(reading`index/getNotification`, customer());
+    return this.http.get(quietly(reading`index/getNotification`), customer());
   }
 
   helpCenter(): Observable<HelpArticle[]> {
@@ -96,7 +97,7 @@ export class IndexRest {
     return this.http.get(reading`index/menuState`);
   }
 
-  promotionHome<T>(): Observable<T> {
+  promotionHome(): Observable<PromotionHomeData | null> {
     return this.http.get(reading`index/promotionHome`);
   }
 
@@ -122,7 +123,7 @@ export class IndexRest {
   }
 
   appLoginDataRecording(customerId: number, version: string, model: string): Observable<unknown> {
-    return this.http.get(changing`index/appLoginDataRecording`, { customerId, version, model });
+    return this.http.get(quietly(changing`index/appLoginDataRecording`), { customerId, version, model });
   }
 
   getCouponIndex<T>(): Observable<T> {

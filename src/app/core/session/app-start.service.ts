@@ -1,39 +1,34 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { NavController } from '@ionic/angular/nav-controller';
-import { from, lastValueFrom, ObservableInput } from 'rxjs';
-import { appVersion, deviceModel, platformName } from '../../platform/device';
-import { ClientInfo } from './client-info';
-import { AppEvent } from './event-bus';
+import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
 import { builtInDictionaries } from '../i18n/built-in-dictionaries';
 import { markLanguage, replaceDictionary } from '../i18n/server-dictionary';
-import { PushService } from '../push/push.service';
-import { Customer } from '../records/session';
-import { CustomerInitInfo } from '../records/start';
-import { CustomerRest } from '../rest/customer-rest';
+import { isLanguage } from '../languages';
+import { isCurrency } from '../money/is-currency';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
-import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { PageType } from '../tracking/codes';
 import { PageLoadTracker } from '../tracking/page-load-tracker';
 import { sendReport } from '../tracking/send-report';
+import { Asker } from './asker.service';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
+import { Identity } from './identity.service';
+import { soon } from './soon';
 import { readUpdate, UpdatePrompt } from './update-prompt';
-
-/** Nobody waits longer than this for what the start can do without. */
-const PATIENCE = 5000;
 
 /** A start under way. Both promises always come true. */
 export interface Start {
-  /** The language, its texts and the visitor's id are there. */
-  spoken: Promise<void>;
-  /** The shop has said who the customer is, or could not. */
-  known: Promise<void>;
+  /** The language, the currency and the visitor's id are there. */
+  spoken: Promise<unknown>;
+  /** So is the customer, unless the shop lets us wait too long. Without a stored sign-in there is nobody to wait for. */
+  known: Promise<unknown>;
 }
 
 /**
- * Brings the session up: language, texts, updates, and who the customer is. No step can end the start: what the shop
- * doesn't say stays as it is, and the customer of a stored sign-in is asked for until the shop has answered.
+ * Brings the session up: language, currency, texts, updates, and who the customer is. No step can end the start, and none
+ * waits for another that it doesn't need: on a slow line each answer in a row is half a second of an empty screen.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
@@ -41,29 +36,34 @@ export class AppStart {
   current?: Start;
 
   private readonly info = ClientInfo.instance;
+  private readonly asker = inject(Asker);
+  private readonly identity = inject(Identity);
   private readonly storage = inject(StorageService);
   private readonly http = inject(HttpService);
   private readonly indexRest = inject(IndexRest);
-  private readonly customerRest = inject(CustomerRest);
-  private readonly push = inject(PushService);
   private readonly menuCtrl = inject(MenuController);
-  private readonly navCtrl = inject(NavController);
-  private readonly analytics = new AnalyticsAdapter();
+  /** Language of the texts and notices that are there or on their way. */
+  private textsIn = '';
 
-  /** The shop has said what it knows of whoever holds this phone. */
-  private answered = false;
-  private asking?: Promise<void>;
+  constructor() {
+    this.asker.changed$.subscribe(() => this.followLanguage());
+  }
 
   begin(): Start {
     const began = Date.now();
-    this.answered = false;
+    this.identity.isAnswered = false;
     const spoken = this.speak();
-    const known = spoken.then(async () => {
+    const known = spoken.then(async (hasPrices) => {
+      void this.loadTexts();
       const update = this.checkForUpdate();
-      await this.identify();
-      if (this.answered) void this.reportLoad(Date.now() - began);
-      void this.reportForcedUpdate(update);
+      const asked = this.identity.ask().then(() => {
+        if (this.identity.isAnswered) void this.reportLoad(Date.now() - began);
+        void this.reportForcedUpdate(update);
+      });
+      if (this.info.loginInfo || !hasPrices) await soon(asked);
     });
+    // pages that open meanwhile load anew only once
+    void this.asker.settle(known);
     return (this.current = { spoken, known });
   }
 
@@ -71,45 +71,53 @@ export class AppStart {
   async renew(): Promise<boolean> {
     // a link into the app can ask for this before the start has ended
     await this.current?.known;
-    const [update] = await Promise.all([this.checkForUpdate(), this.loadTexts()]);
-    if (update?.forcedUpdate) return false;
-    await this.identify();
+    void this.loadTexts();
+    void this.identity.ask();
+    if ((await this.checkForUpdate())?.forcedUpdate) return false;
+    await this.identity.settle();
     return true;
   }
 
-  /** For who needs to know at once whether somebody is signed in: a visitor has no sign-in to wait for. */
-  async settle(): Promise<void> {
-    if (!this.info.isLogin() && (await soon(this.storage.getLoginInfo()))) await soon(this.identify());
-  }
-
-  private async speak(): Promise<void> {
-    await this.chooseLanguage();
-    await this.loadTexts();
-    await this.recall();
-  }
-
-  private async chooseLanguage(): Promise<void> {
+  /** Takes language and currency from the phone, or on a new one from the shop's guess. Answers whether prices can show. */
+  private async speak(): Promise<boolean> {
     const { info, storage } = this;
+    const { lang, currency } = info;
     void soon(storage.getListMode()).then((mode) => (info.listMode = mode ?? 1));
-    const stored = await soon(storage.getLang());
-    const site = stored ? undefined : await soon(this.indexRest.getSiteByIp());
-    if (site?.appCurrency) storage.setCurrencyId(site.appCurrency.id);
-    if (site?.site) storage.setLang(site.site);
-    info.language = info.linkLang ?? stored ?? site?.site ?? info.lang;
+    const [storedLang, storedCurrency] = await Promise.all([
+      soon(storage.getLang()),
+      soon(storage.getCurrency()),
+      this.identity.recall(),
+    ]);
+    const site = isLanguage(storedLang) ? undefined : await soon(this.indexRest.getSiteByIp());
+    if (isLanguage(site?.site)) storage.setLang(site.site);
+    if (site?.appCurrency?.id) storage.setCurrency(site.appCurrency);
+
+    // a link or a sign-in may have been faster, and knows better
+    const chosenLang = info.linkLang ?? [storedLang, site?.site].find(isLanguage);
+    if (chosenLang && info.lang === lang) info.language = chosenLang;
+    const chosenCurrency = site?.appCurrency ?? storedCurrency;
+    if (!isCurrency(chosenCurrency)) return false;
+    if (info.currency === currency) info.currency = chosenCurrency;
+    return true;
   }
 
-  /** The built-in texts are enough for the first screens; the shop's may come later. */
+  /** The built-in texts are enough for the first screens; the shop's come when they come. */
   private async loadTexts(): Promise<void> {
     const { lang, langMap } = this.info;
+    this.textsIn = lang;
     markLanguage(lang);
     if (langMap[lang] === builtInDictionaries[lang]) await soon(replaceDictionary(this.http));
   }
 
-  /** Who held the phone last. */
-  private async recall(): Promise<void> {
-    const { info, storage } = this;
-    info.loginInfo ??= await soon(storage.getLoginInfo());
-    info.cookieCustomerId ??= await soon(storage.getCookieCustomerId());
+  /** A language that comes later brings its texts and notices along, whatever page is in sight. */
+  private followLanguage(): void {
+    const { info } = this;
+    if (info.lang === this.textsIn) return;
+    this.textsIn = info.lang;
+    this.http.loadLanguageDictionary();
+    void soon(this.indexRest.getNotification()).then((notices) => {
+      if (notices && info.lang === this.textsIn) info.globalNotification = notices;
+    });
   }
 
   /** A browser has no version that could be old. */
@@ -120,64 +128,6 @@ export class AppStart {
     if (update) this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
     else if (answer !== undefined) void this.menuCtrl.enable(true, 'leftMenu');
     return update;
-  }
-
-  /** Asks who the customer is, as long as that is open. */
-  private async identify(): Promise<void> {
-    const { loginInfo } = this.info;
-    if (this.answered && (!loginInfo || this.info.isLogin())) return;
-    await (this.asking ??= this.ask().finally(() => (this.asking = undefined)));
-  }
-
-  private async ask(): Promise<void> {
-    await this.recall();
-    const { loginInfo, cookieCustomerId, currency } = this.info;
-    const [currencyId, version, model] = await Promise.all([
-      soon(this.storage.getCurrencyId()),
-      soon(appVersion()),
-      soon(deviceModel()),
-    ]);
-    const answer = await lastValueFrom(
-      this.customerRest.customerInitInfo(currencyId, loginInfo, cookieCustomerId, !!loginInfo, version, model),
-    ).catch(() => null);
-    if (!answer) return;
-    this.answered = true;
-    this.take(answer, { loginInfo, currency });
-  }
-
-  /** Whoever has signed in or out and which currency was chosen since the question was `asked` counts more. */
-  private take(answer: CustomerInitInfo, asked: Pick<ClientInfo, 'loginInfo' | 'currency'>): void {
-    const { info, storage } = this;
-    info.payPalNoSupportCurr = answer.payPalNoSupportCurr;
-    info.isOvertimePaymentSwitch = !!answer.isOvertimePaymentSwitch;
-    info.isNewImgSearch = !!answer.isNewImgSearch;
-    info.maxSendPictureNum = answer.maxSendPictureNum ?? info.maxSendPictureNum;
-    info.globalNotification = answer.notifications;
-    if (info.currency === asked.currency) info.currency = answer.appCurrency ?? info.currency;
-    if (!info.cookieCustomerId && answer.cookieCustomerId) {
-      info.cookieCustomerId = answer.cookieCustomerId;
-      storage.setCookieCustomerId(answer.cookieCustomerId);
-    }
-    const known = answer.customerResponse;
-    if (known && asked.loginInfo && info.loginInfo === asked.loginInfo) {
-      info.customer = known.customer;
-      info.cartNum = known.cartNum;
-      info.hadBuyJbac = known.hadBuyJbac;
-      if (known.customer) this.welcome(known.customer, answer.googleAds);
-    }
-    void this.push.init({ navCtrl: this.navCtrl });
-  }
-
-  private welcome({ id, email, rating }: Customer, measure?: boolean): void {
-    this.storage.setCustomerId(id);
-    void soon(this.customerRest.vipPopUp()).then((answer) => {
-      if (answer?.state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
-    });
-    this.analytics.setUserId(String(id));
-    if (rating) this.analytics.setUserProperty('vip_level', rating.name);
-    if (measure && platformName() === 'ios') {
-      this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress: email });
-    }
   }
 
   private async reportLoad(loadTime: number): Promise<void> {
@@ -199,10 +149,4 @@ export class AppStart {
     const platform = platformName() === 'web' ? '' : platformName();
     sendReport(this.indexRest.recordForcedUpdateInfo(version, customerId, platform));
   }
-}
-
-/** The answer; nothing when it fails or lets us wait. A late one still does what it does by itself. */
-function soon<T>(asked: ObservableInput<T>): Promise<T | undefined> {
-  const answer = lastValueFrom(from(asked)).catch(() => undefined);
-  return Promise.race([answer, new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))]);
 }

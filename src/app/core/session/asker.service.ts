@@ -17,8 +17,13 @@ export class Asker {
 
   /** Two screens that were loaded under the same key show the same prices. */
   get key(): string {
-    const { customerId, lang, currencyId } = this.info;
-    return [customerId, lang, currencyId].join();
+    const { customerId, lang, currencyId, appfilter } = this.info;
+    return [customerId, lang, currencyId, appfilter].join();
+  }
+
+  /** More will change in a moment: what is loaded now would have to be loaded again. */
+  get isSettling(): boolean {
+    return this.settling > 0;
   }
 
   /** Holds the news back while a customer, a language and a currency come one after the other. */
@@ -34,8 +39,9 @@ export class Asker {
 
   /** The root component looks at each refresh of the screen, so that nobody who writes to the session has to tell. */
   look(): void {
-    if (this.settling || this.key === this.known) return;
+    if (this.isSettling || this.key === this.known) return;
     this.known = this.key;
-    this.changed$.next();
+    // not in the middle of a refresh
+    queueMicrotask(() => this.changed$.next());
   }
 }

@@ -1,24 +1,27 @@
 import { inject, Injectable } from '@angular/core';
-import { lastValueFrom, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { platformName } from '../../platform/device';
-import { ClientInfo } from './client-info';
-import { AppEvent } from './event-bus';
-import { HttpService } from '../http/http-service';
+import { isLanguage } from '../languages';
+import { isCurrency } from '../money/is-currency';
 import { LoginResult } from '../records/sign-in';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { AnalyticsAdapter } from '../tracking/analytics-adapter';
+import { Asker } from './asker.service';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
+import { soon } from './soon';
 
 /** What belongs to a sign-in besides the session itself, said by the place where it happens. */
 export interface SessionStart {
   /** The customer hears of welcome coupons and VIP news. */
   greets?: boolean;
-  /** The cart stays as it is, since the customer is on the way to paying. */
+  /** The page in sight stays as it is, since the customer leaves it for paying. */
   isCheckOut?: boolean;
-  /** Runs as soon as the app knows the customer, before the rest of the shop follows. */
+  /** Goes on with what needed a customer, whose currency and language are there. The page in sight is still the visitor's. */
   signedIn: () => void;
-  /** Runs at the end, with the customer's currency and language there. */
+  /** Runs at the end. */
   done: () => Promise<unknown>;
 }
 
@@ -26,10 +29,10 @@ export interface SessionStart {
 @Injectable({ providedIn: 'root' })
 export class SessionBegin {
   private readonly info = ClientInfo.instance;
+  private readonly asker = inject(Asker);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
-  private readonly http = inject(HttpService);
   private readonly analytics = new AnalyticsAdapter();
 
   async begin(answer: LoginResult, { greets, isCheckOut, signedIn, done }: SessionStart): Promise<void> {
@@ -53,13 +56,12 @@ export class SessionBegin {
     storage.setCustomerId(customer.id);
     storage.setEmail(customer.email);
 
-    signedIn();
     send(customerRest.mergeToCustomerRecently());
-    if (!isCheckOut) info.zvEvent.call(AppEvent.Cart_Reload);
     send(this.indexRest.appLoginDataRecording(customer.id, info.appVersion, info.deviceModel));
     this.tellAnalytics(customer.email, answer.googleAds);
-    await this.takeOverCurrencyAndLanguage();
-    await done();
+    const session = this.takeOverCurrencyAndLanguage().then(signedIn);
+    await this.asker.settle(isCheckOut ? session.then(done) : session);
+    if (!isCheckOut) await done();
   }
 
   /** Only for the first sign-in on this phone. It is marked right after this call, which has to read before. */
@@ -86,16 +88,19 @@ export class SessionBegin {
     if (measure && platformName() === 'ios') this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress });
   }
 
-  /** As the customer's account keeps them. When the shop can't say, they stay. */
+  /** As the customer's account keeps them. What the shop can't say soon, or says in riddles, stays. */
   private async takeOverCurrencyAndLanguage(): Promise<void> {
-    const kept = await lastValueFrom(this.customerRest.modifyCurrencyLang()).catch(() => null);
-    if (!kept) return;
-    const { appCurrency, site } = kept;
-    this.storage.setCurrencyId(appCurrency.id);
-    this.info.currency = appCurrency;
-    this.info.language = site;
-    this.storage.setLang(site);
-    this.http.loadLanguageDictionary();
+    const { info, storage } = this;
+    const { currencyId, lang } = info;
+    const kept = await soon(this.customerRest.modifyCurrencyLang());
+    if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) {
+      info.currency = kept.appCurrency;
+      storage.setCurrency(kept.appCurrency);
+    }
+    if (isLanguage(kept?.site) && info.lang === lang) {
+      info.language = kept.site;
+      storage.setLang(kept.site);
+    }
   }
 }
 

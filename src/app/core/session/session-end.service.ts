@@ -1,37 +1,46 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from './client-info';
-import { AppEvent } from './event-bus';
 import { HttpCache } from '../storage/http-cache';
 import { StorageService } from '../storage/storage.service';
+import { Asker } from './asker.service';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
 
-/** What a sign-out takes from the phone, by the place where it happens. */
+/** What the end of a session takes from the phone, by the way that it came. */
 const FORGETS = {
   /** Everything: the phone may go to somebody else. */
   sideMenu: 'all',
   settings: ['loginInfo', 'cookieCustomerId'],
-  accountDeleted: ['loginInfo'],
+  /** Whoever has no account any more leaves no trace of it. */
+  accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
+  /** The new address waits in the sign-in form. */
   emailChanged: ['loginInfo'],
+  /** By the shop: the customer signs in again, or goes on as a visitor. */
+  rejected: ['loginInfo'],
 } as const;
+
+type Way = keyof typeof FORGETS;
 
 /** The one place that ends a customer's session. Language and currency stay for the run, and so does the visitor id. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
   private readonly info = ClientInfo.instance;
+  private readonly asker = inject(Asker);
   private readonly storage = inject(StorageService);
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
   /** Ends at the home tab, where the app goes on for a visitor. */
-  async end(place: keyof typeof FORGETS): Promise<void> {
-    this.forget(FORGETS[place]);
-    await this.navCtrl.navigateRoot('tabs/home');
-    this.info.zvEvent.call(AppEvent.Cart_Reload);
-    this.info.zvEvent.call(AppEvent.Home_Reload);
-    if (place === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
+  async end(way: Way): Promise<void> {
+    this.forget(way);
+    // the customer's page goes: it must not load once more
+    await this.asker.settle(this.navCtrl.navigateRoot('tabs/home'));
+    if (way === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
-  private forget(keys: 'all' | readonly string[]): void {
+  /** Ends the session where the customer is. */
+  forget(way: Way): void {
+    const keys: 'all' | readonly string[] = FORGETS[way];
     if (keys === 'all') this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
     else for (const key of keys) this.storage.remove(key);
     Object.assign(this.info, {

@@ -1,12 +1,13 @@
 import type { Type } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { ClientInfo } from './client-info';
 
 export interface LoginModalProps {
   /** False opens the registration tab. */
   isLogin?: boolean;
-  /** Called with true after a sign-in, before the modal closes. */
+  /** Called with true after a sign-in, before the modal closes and the page in sight loads anew. */
   callback?: (signedIn: boolean) => void;
-  /** Opened from checkout: the cart stays as it is. */
+  /** Opened on the way to paying: the page in sight stays as it is. */
   isCheckOut?: boolean;
   /** Address to go to after the sign-in. */
   targetPage?: string;
@@ -22,9 +23,12 @@ export function setSignInPage(load: SignInPage): void {
   loadPage = load;
 }
 
-/** Opens the sign-in modal. However fast the taps, there is only ever one. */
-export async function openSignIn(modalCtrl: ModalController, props: LoginModalProps): Promise<void> {
-  if (!loadPage || open) return;
+/**
+ * Opens the sign-in modal. However fast the taps, there is only ever one. Answers when it has closed: whether there is a
+ * customer now.
+ */
+export async function openSignIn(modalCtrl: ModalController, props: LoginModalProps): Promise<boolean> {
+  if (!loadPage || open) return false;
   open = true;
   try {
     const { LoginPage } = await loadPage();
@@ -34,10 +38,11 @@ export async function openSignIn(modalCtrl: ModalController, props: LoginModalPr
       cssClass: 'custom-modal',
       htmlAttributes: { 'aria-label': 'Zorvani' },
     });
-    void modal.onDidDismiss().then(() => (open = false));
+    const closed = modal.onDidDismiss();
     await modal.present();
-  } catch (error) {
+    await closed;
+    return ClientInfo.instance.isLogin();
+  } finally {
     open = false;
-    throw error;
   }
 }

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { keyValueStore } from '../../platform/key-value-store';
 import { secureStore } from '../../platform/secure-store';
+import { Currency } from '../records/session';
 import { ClientInfo } from '../session/client-info';
 
 /** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
@@ -81,12 +82,18 @@ export class StorageService {
     return keyValueStore.get('lang');
   }
 
-  setCurrencyId(id: number): void {
-    this.set('currencyId', id);
+  setCurrency(currency: Currency): void {
+    this.set('currencyId', currency.id);
+    this.set('currency', currency);
   }
 
   getCurrencyId(): Promise<number | undefined> {
     return keyValueStore.get('currencyId');
+  }
+
+  /** With all that prices need: the next start shows some before the shop has said what it knows of the customer. */
+  getCurrency(): Promise<Currency | undefined> {
+    return keyValueStore.get('currency');
   }
 
   /** Layout of product lists; absent means 1. */

@@ -1,4 +1,5 @@
 import { inOrder } from '../../platform/in-order';
+import { Currency } from '../records/session';
 import { ClientInfo } from '../session/client-info';
 import { HttpCache } from './http-cache';
 import { StorageService } from './storage.service';
@@ -17,7 +18,7 @@ it('completes operations in the order of the calls, also after a failure', async
 });
 
 it('gives values back as they were stored, without waiting for the write', async () => {
-  storage.setCurrencyId(3);
+  storage.setCurrency({ id: 3 } as Currency);
   storage.setSearchHistory(['beads', 'ear wires']);
   expect(await storage.getCurrencyId()).toBe(3);
   expect(await storage.getSearchHistory()).toEqual(['beads', 'ear wires']);

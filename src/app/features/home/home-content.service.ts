@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ClientInfo } from '../../core/session/client-info';
-import { AppEvent } from '../../core/session/event-bus';
+import { from, ObservableInput } from 'rxjs';
+import { HttpError } from '../../core/http/http-error';
+import { isCurrency } from '../../core/money/is-currency';
 import {
   HomeAd,
   HomeCustomerData,
@@ -11,8 +11,11 @@ import {
   HomeOtherData,
 } from '../../core/records/home';
 import { IndexRest } from '../../core/rest/index-rest';
+import { Asker } from '../../core/session/asker.service';
+import { ClientInfo } from '../../core/session/client-info';
+import { AppEvent } from '../../core/session/event-bus';
+import { Offer } from '../../core/session/offer.service';
 import { StorageService } from '../../core/storage/storage.service';
-import { Latest } from '../../shared/latest';
 
 /** The four answers that fill the home tab. */
 export interface HomeAnswers {
@@ -28,10 +31,22 @@ export interface HomeAnswers {
 
 export type Source = keyof HomeAnswers;
 
+const SOURCES: Source[] = ['guest', 'main', 'customer', 'other'];
+
+interface Request {
+  /** For whom it is. */
+  key: string;
+  /** While it is under way. */
+  ended?: Promise<void>;
+}
+
 /** The pop-up of advertised coupons leaves the screen a moment to appear. */
 const ADS_DELAY = 300;
 
-/** What the home tab shows, each answer as soon as it is there. One that fails leaves what was there before. */
+/**
+ * What the home tab shows, each answer as soon as it is there. One that fails leaves what was there before. An answer for
+ * somebody else, or in another language or currency, counts as none.
+ */
 @Injectable()
 export class HomeContent {
   answers: HomeAnswers = {};
@@ -44,10 +59,13 @@ export class HomeContent {
   adsDue = true;
 
   private readonly info = ClientInfo.instance;
+  private readonly asker = inject(Asker);
   private readonly indexRest = inject(IndexRest);
+  private readonly offer = inject(Offer);
   private readonly storage = inject(StorageService);
-  private readonly latest = { guest: new Latest(), main: new Latest(), customer: new Latest(), other: new Latest() };
-  private readonly awaited = new Set<Source>(['guest', 'main', 'customer', 'other']);
+  private readonly awaited = new Set<Source>(SOURCES);
+  /** The last request for each part, and for whom it was. */
+  private readonly asked = new Map<Source, Request>();
 
   waitsFor(source: Source): boolean {
     return this.awaited.has(source) && !this.answers[source];
@@ -55,27 +73,33 @@ export class HomeContent {
 
   /** Without banners, deals and navigation it is no home page. */
   get failed(): boolean {
-    return !this.answers.main && !this.awaited.has('main');
+    return this.lacks('main');
   }
 
-  /** Goods and prices of somebody else, or in another language or currency, must not stay until new ones are there. */
+  /** A part is missing, and not on its way. */
+  get isIncomplete(): boolean {
+    return SOURCES.some((source) => this.lacks(source));
+  }
+
+  /** Takes away what belongs to somebody else, and has the page wait for that and for what failed. */
   forget(): void {
-    this.answers = {};
-    this.banners = [];
-    for (const source of Object.keys(this.latest) as Source[]) {
-      this.latest[source].drop();
-      this.awaited.add(source);
+    for (const source of SOURCES) {
+      if (this.asked.get(source)?.key !== this.keyOf(source)) delete this.answers[source];
+      if (!this.answers[source]) this.awaited.add(source);
     }
+    if (!this.answers.main) this.banners = [];
   }
 
-  async load(): Promise<void> {
-    await Promise.all([this.loadGuest(), this.loadRest()]);
+  /** Loads what is missing, or all of it anew. */
+  async load(anew = false): Promise<void> {
+    await Promise.all([this.loadGuest(anew), this.loadRest(anew)]);
   }
 
-  loadGuest(): Promise<void> {
+  loadGuest(anew = false): Promise<void> {
     const { info } = this;
     const visitor = info.cookieCustomerId;
-    return this.take('guest', this.indexRest.newHomeDataNoCustomer(), ({ cookieCustomerId }) => {
+    const ask = () => this.indexRest.newHomeDataNoCustomer();
+    return this.take('guest', anew, ask, ({ cookieCustomerId }) => {
       // the visitor's cart hangs on the id: an answer without one, or one that came too late, must not cost it
       if (!cookieCustomerId || info.cookieCustomerId !== visitor) return;
       info.cookieCustomerId = cookieCustomerId;
@@ -84,41 +108,74 @@ export class HomeContent {
   }
 
   /** What depends on the customer. */
-  async loadRest(): Promise<void> {
-    const { info, indexRest } = this;
-    const main = this.take('main', indexRest.newHomeData(), (data) => this.takeMain(data));
-    const customer = this.take('customer', indexRest.newHomeDataHavCustomer(), ({ batchDiscount }) => {
-      info.batchDiscount = batchDiscount ?? 0;
-      this.chooseBanners();
-    });
-    const other = customer.then(() => this.take('other', indexRest.otherHomeData()));
+  async loadRest(anew = false): Promise<void> {
+    const { indexRest } = this;
+    const main = this.take(
+      'main',
+      anew,
+      () => indexRest.newHomeData(),
+      (data) => this.takeMain(data),
+    );
+    const customer = this.take(
+      'customer',
+      anew,
+      () => this.offer.get(anew),
+      () => this.chooseBanners(),
+    );
+    const other = customer.then(() => this.take('other', anew, () => indexRest.otherHomeData()));
     await Promise.all([main, other]);
   }
 
-  /** Ends with the request, also when a newer one has overtaken it. */
+  private lacks(source: Source): boolean {
+    return !this.answers[source] && !this.awaited.has(source);
+  }
+
+  /** The tiles are the same for all customers. */
+  private keyOf(source: Source): string {
+    return source === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.asker.key;
+  }
+
+  /** One request at a time for the same thing: the start, a link and a sign-in may all ask for it. Ends with it. */
   private take<K extends Source>(
     source: K,
-    request: Observable<HomeAnswers[K] | null>,
+    anew: boolean,
+    ask: () => ObservableInput<HomeAnswers[K] | null>,
     taken?: (data: NonNullable<HomeAnswers[K]>) => void,
   ): Promise<void> {
+    const key = this.keyOf(source);
+    const last = this.asked.get(source);
+    if (last?.key === key && (last.ended || (!anew && this.answers[source]))) return Promise.resolve(last.ended);
+
+    const request: Request = { key };
+    const ifCurrent = (then: () => void) => {
+      if (this.asked.get(source) !== request || this.keyOf(source) !== key) return;
+      this.awaited.delete(source);
+      then();
+    };
+    this.asked.set(source, request);
     this.awaited.add(source);
-    return new Promise((resolve) => {
-      const asked = this.latest[source].of(request).subscribe({
-        next: (data) => {
-          this.awaited.delete(source);
-          if (!data) return;
-          this.answers[source] = data;
-          taken?.(data);
-        },
-        error: () => this.awaited.delete(source),
+    request.ended = new Promise((resolve) => {
+      const answer = from(ask()).subscribe({
+        next: (data) =>
+          ifCurrent(() => {
+            if (!data) return;
+            this.answers[source] = data;
+            taken?.(data);
+          }),
+        // the page says so where something is missing
+        error: (failure: HttpError) => ifCurrent(() => (failure.shown = !this.answers[source])),
       });
-      asked.add(resolve);
+      answer.add(() => {
+        request.ended = undefined;
+        resolve();
+      });
     });
+    return request.ended;
   }
 
   private takeMain({ appCurrency, navigationLists, totalSecond, coupons, nowTime, homeAds }: HomeData): void {
     const { info } = this;
-    info.currency = appCurrency ?? info.currency;
+    if (isCurrency(appCurrency)) info.currency = appCurrency;
     this.navigation = navigationLists ?? [];
     this.flashEnd = Date.now() + (totalSecond ?? 0) * 1000;
     this.chooseBanners();

@@ -29,6 +29,9 @@ import { tabTarget } from './tab-target';
 
 type Action = () => unknown;
 
+/** What is not older needs no loading anew. */
+const MOMENT = 30_000;
+
 /**
  * The first screen: banners, deals and recommendations, and the contents of the navigation tabs in their place. It also
  * has the session started, on which every other page relies.
@@ -75,18 +78,20 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** How far each tab was scrolled when it was left. */
   private offsets: number[] = [];
   private scroller?: HTMLElement;
+  private loadedAt = 0;
 
   @ViewChild(IonContent) private readonly page!: IonContent;
 
   constructor() {
     super();
     this.analytics.setScreenName('Home');
-    this.listen(AppEvent.Home_Reload, () => this.startAnew());
+    this.followAsker(() => this.followSession());
+    this.listen(AppEvent.Home_Reload, () => this.comeBack());
     this.listen(AppEvent.Home_Reload_1, () => {
       this.content.adsDue = true;
-      this.startAnew();
+      this.comeBack();
     });
-    void this.follow(this.start.current ?? this.start.begin());
+    void this.load(this.start.current ?? this.start.begin());
   }
 
   ngAfterViewInit(): void {
@@ -94,10 +99,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
   }
 
-  /** The whole start once more, when nothing could be loaded. */
+  /** The start once more, for what could not be loaded. */
   initLang(): void {
     this.content.forget();
-    void this.follow(this.start.begin());
+    void this.load(this.start.begin());
   }
 
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
@@ -134,29 +139,41 @@ export class HomePage extends BasePage implements AfterViewInit {
     return !!items?.length || (!!block.usual && this.content.waitsFor(block.from));
   }
 
-  /** Loads what the screen shows, each part as soon as the session is that far. */
-  private async follow({ spoken, known }: Start): Promise<void> {
+  /** Loads what the screen lacks, each part as soon as the session is that far. */
+  private async load({ spoken, known }: Start): Promise<void> {
+    this.loadedAt = Date.now();
     await spoken;
     void this.content.loadGuest();
     await known;
     void this.content.loadRest();
   }
 
-  /** Somebody has signed in or out, or the language or the currency is another one. */
-  private startAnew(): void {
+  /** The customer, the language or the currency is another one. A list or promotion in sight follows by itself. */
+  private followSession(): void {
     this.content.forget();
-    this.offsets[0] = 0;
-    this.show(0);
-    void this.reload();
+    this.forgetTabs(this.index);
+    void this.load(this.start.current!);
   }
 
-  /** The contents of the other tabs load anew when they are next chosen. */
+  /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
+  private comeBack(): void {
+    this.show(0);
+    if (Date.now() - this.loadedAt > MOMENT) void this.reload();
+  }
+
   private async reload(): Promise<void> {
-    this.navigationIds.clear();
-    this.refreshMap.clear();
-    this.listInitMap.clear();
+    this.forgetTabs();
+    this.loadedAt = Date.now();
+    if (await this.start.renew()) await this.content.load(true);
+  }
+
+  /** The contents of tabs out of sight load anew when they are next chosen. */
+  private forgetTabs(inSight?: number): void {
+    for (const index of this.navigationIds) {
+      if (index === inSight) continue;
+      for (const known of [this.navigationIds, this.refreshMap, this.listInitMap]) known.delete(index);
+    }
     this.offsets = [];
-    if (await this.start.renew()) await this.content.load();
   }
 
   private show(index: number): void {

@@ -1,17 +1,17 @@
-import { Directive, ElementRef, inject, OnDestroy } from '@angular/core';
+import { Directive, inject, OnDestroy } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { fromEvent, merge, Subject, takeUntil } from 'rxjs';
+import { Subject } from 'rxjs';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { Currency } from '../../core/records/session';
-import { Asker } from '../../core/session/asker.service';
 import { AppEvent, AppEventHandler } from '../../core/session/event-bus';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { InputValidator } from '../../core/util/input-validator';
 import { AddToCartService, CartOrder } from '../cart/add-to-cart.service';
+import { followAsker } from '../follow-asker';
 import * as priceRules from '../price/price-rules';
 import { weightText } from '../price/weight-text';
 import { newUserSkipCountDown } from './new-user-count-down';
@@ -28,7 +28,6 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly toasts = inject(ToastHelper);
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
-  private readonly asker = inject(Asker);
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;
@@ -53,20 +52,9 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
 
-  /**
-   * Loads the page anew when the customer, the language or the currency is another one: at once when it is in sight, also
-   * under a sheet; else when it is next seen. For constructors.
-   */
+  /** Loads the page anew when the customer, the language or the currency is another one. For constructors. */
   protected followAsker(load: () => void): void {
-    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    let known = this.asker.key;
-    merge(this.asker.changed$, fromEvent(document, 'ionViewWillEnter', { capture: true }))
-      .pipe(takeUntil(this.destroy$))
-      .subscribe(() => {
-        if (this.asker.key === known || page.closest('.ion-page-hidden')) return;
-        known = this.asker.key;
-        load();
-      });
+    followAsker(load);
   }
 
   /**

@@ -10,6 +10,7 @@ import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { followAsker } from '../../../shared/follow-asker';
 import { TapGuard } from '../../../shared/latest';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
@@ -96,6 +97,13 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     const current = this.oldDirs?.filter(({ id }) => id === this.excludeDirId) ?? [];
     const others = this.oldDirs?.filter(({ id }) => id !== this.excludeDirId) ?? [];
     return this.isMultiple ? others : [...current, ...others];
+  }
+
+  constructor() {
+    followAsker(() => {
+      this.oldDirs = undefined;
+      this.load();
+    });
   }
 
   ngOnInit(): void {

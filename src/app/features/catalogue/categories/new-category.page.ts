@@ -6,6 +6,7 @@ import { AppConfig } from '../../../core/app-config';
 import { PageStatus } from '../../../core/page-status';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
+import { Asker } from '../../../core/session/asker.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -56,6 +57,10 @@ export class NewCategoryPage extends BasePage {
     this.isTab = !!data['tab'];
     this.isSelected = CommonUtils.isTrue(queryParams['isSelected']);
     this.analytics.setScreenName('Category');
+    // a visit loads what is missing; this is for a change of language under the customer's eyes
+    inject(Asker)
+      .changed$.pipe(takeUntil(this.destroy$))
+      .subscribe(() => this.lang === this.clientInfo.lang || this.loadData());
   }
 
   get hasFailed(): boolean {
@@ -69,10 +74,6 @@ export class NewCategoryPage extends BasePage {
 
   ionViewWillEnter(): void {
     this.parm = 1 - this.parm;
-    if (this.lang !== this.clientInfo.lang) {
-      this.lang = this.clientInfo.lang;
-      this.rootCategories = this.allCategories = undefined;
-    }
     this.loadData();
   }
 
@@ -85,6 +86,10 @@ export class NewCategoryPage extends BasePage {
   /** What is on screen stays until there is something newer. */
   loadData(): void {
     this.status = PageStatus.Normal;
+    if (this.lang !== this.clientInfo.lang) {
+      this.lang = this.clientInfo.lang;
+      this.rootCategories = this.allCategories = undefined;
+    }
     const roots = this.storage.getRootCategories<CategoryItem[]>();
     const known = this.storage.getAllCategories<CategoryTree>()?.[this.catId];
     if (roots) this.rootCategories = roots;

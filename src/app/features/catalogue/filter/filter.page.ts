@@ -100,6 +100,7 @@ export class FilterPage extends BasePage implements OnInit {
     };
     // a finger that scrolls must not refresh the screen with every move
     zone.runOutsideAngular(() => this.page.addEventListener('scroll', follow, { capture: true, passive: true }));
+    this.followAsker(() => this.visit && this.update(true));
   }
 
   get sections(): { marker: number; name: string }[] {

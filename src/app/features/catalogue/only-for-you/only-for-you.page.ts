@@ -41,6 +41,11 @@ export class OnlyForYouPage extends BasePage implements OnInit {
 
   private readonly accountRest = inject(AccountRest);
 
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
   ngOnInit(): void {
     this.pager.next();
   }

@@ -1,4 +1,4 @@
-import { Directive, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Directive, EventEmitter, inject, Input, OnDestroy, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
 import type { AddWishlistPopResult } from './wish/add-wishlist-pop.component';
 import { WishHeart } from './wish/wish-heart.service';
@@ -12,7 +12,7 @@ export interface WishChoice extends AddWishlistPopResult {
  * none and names their ids.
  */
 @Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'tap($event)' } })
-export class AddToWishlistDirective {
+export class AddToWishlistDirective implements OnDestroy {
   @Input() zvAddToWishlist?: ProductCard | '';
   /** False leads to the lists that hold the product. */
   @Input() isAddWish = true;
@@ -21,14 +21,20 @@ export class AddToWishlistDirective {
 
   private readonly heart = inject(WishHeart);
 
+  constructor() {
+    this.heart.hearts.add(this);
+  }
+
+  ngOnDestroy(): void {
+    this.heart.hearts.delete(this);
+  }
+
   async tap(event: Event): Promise<void> {
     event.stopPropagation();
     const product = this.zvAddToWishlist || undefined;
     const productIds = this.productIds?.length ? this.productIds : product ? [product.base.id] : [];
     if (!productIds.length) return;
     const choice = await this.heart.tap(productIds, this.isAddWish);
-    if (!choice) return;
-    if (product) product.hasWish = true;
-    this.clickSuccess.emit({ ...choice, productIds });
+    if (choice) this.clickSuccess.emit({ ...choice, productIds });
   }
 }

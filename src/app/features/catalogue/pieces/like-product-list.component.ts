@@ -5,6 +5,7 @@ import { ProductCard } from '../../../core/records/product-card';
 import { PageData } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { TrackPosition } from '../../../core/tracking/codes';
+import { followAsker } from '../../../shared/follow-asker';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, Page } from '../../../shared/list-pager';
 import { ProductBonesComponent } from './product-bones.component';
@@ -15,7 +16,7 @@ const MAX_ITEMS = 500;
 
 /**
  * What this customer may also like, page by page without end. It stands in the scrolled content of a page, under the
- * page's own heading, and begins when it is made: for another category or customer make a new one.
+ * page's own heading, and begins when it is made: for another category make a new one.
  */
 @Component({
   selector: 'app-like-product-list',
@@ -70,8 +71,19 @@ export class LikeProductListComponent implements OnInit {
   /** The last product of an odd page waits for the next one, so that no gap is left beside it. */
   private remainingProduct: ProductCard[] = [];
 
+  constructor() {
+    followAsker(() => this.restart());
+  }
+
   ngOnInit(): void {
     this.pager.next();
+  }
+
+  private restart(): void {
+    this.ids.clear();
+    this.alsolike.length = 0;
+    this.remainingProduct = [];
+    this.pager.restart();
   }
 
   /** The ranking changes while customers scroll, so the shop may send a product again. */

@@ -5,7 +5,7 @@ import { describeProduct, ListKind, ProductFacts } from './product-facts';
 
 /**
  * What a card and a row have in common. A list may show a thousand of them, so none is drawn anew before something that
- * it shows has changed: its product, the customer, the language, the currency or the batch discount.
+ * it shows has changed: its product, the customer, the language with its texts, the currency or the batch discount.
  */
 @Directive()
 export abstract class ProductView implements DoCheck {
@@ -29,9 +29,9 @@ export abstract class ProductView implements DoCheck {
   private seen: unknown[] = [];
 
   ngDoCheck(): void {
-    const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
+    const { lang, langMap, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind } = this;
-    const now = [product, product.hasWish, product.similarShow, kind, lang, currency, batchDiscount, customer];
+    const now = [product, product.hasWish, product.similarShow, kind, langMap[lang], currency, batchDiscount, customer];
     if (now.every((value, i) => value === this.seen[i])) return;
     this.seen = now;
     this.facts = describeProduct(product, kind, this.usePriceNow);

@@ -27,13 +27,13 @@ export class NoResultComponent extends BasePage implements OnInit {
 
   private readonly productRest = inject(ProductRest);
 
+  constructor() {
+    super();
+    this.followAsker(() => this.loadHistory());
+  }
+
   ngOnInit(): void {
-    const { customerId, currencyId } = this.clientInfo;
-    if (!this.keyword || !customerId) return;
-    this.productRest.getRecentlyVieweds(customerId, currencyId).subscribe({
-      next: (products) => (this.historyList = products ?? []),
-      error: () => undefined,
-    });
+    this.loadHistory();
   }
 
   toHelpCenter(): void {
@@ -44,5 +44,14 @@ export class NoResultComponent extends BasePage implements OnInit {
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
+  }
+
+  private loadHistory(): void {
+    const { customerId, currencyId } = this.clientInfo;
+    if (!this.keyword || !customerId) return;
+    this.productRest.getRecentlyVieweds(customerId, currencyId).subscribe({
+      next: (products) => (this.historyList = products ?? []),
+      error: () => undefined,
+    });
   }
 }

@@ -63,6 +63,7 @@ export class ProductFeed implements OnDestroy {
   private rowCount = 0;
   /** The query as it was when the filter screen was first opened. */
   private orSearchCond?: SearchCond;
+  private currencyId = ClientInfo.instance.currencyId;
 
   ngOnDestroy(): void {
     this.pager.stop();
@@ -129,6 +130,10 @@ export class ProductFeed implements OnDestroy {
 
   private firstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
+    const { currencyId } = ClientInfo.instance;
+    // from 10 to 20 dollars is not from 10 to 20 yen
+    if (this.currencyId !== currencyId) Object.assign(this.searchCond, { minprice: undefined, maxprice: undefined });
+    this.currencyId = currencyId;
     this.asked = ObjectUtils.deepCopy(this.searchCond);
     return this.ask(1).pipe(
       switchMap((answer) => {

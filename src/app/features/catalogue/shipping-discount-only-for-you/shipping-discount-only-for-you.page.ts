@@ -32,6 +32,11 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
 
   private readonly accountRest = inject(AccountRest);
 
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
   ngOnInit(): void {
     this.pager.next();
   }

@@ -59,6 +59,11 @@ export class SimilarPage extends BasePage implements OnInit {
     ),
   );
 
+  constructor() {
+    super();
+    this.followAsker(() => this.img && this.pager.restart());
+  }
+
   ngOnInit(): void {
     if (this.img) this.pager.next();
   }

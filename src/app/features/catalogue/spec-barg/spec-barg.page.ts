@@ -48,6 +48,11 @@ export class SpecBargPage extends BasePage implements OnInit {
 
   private readonly accountRest = inject(AccountRest);
 
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
   ngOnInit(): void {
     this.pager.next();
   }

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { RecommendationCategory } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { followAsker } from '../../../shared/follow-asker';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { CategoryBarComponent } from '../pieces/category-bar.component';
 import { LikeProductListComponent } from '../pieces/like-product-list.component';
@@ -23,8 +24,16 @@ export class YouMayAlsoLikePage implements OnInit {
 
   private readonly indexRest = inject(IndexRest);
 
-  /** The products of all categories need not wait for the names of the categories, nor miss them. */
+  constructor() {
+    followAsker(() => this.load());
+  }
+
   ngOnInit(): void {
+    this.load();
+  }
+
+  /** The products of all categories need not wait for the names of the categories, nor miss them. */
+  private load(): void {
     this.indexRest.likeCategoryName<RecommendationCategory>().subscribe({
       next: (answer) => this.offer(answer?.data ?? []),
       error: () => (this.isLoading = false),

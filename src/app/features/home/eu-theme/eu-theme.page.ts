@@ -1,8 +1,7 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EuThemeCategory, EuThemeData } from '../../../core/records/home';
-import { ProductCard } from '../../../core/records/product-card';
+import { EuThemeData } from '../../../core/records/home';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { settings } from '../../../core/settings';
@@ -12,6 +11,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
 import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
 
 /** Where the Council of the European Union publishes its decisions, until the shop's settings name the page itself. */
@@ -41,29 +41,18 @@ const DUTIES = [
   styleUrl: './eu-theme.page.css',
 })
 export class EuThemePage extends BasePage implements OnInit {
-  // absent until the answer
-  historyList?: ProductCard[];
-  frequentlyPurchased?: ProductCard[];
-  categoryList?: EuThemeCategory[];
-  failed = false;
   readonly duties = DUTIES;
 
   private readonly productRest = inject(ProductRest);
+  readonly theme = new Loaded(() => this.productRest.newEuThemeData<EuThemeData>());
 
-  ngOnInit(): void {
-    this.loadProductData();
+  constructor() {
+    super();
+    this.followAsker(() => this.theme.load());
   }
 
-  loadProductData(): void {
-    this.failed = false;
-    this.productRest.newEuThemeData<EuThemeData | null>().subscribe({
-      next: (answer) => {
-        this.historyList = answer?.recentlyVieweds ?? [];
-        this.frequentlyPurchased = answer?.frequentlyPurchased ?? [];
-        this.categoryList = answer?.categoryList ?? [];
-      },
-      error: () => (this.failed = true),
-    });
+  ngOnInit(): void {
+    this.theme.load();
   }
 
   toJewelry(topPicks: HTMLElement): void {

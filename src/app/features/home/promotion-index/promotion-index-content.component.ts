@@ -1,11 +1,13 @@
 import { Component, EventEmitter, inject, OnInit, Output, ViewChild } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { HttpError } from '../../../core/http/http-error';
 import { HomeAd, PromotionHomeData } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { followAsker } from '../../../shared/follow-asker';
 import { Latest } from '../../../shared/latest';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
 import { BannersComponent } from '../pieces/banners.component';
@@ -41,6 +43,13 @@ export class PromotionIndexContentComponent implements OnInit {
     return !this.adses && this.failed && !!this.stream?.pager.failure;
   }
 
+  constructor() {
+    followAsker(() => {
+      this.adses = this.recommendCategories = undefined;
+      void this.reload();
+    });
+  }
+
   ngOnInit(): void {
     this.registerRefresh.emit(() => this.reload());
     void this.reload();
@@ -50,9 +59,13 @@ export class PromotionIndexContentComponent implements OnInit {
   reload(): Promise<void> {
     this.failed = false;
     if (this.stream?.pager.failure) this.stream.pager.next();
-    const request = this.latest.of(this.indexRest.promotionHome<PromotionHomeData | null>());
+    const request = this.latest.of(this.indexRest.promotionHome());
+    const fail = (failure?: HttpError) => {
+      this.failed = true;
+      if (failure) failure.shown = !this.adses;
+    };
     return new Promise((ended) => {
-      request.subscribe({ next: (answer) => this.show(answer), error: () => (this.failed = true) }).add(ended);
+      request.subscribe({ next: (answer) => (answer ? this.show(answer) : fail()), error: fail }).add(ended);
     });
   }
 
@@ -62,8 +75,8 @@ export class PromotionIndexContentComponent implements OnInit {
     else SearchCond.toCondPage(this, cond);
   }
 
-  private show(answer: PromotionHomeData | null): void {
-    this.adses = answer?.adses ?? [];
-    this.recommendCategories = answer?.recommendCategories ?? [];
+  private show({ adses, recommendCategories }: PromotionHomeData): void {
+    this.adses = adses ?? [];
+    this.recommendCategories = recommendCategories ?? [];
   }
 }

@@ -1,8 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../../core/session/client-info';
-import { AppEvent } from '../../../core/session/event-bus';
 import { HandOver } from '../../../core/hand-over';
 import { SessionStart } from '../../../core/session/session-begin.service';
 import { LoginModalProps } from '../../../core/session/sign-in-opener';
@@ -74,6 +72,5 @@ export class LoginPage implements LoginModalProps, OnInit {
 
   async close(): Promise<void> {
     await this.modal.dismiss({ dismissed: true });
-    ClientInfo.instance.zvEvent.call(AppEvent.Home_Reload);
   }
 }

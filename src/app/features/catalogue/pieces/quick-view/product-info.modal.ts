@@ -99,6 +99,7 @@ export class ProductInfoModal extends BasePage implements QuickViewProps, OnInit
         takeUntil(this.destroy$),
       )
       .subscribe(() => this.close());
+    this.followAsker(() => this.load());
   }
 
   ngOnInit(): void {
@@ -112,6 +113,7 @@ export class ProductInfoModal extends BasePage implements QuickViewProps, OnInit
 
   load(): void {
     this.failed = false;
+    this.productDetail = undefined;
     this.productRest.smallDetail<SmallDetailResult | null>(this.productId).subscribe({
       next: (detail) => {
         this.productDetail = detail ?? undefined;

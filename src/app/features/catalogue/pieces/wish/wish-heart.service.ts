@@ -4,6 +4,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
 import { ClientInfo } from '../../../../core/session/client-info';
+import { ProductCard } from '../../../../core/records/product-card';
 import { WishListDir } from '../../../../core/records/wish-list';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
@@ -20,21 +21,32 @@ export class WishHeart {
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly loading = inject(LoadingController);
+  /** Every heart on screen, and on the pages below. */
+  readonly hearts = new Set<{ zvAddToWishlist?: ProductCard | '' }>();
   /** From a tap until its sheet has closed: further taps are the same one twice. */
   private busy = false;
 
-  /** Adds the products to lists, or leads to the list that holds the first one. Answers the customer's choice, if any. */
+  /**
+   * Puts the products on lists, or leads to the list that holds the first one. A visitor signs in first. Answers the
+   * customer's choice, if any.
+   */
   async tap(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
-    if (!ClientInfo.instance.isLogin()) {
-      void openSignIn(this.modalCtrl, {});
-      return undefined;
-    }
     if (this.busy) return undefined;
     this.busy = true;
     try {
-      return await (isAddWish ? this.add(productIds) : this.show(productIds));
+      if (!ClientInfo.instance.isLogin() && !(await openSignIn(this.modalCtrl, {}))) return undefined;
+      const chosen = await (isAddWish ? this.add(productIds) : this.show(productIds));
+      if (chosen) this.fill(productIds);
+      return chosen;
     } finally {
       this.busy = false;
+    }
+  }
+
+  /** Not only the heart that was tapped: after a sign-in on the way the page has been drawn anew. */
+  private fill(productIds: number[]): void {
+    for (const { zvAddToWishlist: product } of this.hearts) {
+      if (product && productIds.includes(product.base.id)) product.hasWish = true;
     }
   }
 

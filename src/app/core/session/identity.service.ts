@@ -1,0 +1,115 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { lastValueFrom } from 'rxjs';
+import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
+import { isCurrency } from '../money/is-currency';
+import { Customer } from '../records/session';
+import { CustomerInitInfo } from '../records/start';
+import { CustomerRest } from '../rest/customer-rest';
+import { StorageService } from '../storage/storage.service';
+import { AnalyticsAdapter } from '../tracking/analytics-adapter';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
+import { SessionEnd } from './session-end.service';
+import { soon } from './soon';
+
+/** The session as it was when the shop was asked. What has changed since then counts more than the answer. */
+type Asked = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
+
+/** Asks the shop who holds this phone, until it has answered: nobody who has signed in is taken for a visitor. */
+@Injectable({ providedIn: 'root' })
+export class Identity {
+  /** The shop has said what it knows. */
+  isAnswered = false;
+
+  private readonly info = ClientInfo.instance;
+  private readonly storage = inject(StorageService);
+  private readonly customerRest = inject(CustomerRest);
+  private readonly sessionEnd = inject(SessionEnd);
+  private readonly navCtrl = inject(NavController);
+  private readonly injector = inject(Injector);
+  private readonly analytics = new AnalyticsAdapter();
+  private asking?: Promise<void>;
+
+  /** Ends with the answer or without one, as long as that may take. */
+  async ask(): Promise<void> {
+    if (!this.isAnswered) await (this.asking ??= this.send().finally(() => (this.asking = undefined)));
+  }
+
+  /** For who needs to know at once whether somebody is signed in. False when the shop can't say it now. */
+  async settle(): Promise<boolean> {
+    const { info } = this;
+    await this.recall();
+    if (info.loginInfo && !info.isLogin()) await soon(this.ask());
+    return !info.loginInfo || info.isLogin();
+  }
+
+  /** Who held the phone last. */
+  async recall(): Promise<void> {
+    const { info, storage } = this;
+    const [loginInfo, visitor] = await Promise.all([soon(storage.getLoginInfo()), soon(storage.getCookieCustomerId())]);
+    info.loginInfo ??= loginInfo;
+    info.cookieCustomerId ??= visitor;
+  }
+
+  private async send(): Promise<void> {
+    await this.recall();
+    const { loginInfo, cookieCustomerId, lang, currencyId } = this.info;
+    const [storedCurrencyId, version, model] = await Promise.all([
+      soon(this.storage.getCurrencyId()),
+      soon(appVersion()),
+      soon(deviceModel()),
+    ]);
+    const answer = await lastValueFrom(
+      this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, cookieCustomerId, !!loginInfo, version, model),
+    ).catch(() => null);
+    if (!answer) return;
+    this.isAnswered = true;
+    this.take(answer, { loginInfo, lang, currencyId });
+  }
+
+  private take(answer: CustomerInitInfo, asked: Asked): void {
+    const { info, storage } = this;
+    info.payPalNoSupportCurr = answer.payPalNoSupportCurr;
+    info.isOvertimePaymentSwitch = !!answer.isOvertimePaymentSwitch;
+    info.isNewImgSearch = !!answer.isNewImgSearch;
+    info.maxSendPictureNum = answer.maxSendPictureNum ?? info.maxSendPictureNum;
+    if (info.lang === asked.lang) info.globalNotification = answer.notifications;
+    if (info.currencyId === asked.currencyId && isCurrency(answer.appCurrency)) {
+      info.currency = answer.appCurrency;
+      storage.setCurrency(answer.appCurrency);
+    }
+    if (!info.cookieCustomerId && answer.cookieCustomerId) {
+      info.cookieCustomerId = answer.cookieCustomerId;
+      storage.setCookieCustomerId(answer.cookieCustomerId);
+    }
+    if (asked.loginInfo && info.loginInfo === asked.loginInfo) this.recognise(answer);
+    // a browser gets no messages
+    if (isNative()) void this.startPush();
+  }
+
+  private recognise({ customerResponse: known, googleAds }: CustomerInitInfo): void {
+    // the shop doesn't know this sign-in any more, and never will
+    if (!known?.customer) return this.sessionEnd.forget('rejected');
+    const { customer, cartNum, hadBuyJbac } = known;
+    Object.assign(this.info, { customer, cartNum, hadBuyJbac });
+    this.welcome(customer, googleAds);
+  }
+
+  private welcome({ id, email, rating }: Customer, measure?: boolean): void {
+    this.storage.setCustomerId(id);
+    void soon(this.customerRest.vipPopUp()).then((answer) => {
+      if (answer?.state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
+    });
+    this.analytics.setUserId(String(id));
+    if (rating) this.analytics.setUserProperty('vip_level', rating.name);
+    if (measure && platformName() === 'ios') {
+      this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress: email });
+    }
+  }
+
+  private async startPush(): Promise<void> {
+    const { PushService } = await import('../push/push.service');
+    await this.injector.get(PushService).init({ navCtrl: this.navCtrl });
+  }
+}

@@ -1,0 +1,41 @@
+import { inject, Injectable } from '@angular/core';
+import { lastValueFrom, tap } from 'rxjs';
+import { HomeCustomerData } from '../records/home';
+import { IndexRest } from '../rest/index-rest';
+import { Asker } from './asker.service';
+import { ClientInfo } from './client-info';
+
+/**
+ * What the shop offers to whoever is asking: products for the home tab, and the discount on which the prices of all pages
+ * depend. So it is asked for whatever page is in sight, and the home tab shows the same answer.
+ */
+@Injectable({ providedIn: 'root' })
+export class Offer {
+  private readonly asker = inject(Asker);
+  private readonly indexRest = inject(IndexRest);
+  private last?: { key: string; answer: Promise<HomeCustomerData | null> };
+
+  constructor() {
+    this.asker.changed$.subscribe(() => void this.get().catch(() => undefined));
+  }
+
+  /** The answer that is there or on its way, or one of this moment. */
+  get(anew = false): Promise<HomeCustomerData | null> {
+    const { key } = this.asker;
+    if (anew || this.last?.key !== key) this.last = { key, answer: this.ask(key) };
+    return this.last.answer;
+  }
+
+  private ask(key: string): Promise<HomeCustomerData | null> {
+    const request = this.indexRest.newHomeDataHavCustomer().pipe(
+      tap({
+        next: (offer) => {
+          if (offer && this.asker.key === key) ClientInfo.instance.batchDiscount = offer.batchDiscount ?? 0;
+        },
+        // whoever needs it next asks again
+        error: () => (this.last = undefined),
+      }),
+    );
+    return lastValueFrom(request);
+  }
+}
