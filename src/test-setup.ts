@@ -1,7 +1,21 @@
+import { ChangeDetectorRef, ElementRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { ClientInfo } from './app/core/session/client-info';
 import { installTextMethods } from './app/core/i18n/text-methods';
 
 installTextMethods();
+
+// A test may make a page by its class alone: it has an element all the same.
+beforeEach(() => {
+  const element = new ElementRef(document.createElement('div'));
+  const changes = { detectChanges: () => undefined };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: ElementRef, useValue: element },
+      { provide: ChangeDetectorRef, useValue: changes },
+    ],
+  });
+});
 
 // Test files share one document, one store and one session: each test finds them as at the start.
 afterEach(() => {

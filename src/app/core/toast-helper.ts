@@ -1,5 +1,4 @@
-import { inject, Injectable } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { inject, Injectable, Injector } from '@angular/core';
 import { translate, TranslateArgument } from './i18n/translate';
 
 const SHOWN_FOR = 2000;
@@ -7,7 +6,7 @@ const SHOWN_FOR = 2000;
 /** The app's one voice for short messages. It translates what it is told; a text of the shop stays as it came. */
 @Injectable({ providedIn: 'root' })
 export class ToastHelper {
-  private readonly toastCtrl = inject(ToastController);
+  private readonly injector = inject(Injector);
 
   /** In the middle of the screen. */
   show(message: string, ...args: TranslateArgument[]): Promise<void> {
@@ -24,7 +23,9 @@ export class ToastHelper {
   }
 
   private async present(position: 'middle' | 'bottom', message: string, color?: string): Promise<void> {
-    const toast = await this.toastCtrl.create({
+    // the first screens come without it
+    const { ToastController } = await import('@ionic/angular/toast-controller');
+    const toast = await this.injector.get(ToastController).create({
       // a toast shows line breaks, not markup
       message: message.replace(/<br\s*\/?\s*>/gi, '\n'),
       position,

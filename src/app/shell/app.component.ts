@@ -44,7 +44,9 @@ const GREEN = '#339900';
       <left-menu />
       <ion-router-outlet id="main" />
       @if (consentLanguage) {
-        <app-consent [lang]="consentLanguage" (chosen)="consentLanguage = undefined" />
+        @defer (on immediate) {
+          <app-consent [lang]="consentLanguage" (chosen)="consentLanguage = undefined" />
+        }
       }
     </ion-app>
   `,

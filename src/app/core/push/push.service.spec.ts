@@ -3,6 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
 import { push, PushListener } from '../../platform/push';
+import { Customer } from '../records/session';
+import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
@@ -33,13 +35,18 @@ beforeEach(() => {
   });
 });
 
-it('saves the token of a visitor, once for each time the phone gives one', async () => {
+it('saves the token for whoever holds the phone, once for each time the phone gives one', async () => {
   ClientInfo.instance.cookieCustomerId = 9000001;
   await start();
   await start();
   listeners.forEach(({ onToken }) => ['', 'token'].forEach(onToken));
   expect(customerRest.saveToken.mock.calls).toEqual([[9000001, 'token', 'ios']]);
   expect(ClientInfo.instance.appToken).toBe('token');
+
+  ClientInfo.instance.customer = { id: 7 } as Customer;
+  TestBed.inject(Asker).look();
+  await Promise.resolve();
+  expect(customerRest.saveToken.mock.lastCall).toEqual([7, 'token', 'ios']);
 });
 
 it('asks for nothing more after a refusal, and nothing at all in a browser', async () => {

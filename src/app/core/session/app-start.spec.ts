@@ -3,9 +3,6 @@ import { Capacitor } from '@capacitor/core';
 import { AppWeb } from '@capacitor/app/dist/esm/web';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER, of, Subject, throwError } from 'rxjs';
-import { AppStart } from './app-start.service';
-import { ClientInfo } from './client-info';
-import { AppEvent } from './event-bus';
 import { HttpService } from '../http/http-service';
 import { PushService } from '../push/push.service';
 import { Currency, Customer } from '../records/session';
@@ -13,11 +10,16 @@ import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
+import { AppStart } from './app-start.service';
+import { Asker } from './asker.service';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
+import { Identity } from './identity.service';
 
 const info = ClientInfo.instance;
 const tom = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' } as Customer;
-const euro = { id: 2, code: 'EUR' } as Currency;
-const yen = { id: 5, code: 'JPY' } as Currency;
+const euro: Currency = { ...info.defaultCurrency, id: 2, code: 'EUR', sign: '€' };
+const yen: Currency = { ...info.defaultCurrency, id: 5, code: 'JPY', sign: '¥' };
 const known: CustomerInitInfo = {
   appCurrency: euro,
   cookieCustomerId: 9000001,
@@ -25,9 +27,14 @@ const known: CustomerInitInfo = {
 };
 const refused = () => throwError(() => ({ status: '500' }));
 
-const indexRest = { getSiteByIp: vi.fn(), checkUpdate: vi.fn(), recordForcedUpdateInfo: vi.fn() };
+const indexRest = {
+  getSiteByIp: vi.fn(),
+  checkUpdate: vi.fn(),
+  recordForcedUpdateInfo: vi.fn(),
+  getNotification: vi.fn(),
+};
 const customerRest = { customerInitInfo: vi.fn(), vipPopUp: vi.fn() };
-const http = { get: vi.fn() };
+const http = { get: vi.fn(), loadLanguageDictionary: vi.fn() };
 const push = { init: vi.fn() };
 let start: AppStart;
 let storage: StorageService;
@@ -37,6 +44,7 @@ beforeEach(() => {
   indexRest.getSiteByIp.mockReturnValue(of({ site: 'de', appCurrency: euro }));
   indexRest.checkUpdate.mockReturnValue(of('0'));
   indexRest.recordForcedUpdateInfo.mockReturnValue(of(null));
+  indexRest.getNotification.mockReturnValue(of([{ title: 'Neu' }]));
   customerRest.customerInitInfo.mockReturnValue(of(known));
   customerRest.vipPopUp.mockReturnValue(of({ state: 1 }));
   http.get.mockReturnValue(of({ Language: 'x', More: 'Mehr' }));
@@ -55,6 +63,11 @@ beforeEach(() => {
   storage = TestBed.inject(StorageService);
 });
 
+afterEach(async () => {
+  vi.useRealTimers();
+  await vi.dynamicImportSettled();
+});
+
 it.each([
   // link, stored, site → spoken, kept on the phone
   [undefined, undefined, of({ site: 'de', appCurrency: euro }), 'de', 'de', 2],
@@ -62,14 +75,37 @@ it.each([
   ['jp', 'fr', refused(), 'jp', 'fr', undefined],
   [undefined, undefined, refused(), 'en', undefined, undefined],
   [undefined, undefined, of(null), 'en', undefined, undefined],
+  [undefined, '', of({ site: '', appCurrency: null }), 'en', '', undefined],
 ])('link %s, stored %s', async (linkLang, stored, site, spoken, kept, currencyId) => {
+  customerRest.customerInitInfo.mockReturnValue(refused());
   info.linkLang = linkLang;
-  if (stored) storage.setLang(stored);
+  if (stored != null) storage.setLang(stored);
   indexRest.getSiteByIp.mockReturnValue(site);
   await start.begin().known;
   expect([info.lang, await storage.getLang(), await storage.getCurrencyId()]).toEqual([spoken, kept, currencyId]);
+  expect(info.currencyId).toBe(currencyId ?? 1);
   expect(http.get.mock.lastCall![0].path).toBe(`assets/i18n/${spoken}.json`);
-  expect(customerRest.customerInitInfo.mock.lastCall![0]).toBe(currencyId);
+  await vi.waitFor(() => expect(customerRest.customerInitInfo.mock.lastCall?.[0]).toBe(currencyId));
+});
+
+it('waits for the customer of a stored sign-in, and for nobody else', async () => {
+  const answer = new Subject<CustomerInitInfo>();
+  customerRest.customerInitInfo.mockReturnValue(answer);
+  http.get.mockReturnValue(NEVER);
+  storage.setLang('de');
+  storage.setCurrency(euro);
+  await start.begin().known;
+  expect([info.lang, info.currency]).toEqual(['de', euro]);
+
+  storage.setLoginInfo('token');
+  info.loginInfo = 'token';
+  const ended = vi.fn();
+  void start.begin().known.then(ended);
+  await storage.getLang();
+  expect(ended).not.toHaveBeenCalled();
+  answer.next(known);
+  answer.complete();
+  await vi.waitFor(() => expect(ended).toHaveBeenCalled());
 });
 
 it('goes on with what it has when the shop fails or lets it wait, and asks for the customer again later', async () => {
@@ -80,17 +116,37 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   expect([info.loginInfo, info.isLogin(), info.currency.code]).toEqual(['token', false, 'USD']);
   expect(await start.renew()).toBe(true);
   expect(info.isLogin()).toBe(false);
-  await start.settle();
+  await start.renew();
   expect([info.customer, info.cartNum, info.currency]).toEqual([tom, 3, euro]);
   await start.renew();
   expect(customerRest.customerInitInfo).toHaveBeenCalledTimes(3);
 
   vi.useFakeTimers();
+  const late = new Subject<CustomerInitInfo>();
   for (const mock of [indexRest.getSiteByIp, indexRest.checkUpdate, http.get]) mock.mockReturnValue(NEVER);
+  customerRest.customerInitInfo.mockReturnValue(late);
+  info.customer = undefined;
   const ended = vi.fn();
   void start.begin().known.then(ended);
-  await vi.advanceTimersByTimeAsync(15_000);
+  await vi.advanceTimersByTimeAsync(10_000);
   expect(ended).toHaveBeenCalled();
+  const settled = TestBed.inject(Identity).settle();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await settled).toBe(false);
+  // better late than never
+  late.next(known);
+  late.complete();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(info.customer).toEqual(tom);
+});
+
+it('forgets a sign-in that the shop no longer knows', async () => {
+  storage.setLoginInfo('token');
+  customerRest.customerInitInfo.mockReturnValue(of({ ...known, customerResponse: null }));
+  await start.begin().known;
+  expect([info.loginInfo, await storage.getLoginInfo()]).toEqual([undefined, undefined]);
+  expect(await TestBed.inject(Identity).settle()).toBe(true);
+  expect(customerRest.customerInitInfo).toHaveBeenCalledOnce();
 });
 
 it('an answer does not undo what the customer has done since the question', async () => {
@@ -104,6 +160,16 @@ it('an answer does not undo what the customer has done since the question', asyn
   answer.complete();
   await ended;
   expect([info.customer, info.currency, info.cookieCustomerId]).toEqual([undefined, yen, 9000007]);
+});
+
+it('a language that comes later brings its texts and notices', async () => {
+  await start.begin().known;
+  await vi.waitFor(() => expect(push.init).toHaveBeenCalled());
+  expect(http.loadLanguageDictionary).not.toHaveBeenCalled();
+  info.lang = 'fr';
+  TestBed.inject(Asker).look();
+  await vi.waitFor(() => expect(info.globalNotification).toEqual([{ title: 'Neu' }]));
+  expect(http.loadLanguageDictionary).toHaveBeenCalledOnce();
 });
 
 it.each([

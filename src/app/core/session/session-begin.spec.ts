@@ -1,20 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject } from 'rxjs';
-import { ClientInfo } from './client-info';
-import { AppEvent } from './event-bus';
-import { HttpService } from '../http/http-service';
 import { Currency, Customer } from '../records/session';
 import { LoginResult } from '../records/sign-in';
 import { CurrencyAndLanguage } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
-import { SessionBegin, SessionStart } from './session-begin.service';
 import { StorageService } from '../storage/storage.service';
+import { Asker } from './asker.service';
+import { ClientInfo } from './client-info';
+import { AppEvent } from './event-bus';
+import { SessionBegin, SessionStart } from './session-begin.service';
 
 const info = ClientInfo.instance;
 const tom = { id: 1002, email: 'tom.becker@example.com' } as Customer;
 const answer: LoginResult = { loginInfo: 'token', customer: tom, cartNum: 3, checkedCartIds: [8] };
-const german = { appCurrency: { id: 2, code: 'EUR' } as Currency, site: 'de' };
+const euro = { ...info.defaultCurrency, id: 2, code: 'EUR' };
 
 const happened: string[] = [];
 const asked = (name: string) => () => (happened.push(name), of({ state: 0 }));
@@ -36,13 +36,13 @@ beforeEach(() => {
         },
       },
       { provide: IndexRest, useValue: { appLoginDataRecording: asked('record') } },
-      { provide: HttpService, useValue: { loadLanguageDictionary: () => happened.push(`texts in ${info.lang}`) } },
     ],
   });
   storage = TestBed.inject(StorageService);
-  for (const event of [AppEvent.Cart_Reload, AppEvent.Login_Coupon, AppEvent.Vip_Popup]) {
+  for (const event of [AppEvent.Login_Coupon, AppEvent.Vip_Popup]) {
     info.zvEvent.register(event, () => happened.push(AppEvent[event]));
   }
+  TestBed.inject(Asker).changed$.subscribe(() => happened.push('news'));
 });
 
 /** Signs in; the phone's store has answered when it returns. */
@@ -56,9 +56,8 @@ async function begin(place: Pick<SessionStart, 'greets' | 'isCheckOut'>, result 
 }
 
 it.each([
-  ['the modal', { greets: true }, 'vip Vip_Popup signed in history Cart_Reload record coupons Login_Coupon'],
-  ['checkout', { greets: true, isCheckOut: true }, 'vip Vip_Popup signed in history record coupons Login_Coupon'],
-  ['the binding page', {}, 'signed in history Cart_Reload record coupons'],
+  ['the modal', { greets: true }, 'vip Vip_Popup history record coupons Login_Coupon'],
+  ['the binding page', {}, 'history record coupons'],
 ])('the first sign-in on a phone, from %s', async (_, place, expected) => {
   await begin(place);
   expect(happened.join(' ')).toBe(expected);
@@ -70,27 +69,45 @@ it('welcome coupons are for the first sign-in on a phone', async () => {
   expect(happened.filter((name) => name === 'coupons')).toHaveLength(1);
 });
 
-it('takes over what the shop knows of the customer, and ends with the currency and language', async () => {
+it.each([
+  ['', {}, ['signed in', 'news', 'done']],
+  // the page goes out of sight
+  [' on the way to paying', { isCheckOut: true }, ['signed in', 'done', 'news']],
+])('takes over what the shop knows of the customer, and tells the pages once%s', async (_, place, order) => {
   info.checkedItemIds = [5];
-  await begin({});
+  await begin(place);
   expect(info).toMatchObject({ loginInfo: 'token', customer: tom, cartNum: 3, visitorCheckedCartIds: [8] });
   expect(info.checkedItemIds).toBeUndefined();
   expect(await Promise.all([storage.getLoginInfo(), storage.getEmail()])).toEqual(['token', tom.email]);
 
-  expect(happened).not.toContain('done');
-  language.next(german);
+  TestBed.inject(Asker).look();
+  expect(happened).not.toContain('news');
+  language.next({ appCurrency: euro, site: 'de' });
   language.complete();
-  await vi.waitFor(() => expect(happened.slice(-2)).toEqual(['texts in de', 'done']));
+  await vi.waitFor(() => expect(happened.slice(-3)).toEqual(order));
   expect([info.currencyId, await storage.getCurrencyId(), await storage.getLang()]).toEqual([2, 2, 'de']);
 });
 
-it('ends all the same when currency and language stay unknown, but not without a customer', async () => {
+it.each([
+  ['fails', () => language.error('offline')],
+  ['hangs', () => vi.advanceTimersByTimeAsync(5000)],
+  ['says nothing', () => language.next(null)],
+  ['says nonsense', () => language.next({ site: '', appCurrency: {} as Currency })],
+])('goes on in the language and currency of the phone when the shop %s', async (_, answers) => {
+  vi.useFakeTimers();
   await begin({});
-  language.error('offline');
+  await answers();
+  language.complete();
   await vi.waitFor(() => expect(happened).toContain('done'));
-  expect(info.lang).toBe('en');
+  expect([info.lang, info.currencyId, await storage.getLang(), await storage.getCurrencyId()]).toEqual([
+    'en',
+    1,
+    undefined,
+    undefined,
+  ]);
+});
 
-  happened.length = 0;
+it('does not begin without a customer', async () => {
   await begin({ greets: true }, { loginInfo: 'token' });
   expect([happened, info.isLogin()]).toEqual([[], false]);
 });

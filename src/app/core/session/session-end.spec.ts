@@ -1,18 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { keyValueStore } from '../../platform/key-value-store';
+import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionEnd } from './session-end.service';
 import { StorageService } from '../storage/storage.service';
 
-const KEYS = ['cookieCustomerId', 'customer_id', 'email', 'lang'];
+const KEYS = ['cookieCustomerId', 'customer_id', 'email', 'lang', 'searchHistory'];
 
 it.each([
-  ['sideMenu', [], ['home', 'Cart_Reload', 'Home_Reload', 'LogOut_Show']],
-  ['settings', ['customer_id', 'email', 'lang'], ['home', 'Cart_Reload', 'Home_Reload']],
-  ['accountDeleted', KEYS, ['home', 'Cart_Reload', 'Home_Reload']],
-  ['emailChanged', KEYS, ['home', 'Cart_Reload', 'Home_Reload']],
+  ['sideMenu', [], ['home', 'changed', 'LogOut_Show']],
+  ['settings', ['customer_id', 'email', 'lang', 'searchHistory'], ['home', 'changed']],
+  ['accountDeleted', ['cookieCustomerId', 'lang'], ['home', 'changed']],
+  ['emailChanged', KEYS, ['home', 'changed']],
 ] as const)('signed out by %s: what stays on the phone, and who hears of it', async (place, stays, heard) => {
   const happened: string[] = [];
   const navigateRoot = async () => happened.push('home');
@@ -31,9 +32,9 @@ it.each([
   const storage = TestBed.inject(StorageService);
   storage.setLoginInfo('token');
   for (const key of KEYS) storage.set(key, 'kept');
-  for (const event of [AppEvent.Cart_Reload, AppEvent.Home_Reload, AppEvent.LogOut_Show]) {
-    info.zvEvent.register(event, () => happened.push(AppEvent[event]));
-  }
+  info.zvEvent.register(AppEvent.LogOut_Show, () => happened.push('LogOut_Show'));
+  const asker = TestBed.inject(Asker);
+  asker.changed$.subscribe(() => happened.push('changed'));
 
   await TestBed.inject(SessionEnd).end(place);
 

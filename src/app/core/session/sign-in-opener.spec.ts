@@ -1,4 +1,6 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { Customer } from '../records/session';
+import { ClientInfo } from './client-info';
 import { openSignIn, setSignInPage } from './sign-in-opener';
 
 class LoginPage {}
@@ -14,14 +16,18 @@ it('opens one sign-in modal, however fast the taps', async () => {
   await expect(openSignIn(modalCtrl, {})).rejects.toThrow('no network');
 
   setSignInPage(async () => ({ LoginPage }));
-  await Promise.all([openSignIn(modalCtrl, { isLogin: false }), openSignIn(modalCtrl, {})]);
-  await openSignIn(modalCtrl, {});
+  const first = openSignIn(modalCtrl, { isLogin: false });
+  expect(await openSignIn(modalCtrl, {})).toBe(false);
+  await vi.waitFor(() => expect(create).toHaveBeenCalled());
+  expect(await openSignIn(modalCtrl, {})).toBe(false);
   const opened = expect.objectContaining({ component: LoginPage, componentProps: { isLogin: false } });
   expect(create.mock.calls).toEqual([[opened]]);
 
-  dismiss();
+  ClientInfo.instance.customer = { id: 7 } as Customer;
   await Promise.resolve();
-  await openSignIn(modalCtrl, {});
-  expect(create).toHaveBeenCalledTimes(2);
+  dismiss();
+  expect(await first).toBe(true);
+  void openSignIn(modalCtrl, {});
+  await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(2));
   dismiss();
 });

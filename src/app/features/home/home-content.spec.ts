@@ -53,36 +53,49 @@ it.each([
   expect(info.cookieCustomerId).toBe(kept);
 });
 
-it('shows nothing that was asked for the customer before', () => {
-  void content.loadRest();
+it('shows nothing that was asked for somebody else, and asks once for each', async () => {
+  void content.load();
+  void content.load();
   customer[0].next({ batchDiscount: 8 });
+  customer[0].complete();
+  await vi.waitFor(() => expect(content.answers.customer).toEqual({ batchDiscount: 8 }));
   expect(info.batchDiscount).toBe(8);
+  guest[0].next({ newArrivals: [pearls] });
+
+  info.customer = { id: 7 } as Customer;
+  main[0].next({ adses: [pearls], appCurrency: { ...info.defaultCurrency, id: 2 } });
+  expect([content.banners, info.currencyId]).toEqual([[], 1]);
   content.forget();
-  main[0].next({ adses: [pearls] });
-  expect([content.answers, content.banners, content.waitsFor('main')]).toEqual([{}, [], true]);
-  void content.loadRest();
+  expect([content.answers, content.waitsFor('main')]).toEqual([{ guest: { newArrivals: [pearls] } }, true]);
+  void content.load();
   main[1].next({ adses: [pearls] });
   expect(content.banners).toEqual([pearls]);
+  expect([guest, main, customer].map(({ length }) => length)).toEqual([1, 2, 2]);
 });
 
 it.each([
   ['nothing', null, true],
   ['an empty answer', {}, false],
-])('%s from the shop is no crash', (_, answer, failed) => {
+])('%s from the shop is no crash', async (_, answer, failed) => {
   void content.load();
-  for (const [request] of [guest, main, customer]) request.next(answer);
-  other[0]?.next(answer);
-  expect(content.failed).toBe(failed);
+  for (const [request] of [guest, main, customer]) {
+    request.next(answer);
+    request.complete();
+  }
+  await vi.waitFor(() => expect(other).toHaveLength(1));
+  other[0].next(answer);
+  expect([content.failed, content.isIncomplete]).toEqual([failed, failed]);
   expect(BLOCKS.map((block) => block.more?.(content.answers)).filter((more) => more?.cond)).toHaveLength(4);
 });
 
-it('bargain banners are for customers who have some, whichever answer comes first', () => {
+it('bargain banners are for customers who have some, whichever answer comes first', async () => {
   info.customer = { id: 7 } as Customer;
   void content.loadRest();
   main[0].next({ adses: [pearls, bargains] });
   expect(content.banners).toEqual([pearls]);
   customer[0].next({ specialBargainsMaxDiscount: 60 });
-  expect(content.banners).toEqual([pearls, bargains]);
+  customer[0].complete();
+  await vi.waitFor(() => expect(content.banners).toEqual([pearls, bargains]));
   info.customer = undefined;
   void content.loadRest();
   main[1].next({ adses: [pearls, bargains] });
@@ -95,8 +108,9 @@ it('offers come with each answer, advertised coupons a moment after the first', 
   info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => raised.push(offer));
   info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => raised.push(ads));
   for (const homeAds of [{ img: '1' }, { img: '2' }] as HomeData['homeAds'][]) {
-    void content.loadRest();
+    void content.loadRest(true);
     main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds });
+    main.at(-1)!.complete();
     vi.advanceTimersByTime(300);
   }
   expect(raised).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);
