@@ -14,7 +14,7 @@ async function openSimilar(page: Page, phone: Phone, shop: Shop, isSearch: 0 | 1
   await expect(cards(page).first()).toBeVisible();
 }
 
-test('a heart asks a guest to sign in, puts the product on a new list, and then leads there', async ({
+test('a heart asks a guest to sign in, goes on to put the product on a new list, and then leads there', async ({
   page,
   phone,
   shop,
@@ -28,17 +28,12 @@ test('a heart asks a guest to sign in, puts the product on a new list, and then 
   await page.keyboard.press('Enter');
   await expect(signIn).toBeHidden();
 
-  await card.getByRole('button', { name: 'See Size & Color Options' }).click();
-  const view = page.locator('app-product-info-modal');
-  await view.getByRole('button', { name: 'Add To Wish List' }).click();
   const sheet = page.locator('app-add-wishlist-pop');
   await sheet.getByPlaceholder('Create a new wish list').fill('For Anna');
   await page.keyboard.press('Enter');
   await expect(sheet.getByRole('radio', { checked: true })).toHaveText('For Anna');
   await sheet.getByRole('button', { name: 'Add Now' }).click();
   await expect(sheet).toBeHidden();
-  await view.getByRole('button', { name: 'close' }).click();
-  await expect(view).toBeHidden();
 
   await card.getByRole('button', { name: 'Wish List', exact: true }).click();
   await expect(page).toHaveURL(/\/wish-list-product\?id=\d+&dirName=For%20Anna/);

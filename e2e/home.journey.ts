@@ -63,7 +63,9 @@ test('a link into the app brings its language, with the texts', async ({ page, p
 
 test('pulling the window down brings what is new in the shop', async ({ page, shop }) => {
   await page.goto('/');
-  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+  await expect(firstCard(page)).toBeVisible();
+  // it comes once the browser has nothing better to do
+  await expect(page.locator('ion-refresher.md')).toBeAttached();
   shop.control.tell('index/newHomeDataHavCustomer', { answer: {} });
   await pullDown(page);
   await expect(heading(page, 'NEW ITEMS')).toBeHidden();

@@ -154,7 +154,7 @@ export class HomeContent {
     };
     this.asked.set(source, request);
     this.awaited.add(source);
-    request.ended = new Promise((resolve) => {
+    const ended = new Promise<void>((resolve) => {
       const answer = from(ask()).subscribe({
         next: (data) =>
           ifCurrent(() => {
@@ -165,11 +165,9 @@ export class HomeContent {
         // the page says so where something is missing
         error: (failure: HttpError) => ifCurrent(() => (failure.shown = !this.answers[source])),
       });
-      answer.add(() => {
-        request.ended = undefined;
-        resolve();
-      });
+      answer.add(resolve);
     });
+    request.ended = ended.then(() => (request.ended = undefined));
     return request.ended;
   }
 
