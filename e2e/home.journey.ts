@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect as expectSoon, type Phone, test } from './phone';
+import { CLAIRE, MARA, openMenu, remember, signInByMenu } from './customers';
+import { expect as expectSoon, test } from './phone';
 
 /** The first products come after several answers of the shop, one after the other. */
 const expect = expectSoon.configure({ timeout: 20_000 });
-
-const MARA = { email: 'mara.lind@example.com', password: 'beads123', token: 'token-of-mara-lind' };
-const CLAIRE = { email: 'claire.dubois@example.com', password: 'silver123' };
 
 const homeOf = (page: Page) => page.locator('app-home');
 const firstCard = (page: Page) => homeOf(page).locator('app-product-card').first();
@@ -13,24 +11,6 @@ const heading = (page: Page, name: string) => homeOf(page).getByRole('heading', 
 const tab = (page: Page, name: string) =>
   homeOf(page).getByRole('navigation').getByRole('button', { name, exact: true });
 const menuOf = (page: Page) => page.locator('left-menu');
-const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();
-
-async function signIn(page: Page, { email, password }: typeof CLAIRE): Promise<void> {
-  await openMenu(page);
-  await menuOf(page).getByRole('button', { name: 'Sign In' }).click();
-  const form = page.locator('app-sign-in-form');
-  await form.getByPlaceholder('Email').fill(email);
-  await form.getByPlaceholder('Password').fill(password);
-  await page.keyboard.press('Enter');
-  await expect(page.locator('app-login')).toBeHidden();
-}
-
-/** The phone remembers a sign-in from an earlier run. */
-async function remember(page: Page, phone: Phone, token: string): Promise<void> {
-  phone.secrets.set('loginInfo', token);
-  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
-}
-
 async function pullDown(page: Page): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -99,7 +79,7 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
 test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
-  await signIn(page, MARA);
+  await signInByMenu(page, MARA);
   await page.locator('app-pop-up').getByRole('button', { name: 'Close' }).click();
   await expect(heading(page, 'Special Bargains For You')).toBeVisible();
   await openMenu(page);
@@ -107,7 +87,7 @@ test('each customer finds their own goods and prices, and leaves none behind', a
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(heading(page, 'NEW ITEMS')).toBeVisible();
   await expect(heading(page, 'Special Bargains For You')).toBeHidden();
-  await signIn(page, CLAIRE);
+  await signInByMenu(page, CLAIRE);
   await expect(heading(page, 'Nouveaux articles')).toBeVisible();
   await expect(firstCard(page)).toContainText('€');
 });

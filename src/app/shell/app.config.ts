@@ -6,6 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { GlobalErrorHandler } from '../core/errors/global-error-handler';
 import { RequestInterceptor } from '../core/http/request-interceptor';
+import { LoginInterceptor } from '../core/session/login-interceptor';
 import { appRoutes } from './app.routes';
 import { SteadyNavController } from './steady-nav-controller';
 
@@ -24,6 +25,7 @@ export const appConfig: ApplicationConfig = {
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useClass: SteadyNavController },
     { provide: ErrorHandler, useClass: GlobalErrorHandler },
+    { provide: HTTP_INTERCEPTORS, useClass: LoginInterceptor, multi: true },
     { provide: HTTP_INTERCEPTORS, useClass: RequestInterceptor, multi: true },
   ],
 };

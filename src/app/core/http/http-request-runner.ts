@@ -15,6 +15,8 @@ interface Failure extends Pick<HttpError, 'type' | 'message'> {
 
 const CHECK_NETWORK = 'Please check the network.';
 
+const UNKNOWN: Failure = { type: 'unknown', message: 'Unknown error' };
+
 /** What a failure means, by HTTP status; negative codes are failures without an HTTP answer. */
 const FAILURES: Record<string, Failure> = {
   '-1': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
@@ -24,9 +26,10 @@ const FAILURES: Record<string, Failure> = {
   '0': { type: 'notFound', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
   '404': { type: 'notFound', message: 'Not Found after retries', passing: true },
   '500': { type: 'server', message: 'Server internal error', toast: 'Server internal error.' },
+  // only for a sign-in that has expired
+  '401': { ...UNKNOWN, toast: 'Authentication error! Please login again.' },
   '410': { type: 'upgrade', message: 'System upgrade' },
 };
-const UNKNOWN: Failure = { type: 'unknown', message: 'Unknown error' };
 const ANY_FAILURE = 'System error!';
 
 /** Runs requests: repeats a read once when the network failed, and sees to it that somebody tells the customer. */

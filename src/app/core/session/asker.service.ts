@@ -17,8 +17,8 @@ export class Asker {
 
   /** Two screens that were loaded under the same key show the same prices. */
   get key(): string {
-    const { customerId, lang, currencyId, appfilter } = this.info;
-    return [customerId, lang, currencyId, appfilter].join();
+    const { customerId, loginInfo, lang, currencyId, appfilter } = this.info;
+    return [customerId, loginInfo, lang, currencyId, appfilter].join();
   }
 
   /** More will change in a moment: what is loaded now would have to be loaded again. */

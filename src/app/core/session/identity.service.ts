@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
@@ -8,9 +9,11 @@ import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
 import { StorageService } from '../storage/storage.service';
 import { AnalyticsAdapter } from '../tracking/analytics-adapter';
+import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionEnd } from './session-end.service';
+import { openSignIn } from './sign-in-opener';
 import { soon } from './soon';
 
 /** The session as it was when the shop was asked. What has changed since then counts more than the answer. */
@@ -23,10 +26,12 @@ export class Identity {
   isAnswered = false;
 
   private readonly info = ClientInfo.instance;
+  private readonly asker = inject(Asker);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly sessionEnd = inject(SessionEnd);
   private readonly navCtrl = inject(NavController);
+  private readonly modalCtrl = inject(ModalController);
   private readonly injector = inject(Injector);
   private readonly analytics = new AnalyticsAdapter();
   private asking?: Promise<void>;
@@ -42,6 +47,15 @@ export class Identity {
     await this.recall();
     if (info.loginInfo && !info.isLogin()) await soon(this.ask());
     return !info.loginInfo || info.isLogin();
+  }
+
+  /** After the shop has refused something: whether it still knows this sign-in. */
+  async knows(loginInfo: string): Promise<boolean> {
+    if (this.info.loginInfo === loginInfo) {
+      this.isAnswered = false;
+      await soon(this.ask());
+    }
+    return this.info.loginInfo === loginInfo;
   }
 
   /** Who held the phone last. */
@@ -89,11 +103,18 @@ export class Identity {
   }
 
   private recognise({ customerResponse: known, googleAds }: CustomerInitInfo): void {
+    const { info } = this;
+    const wasSignedIn = info.isLogin();
+    if (known?.customer) {
+      const { customer, cartNum, hadBuyJbac } = known;
+      Object.assign(info, { customer, cartNum, hadBuyJbac });
+      if (!wasSignedIn) this.welcome(customer, googleAds);
+      return;
+    }
     // the shop doesn't know this sign-in any more, and never will
-    if (!known?.customer) return this.sessionEnd.forget('rejected');
-    const { customer, cartNum, hadBuyJbac } = known;
-    Object.assign(this.info, { customer, cartNum, hadBuyJbac });
-    this.welcome(customer, googleAds);
+    this.sessionEnd.forget('rejected');
+    // at the start a visitor goes on; in the middle of a visit the customer does
+    if (wasSignedIn) void this.asker.settle(openSignIn(this.modalCtrl, {}));
   }
 
   private welcome({ id, email, rating }: Customer, measure?: boolean): void {

@@ -1,13 +1,13 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { Customer } from '../records/session';
 import { ClientInfo } from './client-info';
-import { openSignIn, setSignInPage } from './sign-in-opener';
+import { LoginModalProps, openSignIn, setSignInPage } from './sign-in-opener';
 
 class LoginPage {}
 
 it('opens one sign-in modal, however fast the taps', async () => {
   let dismiss = (): void => undefined;
-  const create = vi.fn(async () => ({
+  const create = vi.fn(async (_options: { componentProps: LoginModalProps }) => ({
     present: async () => undefined,
     onDidDismiss: () => new Promise<void>((resolve) => (dismiss = resolve)),
   }));
@@ -16,17 +16,20 @@ it('opens one sign-in modal, however fast the taps', async () => {
   await expect(openSignIn(modalCtrl, {})).rejects.toThrow('no network');
 
   setSignInPage(async () => ({ LoginPage }));
-  const first = openSignIn(modalCtrl, { isLogin: false });
-  expect(await openSignIn(modalCtrl, {})).toBe(false);
+  const [first, second] = [vi.fn(), vi.fn()];
+  const signedIn = openSignIn(modalCtrl, { isLogin: false });
+  void openSignIn(modalCtrl, { callback: first });
   await vi.waitFor(() => expect(create).toHaveBeenCalled());
-  expect(await openSignIn(modalCtrl, {})).toBe(false);
-  const opened = expect.objectContaining({ component: LoginPage, componentProps: { isLogin: false } });
-  expect(create.mock.calls).toEqual([[opened]]);
+  void openSignIn(modalCtrl, { callback: second });
+  const componentProps = { isLogin: false, callback: expect.any(Function) };
+  expect(create.mock.calls).toEqual([[expect.objectContaining({ component: LoginPage, componentProps })]]);
+  create.mock.calls[0][0].componentProps.callback!(true);
+  expect([first.mock.calls, second.mock.calls]).toEqual([[[true]], []]);
 
   ClientInfo.instance.customer = { id: 7 } as Customer;
   await Promise.resolve();
   dismiss();
-  expect(await first).toBe(true);
+  expect(await signedIn).toBe(true);
   void openSignIn(modalCtrl, {});
   await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(2));
   dismiss();

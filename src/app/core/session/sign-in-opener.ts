@@ -16,7 +16,8 @@ export interface LoginModalProps {
 type SignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
 let loadPage: SignInPage | undefined;
-let open = false;
+/** The modal that is open. */
+let opened: { closed: Promise<boolean>; callback?: LoginModalProps['callback'] } | undefined;
 
 /** The shell says where the sign-in page is, since this room may not name it. */
 export function setSignInPage(load: SignInPage): void {
@@ -27,22 +28,28 @@ export function setSignInPage(load: SignInPage): void {
  * Opens the sign-in modal. However fast the taps, there is only ever one. Answers when it has closed: whether there is a
  * customer now.
  */
-export async function openSignIn(modalCtrl: ModalController, props: LoginModalProps): Promise<boolean> {
-  if (!loadPage || open) return false;
-  open = true;
-  try {
-    const { LoginPage } = await loadPage();
-    const modal = await modalCtrl.create({
-      component: LoginPage,
-      componentProps: { ...props },
-      cssClass: 'custom-modal',
-      htmlAttributes: { 'aria-label': 'Zorvani' },
-    });
-    const closed = modal.onDidDismiss();
-    await modal.present();
-    await closed;
-    return ClientInfo.instance.isLogin();
-  } finally {
-    open = false;
+export function openSignIn(modalCtrl: ModalController, props: LoginModalProps): Promise<boolean> {
+  if (opened) {
+    // one that came by itself, because a sign-in had expired, goes on with what the customer was about to do
+    opened.callback ??= props.callback;
+    return opened.closed;
   }
+  const modal = { callback: props.callback };
+  const closed = show(modalCtrl, { ...props, callback: (signedIn) => modal.callback?.(signedIn) });
+  opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
+  return opened.closed;
+}
+
+async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<boolean> {
+  const { LoginPage } = await loadPage!();
+  const modal = await modalCtrl.create({
+    component: LoginPage,
+    componentProps: { ...componentProps },
+    cssClass: 'custom-modal',
+    htmlAttributes: { 'aria-label': 'Zorvani' },
+  });
+  const closed = modal.onDidDismiss();
+  await modal.present();
+  await closed;
+  return ClientInfo.instance.isLogin();
 }

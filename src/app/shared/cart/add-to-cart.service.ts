@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
+import { HttpError } from '../../core/http/http-error';
 import { AddToCartResult } from '../../core/records/cart';
 import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
@@ -83,8 +84,9 @@ export class AddToCartService {
         else this.refused(answer, voice);
         callback?.(answer);
       },
-      error: () => {
+      error: ({ status }: HttpError) => {
         release();
+        if (status === '401') return this.signIn(order, voice, repeated);
         this.toast('Failed to Add Product to Cart'.zvtranslate());
       },
     });

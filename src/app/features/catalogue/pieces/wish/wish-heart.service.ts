@@ -33,9 +33,13 @@ export class WishHeart {
   async tap(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.busy) return undefined;
     this.busy = true;
+    const info = ClientInfo.instance;
+    const go = () => (isAddWish ? this.add(productIds) : this.show(productIds));
     try {
-      if (!ClientInfo.instance.isLogin() && !(await openSignIn(this.modalCtrl, {}))) return undefined;
-      const chosen = await (isAddWish ? this.add(productIds) : this.show(productIds));
+      if (!info.isLogin() && !(await openSignIn(this.modalCtrl, {}))) return undefined;
+      let chosen = await go();
+      // the sign-in had expired, and the customer is just renewing it
+      if (!chosen && !info.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await go();
       if (chosen) this.fill(productIds);
       return chosen;
     } finally {

@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test';
+import { expect, type Phone } from './phone';
+
+/** Pays VIP prices and is offered bargains. */
+export const MARA = { email: 'mara.lind@example.com', password: 'beads123', token: 'token-of-mara-lind' };
+/** Shops in French, in euro, and 8 % cheaper. */
+export const CLAIRE = { email: 'claire.dubois@example.com', password: 'silver123' };
+
+export type Credentials = Pick<typeof CLAIRE, 'email' | 'password'>;
+
+/** In the sign-in sheet that is open. */
+export async function signIn(page: Page, { email, password }: Credentials): Promise<void> {
+  const form = page.locator('app-sign-in-form');
+  await form.getByPlaceholder('Email').fill(email);
+  await form.getByPlaceholder('Password').fill(password);
+  await page.keyboard.press('Enter');
+  await expect(page.locator('app-login')).toHaveCount(0);
+}
+
+export const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();
+
+export async function signInByMenu(page: Page, customer: Credentials): Promise<void> {
+  await openMenu(page);
+  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
+  await signIn(page, customer);
+}
+
+/** The phone remembers a sign-in from an earlier run. */
+export async function remember(page: Page, phone: Phone, token: string): Promise<void> {
+  phone.secrets.set('loginInfo', token);
+  await page.addInitScript(() => {
+    // only the first page of the run finds it: what the app forgets stays forgotten
+    if (!sessionStorage.getItem('known')) localStorage.setItem('CapacitorStorage.loginInfo', 'true');
+    sessionStorage.setItem('known', 'true');
+  });
+}
