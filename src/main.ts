@@ -1,6 +1,10 @@
 import { bootstrapApplication } from '@angular/platform-browser';
+import { guardTaps } from './app/core/taps';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
+
+// before anybody else hears a tap
+guardTaps();
 
 bootstrapApplication(AppComponent, appConfig)
   .then(loadFurtherStyles)

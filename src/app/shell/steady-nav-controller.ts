@@ -1,28 +1,42 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController, NavigationOptions } from '@ionic/angular/nav-controller';
+import { tapInHand } from '../core/taps';
+import { withoutVisit } from '../core/util/open-page';
 
 type Address = Parameters<NavController['navigateForward']>[0];
+type Outlet = Parameters<NavController['setTopOutlet']>[0];
 
 /** A cancelled navigation shows no page, so nobody says that it has ended. */
 const PATIENCE = 2000;
 
 /**
  * The framework's navigation ends before its page transition does, and a step back or forward in between leaves a blank
- * screen. Here a step ends when its page has been entered. A second tap forward until then is the same tap twice and does
- * nothing; any other step waits for its turn.
+ * screen. Here a step ends when its page has been entered, and the next one waits for its turn.
+ *
+ * Going forward always leads to a page of its own. The framework knows pages by their path alone: it would change the query
+ * of the page that is there, or go back to it and forget all that was opened since.
  */
 @Injectable()
 export class SteadyNavController extends NavController {
   /** Ends with the last step that was asked for. */
   private steps: Promise<unknown> = Promise.resolve();
-  private movingForward = false;
+  /** The last step forward, until its page is there, and the tap that asked for it. */
+  private onItsWay?: { tap?: Event };
   private popping = false;
+  /** What each path last showed, which may have gone. */
+  private readonly pages = new Map<string, HTMLElement>();
+  private visits = 0;
+  private readonly routes = inject(Router);
 
   override async navigateForward(url: Address, options?: NavigationOptions): Promise<boolean> {
-    // a page that opens another one in its place was not tapped
-    if (this.movingForward && !options?.replaceUrl) return false;
-    this.movingForward = true;
-    return this.inTurn(() => super.navigateForward(url, options)).finally(() => (this.movingForward = false));
+    const tap = tapInHand();
+    // whoever taps again meanwhile gets the page that was tapped first
+    if (tap && this.onItsWay && this.onItsWay.tap !== tap) return false;
+    const step = (this.onItsWay = { tap });
+    return this.inTurn(() => this.open(url, options)).finally(() => {
+      if (this.onItsWay === step) this.onItsWay = undefined;
+    });
   }
 
   override navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
@@ -41,6 +55,27 @@ export class SteadyNavController extends NavController {
       this.popping = true;
       return super.pop().finally(() => (this.popping = false));
     });
+  }
+
+  /** Pages inside of the tab shell are not stacked. */
+  override setTopOutlet(outlet: Outlet): void {
+    super.setTopOutlet(outlet);
+    const page = outlet.activatedView;
+    if (!page || outlet.parentOutlet) return;
+    for (const [path, { isConnected }] of this.pages) if (!isConnected) this.pages.delete(path);
+    this.pages.set(page.url, page.element);
+  }
+
+  private open(url: Address, { queryParams, fragment, ...options }: NavigationOptions = {}): Promise<boolean> {
+    const target = Array.isArray(url) ? this.routes.createUrlTree(url) : this.routes.parseUrl(String(url));
+    const given = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
+    target.queryParams = Object.fromEntries(given);
+    target.fragment = fragment ?? target.fragment;
+    const address = withoutVisit(this.routes.serializeUrl(target));
+    if (address === withoutVisit(this.routes.url)) return Promise.resolve(true);
+    const [path] = address.split(/[?#]/);
+    const visit = this.pages.get(path)?.isConnected ? `;visit=${++this.visits}` : '';
+    return super.navigateForward(path + visit + address.slice(path.length), options);
   }
 
   private inTurn(step: () => Promise<boolean>): Promise<boolean> {

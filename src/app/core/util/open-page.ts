@@ -7,6 +7,11 @@ export function isAppRoute(path: string | null | undefined): path is string {
   return !!path?.trim() && !/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path);
 }
 
+/** The address without the number that tells a page from an earlier one of the same path. */
+export function withoutVisit(address: string): string {
+  return address.replace(/;visit=\d+/, '');
+}
+
 /**
  * Goes forward to a page. Parameters without a value are left out, and those in the path itself stay. With `replaceUrl` the
  * new page takes the place of the present one.

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import { withoutVisit } from './open-page';
 
 /** Remembers where the customer came from, since the first time that a page asked. */
 @Injectable({ providedIn: 'root' })
@@ -13,7 +14,7 @@ export class RouteHistoryService {
     router.events.subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
       this.previousUrl = this.currentUrl;
-      this.currentUrl = event.url;
+      this.currentUrl = withoutVisit(event.url);
     });
   }
 

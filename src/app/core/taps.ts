@@ -1,0 +1,64 @@
+/** Two taps on one place within so many milliseconds are one. */
+const MOMENT = 500;
+/** Nobody sees what has just come up, and taps on it, sooner. */
+const REACTION = 400;
+/** Fingers hit a place again no closer, in pixels. */
+const FINGER = 40;
+
+/** What may be tapped in quick succession: fields, and whatever carries the mark, such as a button that counts up. */
+const QUICK = 'input, textarea, select, label, [data-quick]';
+
+/** What tells that something came up or went away, and with it what lies under the finger. */
+const CHANGES = ['ionViewWillEnter', 'ionViewDidEnter', 'willPresent', 'didPresent', 'didDismiss', 'ionDidClose'];
+
+interface Tap {
+  x: number;
+  y: number;
+  at: number;
+  target: Element;
+}
+
+let inHand: Event | undefined;
+
+/** The tap that the app is answering right now. Nothing when it does something by itself. */
+export function tapInHand(): Event | undefined {
+  return inHand;
+}
+
+/**
+ * Drops the second tap of a double tap, which would open, leave or send something twice, or land on what the first one has
+ * brought up. Only fingers tap like that: mouse, keyboard and screen reader are heard every time.
+ */
+export function guardTaps(): void {
+  let last: Tap | undefined;
+  let changed = -Infinity;
+  let byFinger = false;
+
+  const isSecond = (tap: Tap) => {
+    if (!last || Math.hypot(tap.x - last.x, tap.y - last.y) > FINGER) return false;
+    const quick = tap.target.closest(QUICK);
+    if (quick?.contains(last.target)) return false;
+    return tap.at < last.at + MOMENT || (tap.target !== last.target && tap.at < changed + REACTION);
+  };
+
+  const hear = (click: MouseEvent) => {
+    if (byFinger && click.detail) {
+      byFinger = false;
+      const tap = { x: click.clientX, y: click.clientY, at: click.timeStamp, target: click.target as Element };
+      const second = isSecond(tap);
+      // of many taps in a row each one counts from the one before
+      last = second ? { ...last!, at: tap.at } : tap;
+      if (second) {
+        click.preventDefault();
+        return click.stopImmediatePropagation();
+      }
+    }
+    inHand = click;
+    setTimeout(() => inHand === click && (inHand = undefined));
+  };
+
+  const capture = { capture: true, passive: true };
+  addEventListener('pointerdown', ({ pointerType }) => (byFinger = pointerType !== 'mouse'), capture);
+  addEventListener('click', hear, { capture: true });
+  for (const change of CHANGES) addEventListener(change, () => (changed = performance.now()), capture);
+}
