@@ -1,12 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { closeInApp } from '../platform/browser';
 
-/** Opens a modal and answers what it was closed with. */
-export async function openModal<Result>(
+/** What a modal is made of, and how a screen reader calls it: else by its first heading. */
+type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
+
+/** A toast and the sign of a request under way go by themselves. */
+const CLOSED_FROM_OUTSIDE = 'ion-modal, ion-popover, ion-alert, ion-action-sheet';
+
+interface Standing {
+  modal: HTMLIonModalElement;
+  /** What it is closed with, also when that was before it stood still. */
+  closing: Promise<{ data?: unknown }>;
+}
+
+/** Modals that were asked for and don't stand yet, by the wish behind them. */
+const onTheirWay = new Map<unknown, Promise<Standing>>();
+
+/**
+ * Opens a modal and answers what it was closed with. Until it stands, another wish for the same is the same wish: it opens
+ * nothing, and its answer is that of a modal that was closed without a choice.
+ */
+export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
+  if (onTheirWay.has(options.component)) return undefined;
+  const { closing } = await standModal(modals, options);
+  return (await closing).data as Result | undefined;
+}
+
+/** Opens a modal and answers the modal itself, for whoever has more to do with it. */
+export function standModal(
   modals: ModalController,
-  options: Parameters<ModalController['create']>[0],
-): Promise<Result | undefined> {
-  const modal = await modals.create(options);
-  const closing = modal.onWillDismiss<Result>();
+  options: ModalOptions,
+  wish: unknown = options.component,
+): Promise<Standing> {
+  const known = onTheirWay.get(wish);
+  if (known) return known;
+  const opening = present(modals, options).finally(() => onTheirWay.delete(wish));
+  onTheirWay.set(wish, opening);
+  return opening;
+}
+
+async function present(modals: ModalController, { label, ...options }: ModalOptions): Promise<Standing> {
+  const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
+  const closing = modal.onWillDismiss();
   await modal.present();
-  return (await closing).data;
+  return { modal, closing };
+}
+
+// whoever names no label has a heading
+document.addEventListener('ionModalWillPresent', ({ target }) => {
+  const modal = target as HTMLIonModalElement;
+  const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
+  const heading = modal.querySelector('h1, h2')?.textContent?.trim();
+  if (heading) dialog?.setAttribute('aria-label', heading);
+});
+
+/** All that can lie over the pages, where what comes from outside would not be seen. */
+@Injectable({ providedIn: 'root' })
+export class Overlays {
+  private readonly menus = inject(MenuController);
+
+  /** For a link or a message, which the customer has chosen over the web page that is open. */
+  async closeAll(): Promise<void> {
+    await closeInApp();
+    await this.close();
+  }
+
+  /** A web page stays: the customer may be paying there. */
+  async close(): Promise<void> {
+    await Promise.allSettled(onTheirWay.values());
+    await this.menus.close();
+    // one after the other, since two that go at once leave the page hidden from screen readers
+    for (const overlay of [...document.querySelectorAll<HTMLIonModalElement>(CLOSED_FROM_OUTSIDE)].reverse()) {
+      await overlay.dismiss(undefined, 'backdrop');
+    }
+  }
 }

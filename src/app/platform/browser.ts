@@ -24,6 +24,11 @@ export async function openInApp(address: string): Promise<void> {
   });
 }
 
+/** Closes the web page above the app, if there is one. */
+export async function closeInApp(): Promise<void> {
+  if (isNative()) await InAppBrowser.close().catch(() => undefined);
+}
+
 /** Opens a web page in the phone's own browser, a mail address in its mail app, a page of its app store there. */
 export async function openInSystem(address: string): Promise<void> {
   const url = allowed(address, 'https:', 'http:', 'mailto:', ...(isNative() ? STORES : []));

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, defer, Observable, switchMap, throwError, TimeoutError, timer } from 'rxjs';
 import { isOffline } from '../../platform/network';
+import { Overlays } from '../overlays';
 import { ToastHelper } from '../toast-helper';
 import { Endpoint } from './endpoint';
 import { HttpError } from './http-error';
@@ -39,6 +40,7 @@ export class HttpRequestRunner {
   readonly retryDelay = 1000;
 
   private readonly navCtrl = inject(NavController);
+  private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
 
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
@@ -57,12 +59,17 @@ export class HttpRequestRunner {
           }
           const outcome = unsent ? 'unsent' : outcomeOf(raw);
           const error: HttpError = { fatal: !!passing, type, status, message, raw, outcome };
-          if (type === 'upgrade') void this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
+          if (type === 'upgrade') void this.closeShop();
           else if (!endpoint.quiet) this.tellUnlessShown(error, toast);
           return throwError(() => error);
         }),
       );
     });
+  }
+
+  private async closeShop(): Promise<void> {
+    await this.overlays.close();
+    await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
   /** Whoever hears of the failure does so before this comes to its turn. */

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../core/overlays';
 import { ToastHelper } from '../../core/toast-helper';
 import { isNative } from '../../platform/device';
 import type { CameraPreviewComponent, CameraPreviewResult } from './camera-preview.component';
@@ -40,14 +41,13 @@ export class CameraOpener {
 
   private async useCamera(componentProps: CameraProps): Promise<CameraPreviewResult> {
     const { CameraPreviewComponent } = await import('./camera-preview.component');
-    const modal = await this.modalCtrl.create({
+    const result = await openModal<CameraPreviewResult>(this.modalCtrl, {
       component: CameraPreviewComponent,
       componentProps,
       cssClass: 'camera-modal',
       showBackdrop: false,
+      label: 'Camera'.zvtranslate(),
     });
-    const closing = modal.onWillDismiss<CameraPreviewResult>();
-    await modal.present();
-    return (await closing).data ?? {};
+    return result ?? {};
   }
 }

@@ -1,6 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, Component, ElementRef, inject, Input, TemplateRef, ViewEncapsulation } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { plainText } from '../../core/html';
+import { standModal } from '../../core/overlays';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
@@ -38,13 +40,15 @@ export interface GlobalModalProps {
  * themselves call its `dismiss`.
  */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
-  const modal = await modals.create({
+  const { title, subtitle, content } = props;
+  const options = {
     component: GlobalModalComponent,
     componentProps: { ...props },
     cssClass: 'custom-modal',
-    htmlAttributes: { 'aria-label': props.title },
-  });
-  await modal.present();
+    label: title || subtitle || plainText(content ?? ''),
+  };
+  // two dialogs at once may be two questions
+  const { modal } = await standModal(modals, options, [title, subtitle, content].join('\n'));
   return modal;
 }
 

@@ -1,15 +1,7 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../core/overlays';
 
-let opening: Promise<void> | undefined;
-
-/** A second tap while the page still loads is the same tap twice. */
-export function openHelpCentre(modals: ModalController): Promise<void> {
-  opening ??= open(modals).finally(() => (opening = undefined));
-  return opening;
-}
-
-async function open(modals: ModalController): Promise<void> {
+export async function openHelpCentre(modals: ModalController): Promise<void> {
   const { HelpArticlePage } = await import('./help-article.page');
-  const modal = await modals.create({ component: HelpArticlePage });
-  await modal.present();
+  await openModal(modals, { component: HelpArticlePage });
 }

@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject, Input, NgZone } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../core/overlays';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 export interface PickerSheetProps {
@@ -14,12 +15,12 @@ export interface PickerSheetProps {
  * Lets the customer choose one text of a list, and answers it as it stands there; nothing when the sheet was closed.
  * @param heights parts of the screen: the sheet opens at the first and can be drawn up to the others
  */
-export async function openPickerSheet(
+export function openPickerSheet(
   modals: ModalController,
   props: PickerSheetProps,
   ...heights: [number, ...number[]]
 ): Promise<string | undefined> {
-  const modal = await modals.create({
+  return openModal(modals, {
     component: PickerSheetModal,
     componentProps: { ...props },
     cssClass: 'custom-sheet-modal',
@@ -28,9 +29,6 @@ export async function openPickerSheet(
     // else the end of a long list stays below the screen
     expandToScroll: false,
   });
-  const closing = modal.onWillDismiss<string>();
-  await modal.present();
-  return (await closing).data;
 }
 
 /** A list in a bottom sheet, to choose one from. */

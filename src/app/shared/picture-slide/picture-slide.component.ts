@@ -1,6 +1,7 @@
 import { Component, Input, OnInit, ViewChild } from '@angular/core';
 import { Routes } from '@angular/router';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../core/overlays';
 import { AppSharedModule } from '../app-shared';
 import { ZvCarouselComponent } from '../carousel/carousel.component';
 import { LazyImageDirective } from '../directives/lazy-image.directive';
@@ -17,8 +18,11 @@ export interface PictureSlideProps {
 }
 
 export async function openPictures(modals: ModalController, props: PictureSlideProps): Promise<void> {
-  const modal = await modals.create({ component: PictureSlideComponent, componentProps: { ...props } });
-  await modal.present();
+  await openModal(modals, {
+    component: PictureSlideComponent,
+    componentProps: { ...props },
+    label: 'Pictures'.zvtranslate(),
+  });
 }
 
 /** Pictures over the whole screen, one at a time. */

@@ -5,6 +5,7 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { catchError, EMPTY, Observable, switchMap, tap } from 'rxjs';
 import { ClientInfo } from '../../../core/session/client-info';
+import { openModal } from '../../../core/overlays';
 import { WishListDir } from '../../../core/records/wish-list';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
@@ -39,14 +40,11 @@ export interface AddToWishlistResult {
 }
 
 /** Lets the customer put products on wish lists. Answers only when the shop has done so. */
-export async function openWishListChooser(
+export function openWishListChooser(
   modals: ModalController,
   props: AddToWishlistProps,
 ): Promise<AddToWishlistResult | undefined> {
-  const modal = await modals.create({ component: AddToWishlistPage, componentProps: { ...props } });
-  const closing = modal.onWillDismiss<AddToWishlistResult>();
-  await modal.present();
-  return (await closing).data;
+  return openModal(modals, { component: AddToWishlistPage, componentProps: { ...props } });
 }
 
 /** The customer's wish lists as cards: a tap chooses one at once, or several are ticked first. */

@@ -1,6 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
 import { CatFilterOption } from '../../../core/records/category';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
@@ -19,7 +20,7 @@ export async function openCategoryFilter(
   catFilters: CatFilterOption[] | undefined,
   category: ChosenCategory,
 ): Promise<ChosenCategory | undefined> {
-  const modal = await modals.create({
+  const closed = await openModal<{ category: ChosenCategory }>(modals, {
     component: CatFilterComponent,
     componentProps: { catFilters, category },
     cssClass: 'custom-sheet-modal',
@@ -28,9 +29,7 @@ export async function openCategoryFilter(
     // else the end of a long list stays below the screen
     expandToScroll: false,
   });
-  const closing = modal.onWillDismiss<{ category: ChosenCategory }>();
-  await modal.present();
-  return (await closing).data?.category;
+  return closed?.category;
 }
 
 /** The categories of a list in a bottom sheet. */
