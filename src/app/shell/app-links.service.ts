@@ -5,6 +5,7 @@ import { lastValueFrom } from 'rxjs';
 import { ClientInfo } from '../core/session/client-info';
 import { AppEvent } from '../core/session/event-bus';
 import { Language, LANGUAGES } from '../core/languages';
+import { Overlays } from '../core/overlays';
 import { DeepLinkTarget } from '../core/records/start';
 import { IndexRest } from '../core/rest/index-rest';
 import { SearchCond } from '../core/search/search-cond';
@@ -12,6 +13,7 @@ import { settings } from '../core/settings';
 import { openSignIn } from '../core/session/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { readUpdate } from '../core/session/update-prompt';
+import { openPage } from '../core/util/open-page';
 import { TWITTER_RETURN } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
@@ -23,6 +25,7 @@ export class AppLinks {
   private readonly storage = inject(StorageService);
   readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
+  private readonly overlays = inject(Overlays);
 
   /** A link that the system opened in the app. A pending update comes first and drops it. */
   async open(link: string): Promise<void> {
@@ -35,12 +38,12 @@ export class AppLinks {
       this.speak(languageOf(address));
       version = await appVersion();
     } catch {
-      return void this.navCtrl.navigateRoot('/tabs/home');
+      return this.goHome();
     }
     this.indexRest.checkUpdate(version ?? this.info.appVersion).subscribe({
       next: (answer) => {
         const update = readUpdate(answer);
-        if (update) this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
+        if (update) void this.goHome().then(() => this.info.zvEvent.call(AppEvent.Version_Upgrade, update));
         else this.resolve(currencyOf(address), link);
       },
       error: () => undefined,
@@ -73,26 +76,30 @@ export class AppLinks {
       this.info.currency = ac;
       this.storage.setCurrency(ac);
     }
-    await this.navCtrl.navigateRoot('/tabs/home');
+    await this.goHome();
     switch (type) {
       case 0:
         this.reload();
         return SearchCond.toCondPage(this, cond);
       case 1:
         this.reload();
-        return void this.navCtrl.navigateForward('product/detail', {
-          queryParams: { productId: param, rePid: paramMap?.['repeatProductId'] },
-        });
+        return openPage(this.navCtrl, 'product/detail', { productId: param, rePid: paramMap?.['repeatProductId'] });
       case 2:
         return void openSignIn(this.modalCtrl, {
           isLogin: param !== 'jsregister',
           callback: () => this.info.zvEvent.call(AppEvent.Home_Reload),
         });
       case 3:
-        return void this.navCtrl.navigateForward(appUrl ?? '/tabs/home', { queryParams: paramMap ?? undefined });
+        return openPage(this.navCtrl, appUrl ?? '/tabs/home', paramMap ?? {});
       default:
         this.reload();
     }
+  }
+
+  /** Nothing may lie over what the link leads to. */
+  private async goHome(): Promise<void> {
+    await this.overlays.closeAll();
+    await this.navCtrl.navigateRoot('/tabs/home');
   }
 
   private reload(): void {

@@ -82,18 +82,26 @@ export class AppComponent implements DoCheck {
     const time = Date.now();
     // above the framework's own handler, which only steps back
     this.platform.backButton.subscribeWithPriority(1, () => this.back.doBack(true));
+    const prepared = this.platform.ready().then(() => this.prepare());
+    // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
+    const settled = prepared.catch(() => undefined);
+    void onAppLink((link) => void settled.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
-    await this.runPostInit();
+    await settled;
+    await this.completeStart(prepared);
+  }
+
+  private async prepare(): Promise<void> {
+    await this.prepareNative();
+    if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.switchToRussia();
   }
 
   /** A step that fails ends the chain for this run; the next start is a first start again if this one was. */
-  private async runPostInit(): Promise<void> {
+  private async completeStart(prepared: Promise<void>): Promise<void> {
     try {
-      await this.prepareNative();
-      if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.switchToRussia();
-      void onAppLink((link) => this.links.open(link));
       await this.links.openDeferred();
+      await prepared;
       await this.privacyPolicy();
     } catch (error) {
       console.warn('The start could not be completed:', error);

@@ -6,11 +6,14 @@ import { push, PushListener } from '../../platform/push';
 import { Customer } from '../records/session';
 import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
+import { Overlays } from '../overlays';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { PushService } from './push.service';
 
 let listeners: PushListener[];
+/** What a message does to the screen, in order. */
+const screen: string[] = [];
 const navCtrl = { navigateForward: vi.fn(), navigateRoot: vi.fn() };
 const customerRest = { saveToken: vi.fn(), receiveMessage: vi.fn() };
 const indexRest = { urlParse: vi.fn() };
@@ -20,6 +23,8 @@ const start = () => TestBed.inject(PushService).init({ navCtrl: navCtrl as unkno
 beforeEach(() => {
   for (const mock of [navCtrl, customerRest, indexRest].flatMap((part) => Object.values(part))) mock.mockReset();
   listeners = [];
+  screen.length = 0;
+  navCtrl.navigateForward.mockImplementation((path) => screen.push(path));
   vi.spyOn(push, 'isAllowed').mockResolvedValue(true);
   vi.spyOn(push, 'listen').mockImplementation(async (listener) => void listeners.push(listener));
   vi.spyOn(push, 'register').mockResolvedValue();
@@ -31,6 +36,7 @@ beforeEach(() => {
     providers: [
       { provide: CustomerRest, useValue: customerRest },
       { provide: IndexRest, useValue: indexRest },
+      { provide: Overlays, useValue: { closeAll: async () => screen.push('cleared') } },
     ],
   });
 });
@@ -72,5 +78,6 @@ it.each([
   await start();
   listeners.forEach(({ onTap }) => onTap(data));
   expect(customerRest.receiveMessage.mock.lastCall?.[0]).toBe(messageId);
-  expect(navCtrl.navigateForward.mock.calls.map(([path]) => path)).toEqual(page ? [page] : []);
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(screen).toEqual(page ? ['cleared', page] : []);
 });

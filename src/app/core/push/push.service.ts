@@ -4,6 +4,7 @@ import { isNative, platformName } from '../../platform/device';
 import { push } from '../../platform/push';
 import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
+import { Overlays } from '../overlays';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { SearchCond } from '../search/search-cond';
@@ -26,6 +27,7 @@ interface Payload extends Message {
 export class PushService {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
+  private readonly overlays = inject(Overlays);
   private readonly zone = inject(NgZone);
   private page!: { navCtrl: NavController };
   private listening?: Promise<void>;
@@ -79,15 +81,21 @@ export class PushService {
       sendReport(this.customerRest.receiveMessage(messageId, ClientInfo.instance.appToken, this.platform));
     }
     if (link?.includes(settings.webDomain)) this.openWebAddress(link);
-    else if (isAppRoute(link)) openPage(this.page.navCtrl, link);
+    else if (isAppRoute(link)) void this.show(() => openPage(this.page.navCtrl, link));
   }
 
   private openWebAddress(address: string): void {
     this.indexRest.urlParse(address).subscribe({
-      next: (answer) => SearchCond.toCondPage(this.page, answer?.data),
+      next: (answer) => void this.show(() => SearchCond.toCondPage(this.page, answer?.data)),
       // the customer stays where they are
       error: () => undefined,
     });
+  }
+
+  /** Nothing may lie over what the message leads to. */
+  private async show(open: () => void): Promise<void> {
+    await this.overlays.closeAll();
+    open();
   }
 
   private get platform(): 'ios' | 'android' {

@@ -13,12 +13,19 @@ export class BackService {
   /** Milliseconds in which a second press sends the app to the background. */
   private readonly timePeriodToExit = 2000;
   private lastTimeBackPress = -Infinity;
+  private arrow?: Promise<void>;
 
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
+  /** An arrow that is tapped again before its page has gone means the same step. */
   async doBack(hardware = false): Promise<void> {
+    if (hardware) return this.step(true);
+    await (this.arrow ??= this.step(false).finally(() => (this.arrow = undefined)));
+  }
+
+  private async step(hardware: boolean): Promise<void> {
     // a request covers the screen, and with it the page that asked
     if (hardware && document.querySelector('ion-loading')) return;
     if (await this.navCtrl.pop()) return;

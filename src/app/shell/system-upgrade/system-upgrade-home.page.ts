@@ -1,11 +1,17 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { HttpError } from '../../core/http/http-error';
+import { IndexRest } from '../../core/rest/index-rest';
+import { AppStart } from '../../core/session/app-start.service';
 import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
 import { AppSharedModule } from '../../shared/app-shared';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { TapGuard } from '../../shared/latest';
 
-/** Tells the customer that the shop is being upgraded. The next start or the phone's back button tries again. */
+/** Tells the customer that the shop is being upgraded, with a way to see whether it is open again. */
 @Component({
   selector: 'app-system-upgrade-home',
   imports: [AppSharedModule, IonContent, ZvHeaderComponent],
@@ -14,6 +20,9 @@ import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
     <ion-content>
       <img [src]="picture" alt="" width="1000" height="720" />
       <h1>{{ 'System Updating' | zvtranslate }}</h1>
+      <button type="button" class="zv-btn main" [disabled]="asking.busy" (click)="reload()">
+        {{ 'Reload' | zvtranslate }}
+      </button>
     </ion-content>
   `,
   styles: `
@@ -30,12 +39,34 @@ import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
       padding: var(--zv-8) var(--zv-4);
       font: var(--zv-display);
     }
+    .zv-btn {
+      margin: 0 auto;
+      min-width: 50%;
+    }
   `,
 })
 export class SystemUpgradeHomePage {
+  readonly asking = new TapGuard();
+
+  private readonly indexRest = inject(IndexRest);
+  private readonly navCtrl = inject(NavController);
+  private readonly start = inject(AppStart);
+  private readonly toasts = inject(ToastHelper);
+
   /** With its words in the customer's language. */
   get picture(): string {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
+  }
+
+  reload(): void {
+    this.asking.once(this.indexRest.menuState()).subscribe({
+      next: () => {
+        // who the customer is may still be open
+        this.start.begin();
+        void this.navCtrl.navigateRoot('/tabs/home');
+      },
+      error: ({ type }: HttpError) => type === 'upgrade' && void this.toasts.show('System Updating'),
+    });
   }
 }
 

@@ -1,10 +1,11 @@
 import { formatDate } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { Routes } from '@angular/router';
+import { Router, Routes } from '@angular/router';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { Platform } from '@ionic/angular/platform';
 import { AppEvent } from '../../core/session/event-bus';
 import { DailyCouponOffer } from '../../core/records/offers';
 import { StorageService } from '../../core/storage/storage.service';
@@ -51,6 +52,7 @@ const WELCOME_DAYS = 29;
   ],
   templateUrl: './tabs.page.html',
   styleUrl: './tabs.page.css',
+  host: { '(keydown.escape)': 'closePopUp()' },
 })
 export class TabsPage extends BasePage {
   readonly tabs = TABS;
@@ -73,6 +75,7 @@ export class TabsPage extends BasePage {
     this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDaily(offer));
     this.listen(AppEvent.Version_Upgrade, (update) => this.askForUpdate(update));
     void this.readFirstLogin();
+    this.followBackButton();
   }
 
   get cartBadge(): string {
@@ -119,6 +122,29 @@ export class TabsPage extends BasePage {
   clickNoUpdate(): void {
     void this.menuCtrl.enable(true, 'leftMenu');
     this.state.update = undefined;
+  }
+
+  /** Closes the uppermost pop-up as its own button does. Only a required update has none. */
+  closePopUp(): boolean {
+    const { state } = this;
+    if (state.update?.forcedUpdate) return false;
+    if (state.update) this.clickNoUpdate();
+    else if (state.showVipPopup) state.showVipPopup = false;
+    else if (state.dailyOffer) this.closeDailyOffer(TrackPosition.LoginCloseCoupons);
+    else if (state.showLoginCoupon) state.clickShowLoginCoupon();
+    else if (state.welcomeGift) this.closeWelcomeGift();
+    else if (state.couponAds) state.showCouponAds = false;
+    else return false;
+    return true;
+  }
+
+  /** The phone's back button means the pop-up, unless a page lies above the tabs. */
+  private followBackButton(): void {
+    const router = inject(Router);
+    const pressed = inject(Platform).backButton.subscribeWithPriority(2, (goOn) => {
+      if (!router.url.startsWith('/tabs/') || !this.closePopUp()) goOn();
+    });
+    this.destroy$.subscribe(() => pressed.unsubscribe());
   }
 
   private async readFirstLogin(): Promise<void> {

@@ -1,4 +1,15 @@
-import { Component, EventEmitter, HostListener, Input, Output, ViewEncapsulation } from '@angular/core';
+import {
+  AfterViewInit,
+  Component,
+  ElementRef,
+  EventEmitter,
+  HostListener,
+  Input,
+  OnDestroy,
+  Output,
+  ViewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
 /**
@@ -9,7 +20,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
   selector: 'app-pop-up',
   imports: [AppSharedModule],
   template: `
-    <section role="dialog" aria-modal="true" [attr.aria-label]="heading | zvtranslate">
+    <section #card role="dialog" aria-modal="true" tabindex="-1" [attr.aria-label]="heading | zvtranslate">
       <div class="pop-up-body">
         <ng-content select="img" />
         @if (heading) {
@@ -32,12 +43,24 @@ import { AppSharedModule } from '../../../shared/app-shared';
   // it lays out what the pop-ups put into it
   encapsulation: ViewEncapsulation.None,
 })
-export class PopUpComponent {
+export class PopUpComponent implements AfterViewInit, OnDestroy {
   @Input() heading?: string;
   @Input() note?: string;
   @Output() closed = new EventEmitter<void>();
   /** A tap beside the card. */
   @Output() outside = new EventEmitter<void>();
+
+  @ViewChild('card') private readonly card!: ElementRef<HTMLElement>;
+  /** What had the focus before, and gets it back. */
+  private readonly before = document.activeElement as HTMLElement | null;
+
+  ngAfterViewInit(): void {
+    this.card.nativeElement.focus();
+  }
+
+  ngOnDestroy(): void {
+    this.before?.focus();
+  }
 
   @HostListener('click', ['$event'])
   tapped({ target, currentTarget }: Event): void {
