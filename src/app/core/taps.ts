@@ -5,8 +5,8 @@ const REACTION = 400;
 /** Fingers hit a place again no closer, in pixels. */
 const FINGER = 40;
 
-/** What may be tapped in quick succession: fields, and whatever carries the mark, such as a button that counts up. */
-const QUICK = 'input, textarea, select, label, [data-quick]';
+/** What may be tapped in quick succession: fields, switches, and what carries the mark, such as buttons that count. */
+const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
 /** What tells that something came up or went away, and with it what lies under the finger. */
 const CHANGES = ['ionViewWillEnter', 'ionViewDidEnter', 'willPresent', 'didPresent', 'didDismiss', 'ionDidClose'];

@@ -23,6 +23,7 @@ export function openPickerSheet(
   return openModal(modals, {
     component: PickerSheetModal,
     componentProps: { ...props },
+    label: (props.headerText ?? 'Select').zvtranslate(),
     cssClass: 'custom-sheet-modal',
     initialBreakpoint: heights[0],
     breakpoints: [0, ...heights],

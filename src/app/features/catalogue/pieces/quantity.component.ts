@@ -31,6 +31,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     </button>
   `,
   styleUrl: './quantity.component.css',
+  host: { 'data-quick': '' },
 })
 export class QuantityComponent {
   @Input({ required: true }) qty!: number;
