@@ -1,10 +1,12 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { guardTaps } from './app/core/taps';
+import { BrowserOpener } from './app/core/util/browser-opener';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 
 // before anybody else hears a tap
 guardTaps();
+BrowserOpener.takeLinks();
 
 bootstrapApplication(AppComponent, appConfig)
   .then(loadFurtherStyles)

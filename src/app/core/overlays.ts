@@ -15,33 +15,31 @@ interface Standing {
   closing: Promise<{ data?: unknown }>;
 }
 
-/** Modals that were asked for and don't stand yet, by the wish behind them. */
-const onTheirWay = new Map<unknown, Promise<Standing>>();
+/** What was asked for and doesn't stand yet, by the wish behind it. */
+const onTheirWay = new Map<unknown, Promise<unknown>>();
 
-/**
- * Opens a modal and answers what it was closed with. Until it stands, another wish for the same is the same wish: it opens
- * nothing, and its answer is that of a modal that was closed without a choice.
- */
-export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
-  if (onTheirWay.has(options.component)) return undefined;
-  const { closing } = await standModal(modals, options);
-  return (await closing).data as Result | undefined;
-}
-
-/** Opens a modal and answers the modal itself, for whoever has more to do with it. */
-export function standModal(
-  modals: ModalController,
-  options: ModalOptions,
-  wish: unknown = options.component,
-): Promise<Standing> {
-  const known = onTheirWay.get(wish);
+/** Until it stands, another wish for the same is the same wish, and gets the same: however slow the phone. */
+export function openOnce<T>(wish: unknown, open: () => Promise<T>): Promise<T> {
+  const known = onTheirWay.get(wish) as Promise<T> | undefined;
   if (known) return known;
-  const opening = present(modals, options).finally(() => onTheirWay.delete(wish));
+  const opening = open().finally(() => onTheirWay.delete(wish));
   onTheirWay.set(wish, opening);
   return opening;
 }
 
-async function present(modals: ModalController, { label, ...options }: ModalOptions): Promise<Standing> {
+/**
+ * Opens a modal and answers what it was closed with. Until it stands, another wish for it opens nothing, and its answer is
+ * that of a modal that was closed without a choice.
+ */
+export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
+  const { component } = options;
+  if (onTheirWay.has(component)) return undefined;
+  const { closing } = await openOnce(component, () => present(modals, options));
+  return (await closing).data as Result | undefined;
+}
+
+/** Opens a modal and answers the modal itself, for whoever has more to do with it. */
+export async function present(modals: ModalController, { label, ...options }: ModalOptions): Promise<Standing> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
   const closing = modal.onWillDismiss();
   await modal.present();

@@ -18,8 +18,17 @@ it.each([
 
 it.each([
   'Glass &amp; <b class="hot" id="bead" data-url="https://www.zorvani.test">seed</b> beads',
-  '<div style="position: absolute; background: url(https://www.zorvani.test/a.webp)">x</div>',
+  '<div style="margin: 0px 4px; background: url(https://www.zorvani.test/a.webp)">x</div>',
   '<span class="canClick" json-data="{&quot;url&quot;:&quot;https://www.zorvani.test/c&quot;}">x</span>',
   '<a href="https://www.zorvani.test" target="_blank">x</a><table><tbody><tr><td colspan="2">x</td></tr></tbody></table>',
   '5 mm &lt; 6 mm, no markup',
 ])('keeps %s', (html) => expect(sanitizeHtml(html)).toBe(html));
+
+it.each([
+  '<p style="position: absolute; top: -500px">x</p>',
+  '<p style="margin-top: -900px; height: 2000px">x</p>',
+  '<p style="box-shadow: 0 0 0 900px white">x</p>',
+  '<p class="ion-page">x</p>',
+])('keeps %s in a box of its own', (html) =>
+  expect(sanitizeHtml(`${html}<b>y</b>`)).toBe(`<div style="contain: paint">${html}<b>y</b></div>`),
+);

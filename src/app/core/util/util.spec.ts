@@ -77,6 +77,23 @@ it.each([
   expect(open.mock.calls.map(([, name]) => name)).toEqual(target ? [target] : []);
 });
 
+it('opens links in texts above the app, unless their page has followed them', () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  BrowserOpener.takeLinks();
+  document.body.innerHTML = `
+    <a href="https://elsewhere.test/a"><b>1</b></a><a href="sale.html"><b>2</b></a><a href="#top"><b>3</b></a>
+    <a data-url="https://elsewhere.test"><b>4</b></a><a class="own" href="/x"><b>5</b></a>`;
+  document.querySelector('.own')!.addEventListener('click', (tap) => tap.preventDefault());
+  const stays = [...document.querySelectorAll('b')].map((word) => {
+    const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
+    word.dispatchEvent(tap);
+    return tap.defaultPrevented;
+  });
+  expect(stays).toEqual([true, true, false, false, true]);
+  const site = CommonUtils.getSiteWeb();
+  expect(open.mock.calls.map(([address]) => address)).toEqual(['https://elsewhere.test/a', `${site}/sale.html`]);
+});
+
 it('remembers the address before the last navigation', () => {
   const events = new Subject();
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { url: '/cart', events } }] });

@@ -1,4 +1,5 @@
 import type { AlertController } from '@ionic/angular/alert-controller';
+import { openOnce } from '../../core/overlays';
 
 const DELETE = 'Do you really want to delete the item?';
 
@@ -19,19 +20,21 @@ export class ConfirmAlertHelper {
   }
 }
 
-async function ask(
+function ask(
   alerts: AlertController,
   question: { header?: string; message?: string },
   confirm: () => void,
   cancel?: () => void,
 ): Promise<void> {
-  const alert = await alerts.create({
-    ...question,
-    buttons: [
-      // by its role a tap beside the alert and the phone's back button run it too
-      { text: 'Cancel'.zvtranslate(), role: 'cancel', handler: () => void cancel?.() },
-      { text: 'Confirm'.zvtranslate(), handler: () => void confirm() },
-    ],
+  return openOnce(question.header ?? question.message, async () => {
+    const alert = await alerts.create({
+      ...question,
+      buttons: [
+        // by its role a tap beside the alert and the phone's back button run it too
+        { text: 'Cancel'.zvtranslate(), role: 'cancel', handler: () => void cancel?.() },
+        { text: 'Confirm'.zvtranslate(), handler: () => void confirm() },
+      ],
+    });
+    await alert.present();
   });
-  await alert.present();
 }

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, Component, ElementRef, inject, Input, TemplateRef, ViewEncapsulation } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { plainText } from '../../core/html';
-import { standModal } from '../../core/overlays';
+import { openOnce, present } from '../../core/overlays';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
@@ -48,7 +48,7 @@ export async function openGlobalModal(modals: ModalController, props: GlobalModa
     label: title || subtitle || plainText(content ?? ''),
   };
   // two dialogs at once may be two questions
-  const { modal } = await standModal(modals, options, [title, subtitle, content].join('\n'));
+  const { modal } = await openOnce([title, subtitle, content].join('\n'), () => present(modals, options));
   return modal;
 }
 

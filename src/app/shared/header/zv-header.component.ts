@@ -5,6 +5,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ClientInfo } from '../../core/session/client-info';
+import { openOnce } from '../../core/overlays';
 import { IndexRest } from '../../core/rest/index-rest';
 import { CameraOpener } from '../camera/camera-opener.service';
 import { IconComponent } from '../icon/icon.component';
@@ -139,12 +140,15 @@ export class ZvHeaderComponent {
 
   async showMore(event: Event): Promise<void> {
     const { HeaderMoreMenuComponent } = await import('./header-more-menu.component');
-    const popover = await this.popoverCtrl.create({
-      component: HeaderMoreMenuComponent,
-      event,
-      cssClass: 'zv-more-menu',
+    await openOnce(HeaderMoreMenuComponent, async () => {
+      const popover = await this.popoverCtrl.create({
+        component: HeaderMoreMenuComponent,
+        event,
+        cssClass: 'zv-more-menu',
+        htmlAttributes: { role: 'dialog', 'aria-label': 'More'.zvtranslate() },
+      });
+      await popover.present();
     });
-    await popover.present();
   }
 
   openCamera(tap: Event): void {

@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { expect, test, type Phone } from './phone';
+
+/** The customer taps a message of the shop. */
+const tapMessage = (phone: Phone, link: string) =>
+  phone.raise('PushNotifications.pushNotificationActionPerformed', { notification: { data: { link } } });
+
+const listOf = (keyword: string) => `product-list?searchCond=${JSON.stringify({ keyword })}`;
+
+/** What can lie over a page, and how it comes there. */
+const COVERS: [string, string, (page: Page) => Promise<void>][] = [
+  ['the sign-in', 'ion-modal', (page) => page.getByRole('tab', { name: 'My Account' }).click()],
+  ['the help centre', 'ion-modal', (page) => page.getByRole('button', { name: 'help' }).click()],
+  ['the side menu', 'left-menu ion-menu', (page) => page.getByRole('button', { name: 'Menu' }).click()],
+];
+
+for (const [name, cover, open] of COVERS) {
+  test(`a message is seen over ${name}`, async ({ page, phone }) => {
+    await page.goto('/');
+    await open(page);
+    await expect(page.locator(cover)).toBeVisible();
+    await tapMessage(phone, listOf('glass'));
+    await expect(page.locator('app-product-list .heart').first()).toBeInViewport();
+    await expect(page.locator(cover)).toBeHidden();
+    await page.locator('app-product-list').getByRole('button', { name: 'Best Match' }).click();
+    await expect(page.getByRole('dialog')).toBeVisible();
+  });
+}
+
+test('each message opens a page of its own, and the way back leads through all of them', async ({ page, phone }) => {
+  const shown = (keyword: string) =>
+    expect(
+      page.locator('app-product-list:not(.ion-page-hidden)').getByRole('heading', { name: keyword }),
+    ).toBeVisible();
+  await page.goto('/');
+  for (const keyword of ['glass', 'wood', 'glass']) {
+    await tapMessage(phone, listOf(keyword));
+    await shown(keyword);
+  }
+  await phone.pressBack();
+  await shown('wood');
+  await phone.pressBack();
+  await shown('glass');
+  await phone.pressBack();
+  await expect(page).toHaveURL(/tabs\/home$/);
+});
+
+test.describe('on a bad line', () => {
+  test.use({ expectedErrors: ['500'] });
+
+  test('a link that started the app is followed, whatever the shop says of Russia', async ({ page, phone, shop }) => {
+    shop.control.tell('index/getIsRuCountry', { status: 500, delay: 500 });
+    await page.goto('/');
+    await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/glass-c20101.html' });
+    await expect(page).toHaveURL(/product-list\/\d+\?searchCond=/, { timeout: 20_000 });
+    const order = shop.control.heard.map(({ endpoint }) => endpoint);
+    expect(order.indexOf('index/getDeepLinkToPage')).toBeGreaterThan(order.indexOf('index/getIsRuCountry'));
+  });
+});
+
+test.describe('while the shop is closed', () => {
+  test.use({ expectedErrors: ['410'] });
+
+  test('the customer sees it over anything, and can look again until it opens', async ({ page, shop }) => {
+    await page.goto('/');
+    await page.getByRole('button', { name: 'help' }).click();
+    const help = page.locator('app-help-article');
+    await expect(help.locator('.article').first()).toBeVisible();
+    shop.control.tell('*', { status: 410 });
+    await help.getByRole('textbox').press('Enter');
+    await expect(help).toBeHidden();
+    const again = page.getByRole('button', { name: 'Reload' });
+    await again.click();
+    await expect(page.locator('ion-toast')).toContainText('System Updating');
+
+    shop.control.reset();
+    await again.click();
+    await expect(page).toHaveURL(/tabs\/home/);
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+    await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  });
+});

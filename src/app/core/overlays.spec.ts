@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { MenuController } from '@ionic/angular/menu-controller';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal, Overlays } from './overlays';
+
+class Sheet {}
+
+it('one wish opens one modal, however long it is on its way', async () => {
+  let stand!: () => void;
+  const create = vi.fn(async (_options: object) => ({
+    present: () => new Promise<void>((resolve) => (stand = resolve)),
+    onWillDismiss: async () => ({ data: 'chosen' }),
+  }));
+  const modals = { create } as unknown as ModalController;
+  const open = () => openModal(modals, { component: Sheet, label: 'Order' });
+
+  const first = open();
+  expect(await open()).toBeUndefined();
+  stand();
+  expect(await first).toBe('chosen');
+  expect(create.mock.calls).toEqual([[{ component: Sheet, htmlAttributes: { 'aria-label': 'Order' } }]]);
+
+  create.mockRejectedValueOnce(new Error('no memory'));
+  await expect(open()).rejects.toThrow('no memory');
+  const last = open();
+  await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(3));
+  stand();
+  await last;
+});
+
+it('closes what lies over the page from the top, as the phone would, and leaves toasts and running requests', async () => {
+  const closed: string[] = [];
+  const menus = { close: async () => closed.push('menu') };
+  TestBed.configureTestingModule({ providers: [{ provide: MenuController, useValue: menus }] });
+  document.body.innerHTML =
+    '<ion-modal></ion-modal><ion-loading></ion-loading><ion-toast></ion-toast><ion-alert></ion-alert>';
+  for (const overlay of document.body.children) {
+    const dismiss = async (_data: unknown, role: string) => closed.push(`${overlay.localName} ${role}`);
+    Object.assign(overlay, { dismiss });
+  }
+  await TestBed.inject(Overlays).close();
+  expect(closed).toEqual(['menu', 'ion-alert backdrop', 'ion-modal backdrop']);
+});

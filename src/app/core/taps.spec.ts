@@ -1,0 +1,62 @@
+import { guardTaps, tapInHand } from './taps';
+
+const heard: string[] = [];
+
+beforeAll(() => guardTaps());
+afterAll(() => (document.body.onclick = null));
+
+beforeEach(() => {
+  heard.length = 0;
+  document.body.innerHTML =
+    '<button id="open"></button><button id="below"></button><p data-quick><button id="more"></button></p>' +
+    '<button id="choice" aria-pressed="false"><b id="word"></b></button>';
+  document.body.onclick = ({ target }) => heard.push((target as Element).id);
+});
+
+/** Lets each test begin long after the one before. */
+let start = 0;
+
+function tap(id: string, at: number, { x = 100, pointerType = 'touch', detail = 1 } = {}): void {
+  const place = { bubbles: true, cancelable: true, clientX: x, clientY: 100, detail };
+  const target = document.getElementById(id)!;
+  if (detail) target.dispatchEvent(Object.assign(new MouseEvent('pointerdown', place), { pointerType }));
+  const click = new MouseEvent('click', place);
+  Object.defineProperty(click, 'timeStamp', { value: start + at });
+  target.dispatchEvent(click);
+}
+
+it.each<[string, string[], () => void]>([
+  ['twice on the same button', ['open'], () => [0, 300, 650].forEach((at) => tap('open', at))],
+  ['again after a while', ['open', 'open'], () => [0, 600].forEach((at) => tap('open', at))],
+  ['on what has moved under the finger', ['open'], () => (tap('open', 0), tap('below', 200, { x: 110 }))],
+  ['elsewhere', ['open', 'below'], () => (tap('open', 0), tap('below', 200, { x: 200 }))],
+  ['quickly on a button that counts', ['more', 'more'], () => [0, 100].forEach((at) => tap('more', at))],
+  ['quickly on a switch', ['choice', 'word'], () => (tap('choice', 0), tap('word', 100))],
+  ['on a switch that came under the finger', ['open'], () => (tap('open', 0), tap('choice', 100))],
+  ['with a mouse', ['open', 'open'], () => [0, 100].forEach((at) => tap('open', at, { pointerType: 'mouse' }))],
+  ['with a key', ['open', 'open'], () => (tap('open', 0), tap('open', 100, { detail: 0 }))],
+])('taps %s', (_, counted, taps) => {
+  start += 10_000;
+  taps();
+  expect(heard).toEqual(counted);
+});
+
+it('a tap that was meant for the page before does not count on the one that came late', () => {
+  start += 10_000;
+  const now = vi.spyOn(performance, 'now').mockReturnValue(start + 3000);
+  tap('open', 0);
+  document.body.dispatchEvent(new Event('ionViewDidEnter', { bubbles: true }));
+  tap('below', 2900);
+  tap('below', 3300);
+  tap('below', 3900);
+  expect([heard, now.mock.calls.length]).toEqual([['open', 'below'], 1]);
+});
+
+it('says which tap the app answers, and nothing once it goes on by itself', async () => {
+  let answered: unknown[] = [];
+  document.body.onclick = async (click) => (await null, (answered = [click, tapInHand()]));
+  tap('open', (start += 10_000));
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(answered[1]).toBe(answered[0]);
+  expect(tapInHand()).toBeUndefined();
+});
