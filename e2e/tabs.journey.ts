@@ -50,4 +50,15 @@ test.describe('on a new phone', () => {
     await page.getByRole('button', { name: 'SIGN IN', exact: true }).click();
     await expect(page.locator('ion-modal')).toBeVisible();
   });
+
+  test('the back button closes the coupons before it means the page', async ({ page, phone }) => {
+    await page.goto('/');
+    const gift = page.getByRole('dialog', { name: 'Welcome Gift!' });
+    await expect(gift).toBeVisible();
+    await phone.pressBack();
+    await expect(gift).toBeHidden();
+    await expect(page.locator('ion-toast')).toBeHidden();
+    await phone.pressBack();
+    await expect(page.locator('ion-toast')).toContainText('Press back button once again to exit');
+  });
 });

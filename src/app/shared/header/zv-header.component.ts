@@ -9,6 +9,7 @@ import { openOnce } from '../../core/overlays';
 import { IndexRest } from '../../core/rest/index-rest';
 import { CameraOpener } from '../camera/camera-opener.service';
 import { IconComponent } from '../icon/icon.component';
+import { keepFocus } from '../keep-focus';
 import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
@@ -134,7 +135,8 @@ export class ZvHeaderComponent {
       next: (state) => (this.clientInfo.showFreeShipping = state >> 1 === 1),
       error: () => undefined,
     });
-    await this.menuCtrl.enable(true, 'leftMenu');
+    const menu = await this.menuCtrl.enable(true, 'leftMenu');
+    menu?.addEventListener('ionDidClose', keepFocus(), { once: true });
     await this.menuCtrl.open('leftMenu');
   }
 

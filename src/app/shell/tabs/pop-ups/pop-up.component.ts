@@ -11,6 +11,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { keepFocus } from '../../../shared/keep-focus';
 
 /**
  * The frame of every pop-up above the tabs: the dimmed screen, a card and a control that closes it, for whoever listens.
@@ -51,15 +52,14 @@ export class PopUpComponent implements AfterViewInit, OnDestroy {
   @Output() outside = new EventEmitter<void>();
 
   @ViewChild('card') private readonly card!: ElementRef<HTMLElement>;
-  /** What had the focus before, and gets it back. */
-  private readonly before = document.activeElement as HTMLElement | null;
+  private readonly giveFocusBack = keepFocus();
 
   ngAfterViewInit(): void {
     this.card.nativeElement.focus();
   }
 
   ngOnDestroy(): void {
-    this.before?.focus();
+    this.giveFocusBack();
   }
 
   @HostListener('click', ['$event'])
