@@ -13,39 +13,69 @@ async function tapTwice(page: Page, button: Locator): Promise<void> {
   await page.touchscreen.tap(...finger);
 }
 
-async function openList(page: Page): Promise<Locator> {
+/** Long enough between two taps that belong to different wishes. */
+const pause = (page: Page) => page.waitForTimeout(600);
+
+const list = (page: Page) => page.locator('app-product-list');
+
+async function openCategory(page: Page): Promise<Locator> {
   await page.getByRole('tab', { name: 'Categories' }).tap();
-  await page.getByRole('button', { name: 'Round Glass Beads' }).tap();
-  const list = page.locator('app-product-list');
-  await expect(list.locator('.heart').first()).toBeVisible();
-  await page.waitForTimeout(500);
-  return list;
+  return page.getByRole('button', { name: 'Round Glass Beads' });
 }
 
-/** What is tapped twice, and what the customer then sees, counted on the whole screen. */
+async function openList(page: Page): Promise<void> {
+  await (await openCategory(page)).tap();
+  await expect(list(page).locator('.heart').first()).toBeVisible();
+  await pause(page);
+}
+
+/** Leaves the customer at the button that applies two choices. */
+async function chooseFilters(page: Page): Promise<Locator> {
+  await openList(page);
+  await list(page).getByRole('button', { name: 'Filter', exact: true }).tap();
+  const filter = page.locator('app-filter');
+  for (const name of [/^Blue/, /^10 mm/]) await filter.getByRole('button', { name }).tap();
+  const apply = filter.locator('.zv-foot').getByRole('button', { name: 'Apply' });
+  await expect(apply).toBeEnabled();
+  await pause(page);
+  return apply;
+}
+
+const inList = (find: (page: Page) => Locator) => async (page: Page) => (await openList(page), find(page));
+
+/** What is tapped twice, how the customer comes to it, and how many of what there are then. */
 const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
+  ['a category', openCategory, 'app-product-list', 1],
+  ['options of a product', inList((page) => list(page).locator('.sizes').first()), 'ion-modal', 1],
+  ['the order of a list', inList((page) => list(page).getByRole('button', { name: 'Best Match' })), 'ion-modal', 1],
+  ["a visitor's heart", inList((page) => list(page).locator('.heart').first()), 'ion-modal', 1],
+  ['a product', inList((page) => list(page).locator('app-product-card .name').first()), 'app-later', 1],
+  ['the button under the filter', chooseFilters, 'app-filter, app-later, ion-modal', 0],
   [
-    'a category',
-    async (page) => (
-      await page.getByRole('tab', { name: 'Categories' }).tap(),
-      page.getByRole('button', { name: 'Round Glass Beads' })
-    ),
+    'a chosen filter',
+    async (page) => {
+      await (await chooseFilters(page)).tap();
+      await pause(page);
+      return list(page).locator('.zv-chip').first();
+    },
+    'app-product-list .zv-chip',
+    1,
+  ],
+  [
+    'the way back',
+    async (page) => {
+      await openList(page);
+      await list(page).locator('app-product-card .name').first().tap();
+      await pause(page);
+      return page.locator('app-later').getByRole('button', { name: 'Back' }).first();
+    },
     'app-product-list',
     1,
   ],
-  ['options of a product', async (page) => (await openList(page)).locator('.sizes').first(), 'ion-modal', 1],
-  [
-    'the order of a list',
-    async (page) => (await openList(page)).getByRole('button', { name: 'Best Match' }),
-    'ion-modal',
-    1,
-  ],
-  ["a visitor's heart", async (page) => (await openList(page)).locator('.heart').first(), 'ion-modal', 1],
-  ['a product', async (page) => (await openList(page)).locator('app-product-card img').first(), 'app-later', 1],
 ];
 
 for (const [what, find, seen, times] of TAPS) {
-  test(`tapping ${what} twice opens it once`, async ({ page }) => {
+  test(`tapping ${what} twice is one tap`, async ({ page }) => {
     await page.goto('/');
     await tapTwice(page, await find(page));
     await page.waitForTimeout(1000);
