@@ -46,8 +46,8 @@ export async function present(modals: ModalController, { label, ...options }: Mo
   return { modal, closing };
 }
 
-// whoever names no label has a heading
-document.addEventListener('ionModalWillPresent', ({ target }) => {
+// whoever names no label has a heading; the modal takes the focus right after this
+document.addEventListener('ionModalDidPresent', ({ target }) => {
   const modal = target as HTMLIonModalElement;
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
   const heading = modal.querySelector('h1, h2')?.textContent?.trim();

@@ -41,7 +41,7 @@ export interface QuickViewProps {
 
 /** Shows a product in a sheet over the whole screen, tab bar included, until the customer closes it or has added it. */
 export async function openQuickView(modals: ModalController, props: QuickViewProps): Promise<void> {
-  await openSheet(modals, ProductInfoModal, { ...props });
+  await openSheet(modals, ProductInfoModal, { ...props }, 'See Size & Color Options'.zvtranslate());
 }
 
 /** Ways in which variants differ, each a row of choices. */
