@@ -51,7 +51,7 @@ describe('toCondPage', () => {
 
 describe('toPage', () => {
   const logEvent = vi.fn();
-  const create = vi.fn(async () => ({ present: vi.fn(), onWillDismiss: async () => ({}) }));
+  const create = vi.fn(async () => ({ present: vi.fn(), onDidDismiss: async () => undefined }));
   const analytics = { logEvent } as unknown as AnalyticsAdapter;
   const modalCtrl = { create } as unknown as ModalController;
 

@@ -1,4 +1,5 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
 import type { Currency } from '../../../core/records/session';
 
 export interface PackingFeeProps {
@@ -25,8 +26,5 @@ export async function openRepacking(
   props: PackingFeeProps,
 ): Promise<PackingFeeResult | undefined> {
   const { PackingFeePage } = await import('./packing-fee.page');
-  const modal = await modals.create({ component: PackingFeePage, componentProps: { ...props } });
-  const closing = modal.onWillDismiss<PackingFeeResult>();
-  await modal.present();
-  return (await closing).data;
+  return openModal(modals, { component: PackingFeePage, componentProps: { ...props } });
 }

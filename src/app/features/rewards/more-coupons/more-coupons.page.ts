@@ -1,6 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
 import { CouponOption } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
@@ -9,10 +10,7 @@ import { tick } from '../pieces/coupon-ticks';
 
 /** Lets the customer tick coupons in the records themselves, so what is ticked counts however the list is closed. */
 export async function chooseCoupons(modals: ModalController, coupons: CouponOption[], onlyOne: boolean): Promise<void> {
-  const modal = await modals.create({ component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
-  const closing = modal.onWillDismiss();
-  await modal.present();
-  await closing;
+  await openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
 }
 
 /** All coupons and gift cards that could pay for an order. */
