@@ -33,8 +33,8 @@ test('each message opens a page of its own, and the way back leads through all o
       page.locator('app-product-list:not(.ion-page-hidden)').getByRole('heading', { name: keyword }),
     ).toBeVisible();
   await page.goto('/');
-  // none gets lost when two come at once
-  await Promise.all(['glass', 'wood'].map((keyword) => tapMessage(phone, listOf(keyword))));
+  // the second comes before the page of the first is there
+  for (const keyword of ['glass', 'wood']) await tapMessage(phone, listOf(keyword));
   await shown('wood');
   await tapMessage(phone, listOf('glass'));
   await shown('glass');
