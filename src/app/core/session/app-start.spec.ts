@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { AppWeb } from '@capacitor/app/dist/esm/web';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER, of, Subject, throwError } from 'rxjs';
 import { HttpService } from '../http/http-service';
@@ -57,6 +58,7 @@ beforeEach(() => {
       { provide: HttpService, useValue: http },
       { provide: PushService, useValue: push },
       { provide: NavController, useValue: {} },
+      { provide: ModalController, useValue: {} },
     ],
   });
   start = TestBed.inject(AppStart);

@@ -11,6 +11,7 @@ import {
   HomeOtherData,
 } from '../../core/records/home';
 import { IndexRest } from '../../core/rest/index-rest';
+import type { Start } from '../../core/session/app-start.service';
 import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
@@ -43,11 +44,13 @@ interface Request {
 /** The pop-up of advertised coupons leaves the screen a moment to appear. */
 const ADS_DELAY = 300;
 
+const MOMENT = 30_000;
+
 /**
  * What the home tab shows, each answer as soon as it is there. One that fails leaves what was there before. An answer for
  * somebody else, or in another language or currency, counts as none.
  */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class HomeContent {
   answers: HomeAnswers = {};
   banners: HomeAd[] = [];
@@ -58,6 +61,9 @@ export class HomeContent {
   /** The next main answer brings up the advertised coupons: at the start, and after a change of language. */
   adsDue = true;
 
+  private loadedAt = 0;
+  private pageShows!: () => void;
+  private readonly page = new Promise<void>((resolve) => (this.pageShows = resolve));
   private readonly info = ClientInfo.instance;
   private readonly asker = inject(Asker);
   private readonly indexRest = inject(IndexRest);
@@ -90,9 +96,29 @@ export class HomeContent {
     if (!this.answers.main) this.banners = [];
   }
 
-  /** Loads what is missing, or all of it anew. */
-  async load(anew = false): Promise<void> {
-    await Promise.all([this.loadGuest(anew), this.loadRest(anew)]);
+  /** Not from a moment ago. */
+  get isOld(): boolean {
+    return this.loadedAt > 0 && Date.now() - this.loadedAt > MOMENT;
+  }
+
+  /** The screen is there, and with it who listens to offers. The first answers may have been faster. */
+  show(): void {
+    this.pageShows();
+  }
+
+  /** Loads what is missing, each part as soon as the session is that far. */
+  async follow({ spoken, known }: Start): Promise<void> {
+    this.loadedAt = Date.now();
+    await spoken;
+    void this.loadGuest();
+    await known;
+    void this.loadRest();
+  }
+
+  /** Loads all of it anew. */
+  async load(): Promise<void> {
+    this.loadedAt = Date.now();
+    await Promise.all([this.loadGuest(true), this.loadRest(true)]);
   }
 
   loadGuest(anew = false): Promise<void> {
@@ -177,10 +203,12 @@ export class HomeContent {
     this.navigation = navigationLists ?? [];
     this.flashEnd = Date.now() + (totalSecond ?? 0) * 1000;
     this.chooseBanners();
-    if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });
-    if (!this.adsDue) return;
-    this.adsDue = false;
-    setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, homeAds), ADS_DELAY);
+    void this.page.then(() => {
+      if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });
+      if (!this.adsDue) return;
+      this.adsDue = false;
+      setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, homeAds), ADS_DELAY);
+    });
   }
 
   /** The special bargains are for customers who have some. A carousel starts anew with each list, so the same one stays. */

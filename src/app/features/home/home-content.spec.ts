@@ -9,6 +9,7 @@ import { BLOCKS } from './home-blocks';
 import { HomeContent } from './home-content.service';
 
 const info = ClientInfo.instance;
+const start = { spoken: Promise.resolve(), known: Promise.resolve() };
 const bargains = { imageUrl: 'b.webp', url: '/Special-Bargains-For-You' };
 const pearls = { imageUrl: 'p.webp', url: '/pearls' };
 
@@ -54,8 +55,9 @@ it.each([
 });
 
 it('shows nothing that was asked for somebody else, and asks once for each', async () => {
-  void content.load();
-  void content.load();
+  void content.follow(start);
+  void content.follow(start);
+  await vi.waitFor(() => expect(customer).toHaveLength(1));
   customer[0].next({ batchDiscount: 8 });
   customer[0].complete();
   await vi.waitFor(() => expect(content.answers.customer).toEqual({ batchDiscount: 8 }));
@@ -67,7 +69,8 @@ it('shows nothing that was asked for somebody else, and asks once for each', asy
   expect([content.banners, info.currencyId]).toEqual([[], 1]);
   content.forget();
   expect([content.answers, content.waitsFor('main')]).toEqual([{ guest: { newArrivals: [pearls] } }, true]);
-  void content.load();
+  void content.follow(start);
+  await vi.waitFor(() => expect(main).toHaveLength(2));
   main[1].next({ adses: [pearls] });
   expect(content.banners).toEqual([pearls]);
   expect([guest, main, customer].map(({ length }) => length)).toEqual([1, 2, 2]);
@@ -102,16 +105,21 @@ it('bargain banners are for customers who have some, whichever answer comes firs
   expect(content.banners).toEqual([pearls]);
 });
 
-it('offers come with each answer, advertised coupons a moment after the first', () => {
+it('offers come with each answer once the page is there, advertised coupons a moment after the first', async () => {
   vi.useFakeTimers();
   const raised: unknown[] = [];
   info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => raised.push(offer));
   info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => raised.push(ads));
-  for (const homeAds of [{ img: '1' }, { img: '2' }] as HomeData['homeAds'][]) {
+  const answer = async (img: string) => {
     void content.loadRest(true);
-    main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds });
+    main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds: { img } as HomeData['homeAds'] });
     main.at(-1)!.complete();
-    vi.advanceTimersByTime(300);
-  }
+    await vi.advanceTimersByTimeAsync(300);
+  };
+  await answer('1');
+  expect(raised).toEqual([]);
+  content.show();
+  await vi.advanceTimersByTimeAsync(300);
+  await answer('2');
   expect(raised).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);
 });

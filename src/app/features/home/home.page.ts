@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { AppStart, Start } from '../../core/session/app-start.service';
+import { AppStart } from '../../core/session/app-start.service';
 import { AppEvent } from '../../core/session/event-bus';
 import { SearchCond } from '../../core/search/search-cond';
 import { BrowserOpener } from '../../core/util/browser-opener';
@@ -29,9 +29,6 @@ import { tabTarget } from './tab-target';
 
 type Action = () => unknown;
 
-/** What is not older needs no loading anew. */
-const MOMENT = 30_000;
-
 /**
  * The first screen: banners, deals and recommendations, and the contents of the navigation tabs in their place. It also
  * has the session started, on which every other page relies.
@@ -54,7 +51,7 @@ const MOMENT = 30_000;
     ToComeComponent,
     ZvHeaderComponent,
   ],
-  providers: [HomeContent, HomeLinks],
+  providers: [HomeLinks],
   templateUrl: './home.page.html',
   styleUrl: './home.page.css',
 })
@@ -78,7 +75,6 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** How far each tab was scrolled when it was left. */
   private offsets: number[] = [];
   private scroller?: HTMLElement;
-  private loadedAt = 0;
 
   @ViewChild(IonContent) private readonly page!: IonContent;
 
@@ -91,10 +87,13 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.adsDue = true;
       this.comeBack();
     });
-    void this.load(this.start.current ?? this.start.begin());
+    // the first answers may be here already
+    if (this.content.isOld) void this.reload();
+    else void this.content.follow(this.start.current ?? this.start.begin());
   }
 
   ngAfterViewInit(): void {
+    this.content.show();
     hideSplashScreen();
     void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
   }
@@ -102,7 +101,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** The start once more, for what could not be loaded. */
   initLang(): void {
     this.content.forget();
-    void this.load(this.start.begin());
+    void this.content.follow(this.start.begin());
   }
 
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
@@ -139,32 +138,22 @@ export class HomePage extends BasePage implements AfterViewInit {
     return !!items?.length || (!!block.usual && this.content.waitsFor(block.from));
   }
 
-  /** Loads what the screen lacks, each part as soon as the session is that far. */
-  private async load({ spoken, known }: Start): Promise<void> {
-    this.loadedAt = Date.now();
-    await spoken;
-    void this.content.loadGuest();
-    await known;
-    void this.content.loadRest();
-  }
-
   /** The customer, the language or the currency is another one. A list or promotion in sight follows by itself. */
   private followSession(): void {
     this.content.forget();
     this.forgetTabs(this.index);
-    void this.load(this.start.current!);
+    void this.content.follow(this.start.current!);
   }
 
   /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
   private comeBack(): void {
     this.show(0);
-    if (Date.now() - this.loadedAt > MOMENT) void this.reload();
+    if (this.content.isOld) void this.reload();
   }
 
   private async reload(): Promise<void> {
     this.forgetTabs();
-    this.loadedAt = Date.now();
-    if (await this.start.renew()) await this.content.load(true);
+    if (await this.start.renew()) await this.content.load();
   }
 
   /** The contents of tabs out of sight load anew when they are next chosen. */

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, Injector } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppStart } from '../../core/session/app-start.service';
@@ -27,8 +27,10 @@ export class StartUpPage {
   private readonly startTime = Number(inject(ActivatedRoute).snapshot.queryParams['time']);
 
   constructor() {
-    // while this page shows, the session starts and the next pages come
-    inject(AppStart).begin();
+    // while this page shows, the session starts, and the next pages and what they show come
+    const start = inject(AppStart).begin();
+    const injector = inject(Injector);
+    void import('../../features/home/home-content.service').then((m) => injector.get(m.HomeContent).follow(start));
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');
   }
