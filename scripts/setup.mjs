@@ -3,8 +3,9 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 
 const [major, minor] = process.versions.node.split('.').map(Number);
-if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`Node 20.19 or newer is needed; this is ${process.version}.`);
+const oldest = { 20: 19, 22: 12 };
+if (major < 20 || major === 21 || minor < (oldest[major] ?? 0)) {
+  console.error(`Node 20.19, 22.12 or newer is needed; this is ${process.version}.`);
   process.exit(1);
 }
 

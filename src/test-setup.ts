@@ -5,6 +5,11 @@ import { installTextMethods } from './app/core/i18n/text-methods';
 
 installTextMethods();
 
+/** Whose document the tests see. */
+declare const jsdom: { window: Window };
+// newer Nodes have a store of their own by this name, which hides the document's
+Object.defineProperty(globalThis, 'localStorage', { value: jsdom.window.localStorage });
+
 // A test may make a page by its class alone: it has an element all the same.
 beforeEach(() => {
   const element = new ElementRef(document.createElement('div'));
