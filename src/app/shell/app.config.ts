@@ -1,12 +1,21 @@
-import { HTTP_INTERCEPTORS, provideHttpClient, withFetch, withInterceptorsFromDi } from '@angular/common/http';
-import { ApplicationConfig, ErrorHandler, provideZoneChangeDetection } from '@angular/core';
+import {
+  FetchBackend,
+  HTTP_INTERCEPTORS,
+  HttpBackend,
+  provideHttpClient,
+  withFetch,
+  withInterceptorsFromDi,
+} from '@angular/common/http';
+import { ApplicationConfig, ErrorHandler, inject, provideZoneChangeDetection } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { GlobalErrorHandler } from '../core/errors/global-error-handler';
+import { PhoneBackend } from '../core/http/phone-backend';
 import { RequestInterceptor } from '../core/http/request-interceptor';
 import { LoginInterceptor } from '../core/session/login-interceptor';
+import { phoneHttp } from '../platform/phone-http';
 import { appRoutes } from './app.routes';
 import { SteadyNavController } from './steady-nav-controller';
 
@@ -22,6 +31,7 @@ export const appConfig: ApplicationConfig = {
     }),
     provideRouter(appRoutes),
     provideHttpClient(withFetch(), withInterceptorsFromDi()),
+    { provide: HttpBackend, useFactory: () => inject<HttpBackend>(phoneHttp.isThere ? PhoneBackend : FetchBackend) },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useClass: SteadyNavController },
     { provide: ErrorHandler, useClass: GlobalErrorHandler },

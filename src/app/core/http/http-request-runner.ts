@@ -72,9 +72,9 @@ export class HttpRequestRunner {
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
-  /** Whoever hears of the failure does so before this comes to its turn. */
+  /** Whoever hears of the failure does so before this comes to its turn, also at the end of a promise. */
   private tellUnlessShown(error: HttpError, toast: string): void {
-    queueMicrotask(() => {
+    setTimeout(() => {
       if (!error.shown) void this.toasts.show(toast);
     });
   }
@@ -87,8 +87,8 @@ function statusOf(raw: unknown): string {
   return raw.status === 0 && isOffline() ? '-1' : String(raw.status);
 }
 
-/** A server that breaks down, and an answer that can't be read, may well have done what they were asked. */
+/** A server that breaks down or sends us elsewhere, and an answer that can't be read, may well have done what was asked. */
 function outcomeOf(raw: unknown): HttpError['outcome'] {
-  const refused = raw instanceof HttpErrorResponse && raw.status >= 300 && raw.status < 500;
+  const refused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;
   return refused ? 'refused' : 'unclear';
 }
