@@ -9,7 +9,7 @@ const queue = inOrder();
  */
 export const keyValueStore = {
   get<T>(key: string): Promise<T | undefined> {
-    return queue(async () => read<T>((await Preferences.get({ key })).value));
+    return queue(async () => read<T>((await Preferences.get({ key }).catch(() => undefined))?.value));
   },
 
   set(key: string, value: unknown): Promise<void> {
@@ -33,8 +33,8 @@ export const keyValueStore = {
   },
 };
 
-/** A value that this app did not write counts as absent. */
-function read<T>(json: string | null): T | undefined {
+/** A value that can't be read, or that this app did not write, counts as absent. */
+function read<T>(json?: string | null): T | undefined {
   try {
     return JSON.parse(json ?? 'null') ?? undefined;
   } catch {

@@ -7,7 +7,7 @@ import { round } from './round';
  * An amount as customers read it: "US $1,234.50". With `convert` it is in US dollars and becomes the customer's
  * currency; otherwise it is in that currency already.
  */
-export function moneyText(amount: number, withoutSign = false, convert = false): string {
+export function moneyText(amount: number | string, withoutSign = false, convert = false): string {
   const { rate, scale, sign } = ClientInfo.instance.currency;
   // decimal arithmetic, since 1.15 × 100 is 114.99999999999999 in floating point
   const value = convert ? new Big(amount).times(rate).toNumber() : amount;

@@ -35,6 +35,7 @@ it.each([
   [dollar, 0, false, 'US $0.00'],
   [dollar, 1234567.891, false, 'US $1,234,567.89'],
   [yen, 2.5, true, '¥375'],
+  [euro, '12.5', false, '€12.50'],
   // 1.15 × 100 would be 114.99999999999999 in floating point
   [{ ...dollar, rate: 100, scale: 13 }, 1.15, true, 'US $115.0000000000000'],
 ])('writes money: %o', (currency, amount, convert, text) => {

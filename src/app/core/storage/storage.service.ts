@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { keyValueStore } from '../../platform/key-value-store';
+import { localStore } from '../../platform/local-store';
 import { secureStore } from '../../platform/secure-store';
 import { Currency } from '../records/session';
 import { ClientInfo } from '../session/client-info';
@@ -23,12 +24,12 @@ interface ExpiringEntry {
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   set(key: string, value: unknown): void {
-    void (key === SECRET ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
+    kept(key === SECRET ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
 
   /** A sign-out removes "loginInfo" with it. */
   remove(key: string): void {
-    void (key === SECRET ? secureStore : keyValueStore).remove(key);
+    kept((key === SECRET ? secureStore : keyValueStore).remove(key));
   }
 
   setLoginInfo(token: string): void {
@@ -143,29 +144,31 @@ export class StorageService {
 
   /** Removes every key that begins with the prefix and ends with the suffix. */
   clearKeysBetween(prefix: string, suffix: string | number): void {
-    void keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix)));
+    kept(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
   }
 
   isFirstOpenApp(): boolean {
-    return localStorage.getItem('firstOpen') === null;
+    return localStore.get('firstOpen') === null;
   }
 
   setFirstOpenApp(): void {
-    localStorage.setItem('firstOpen', '1');
+    localStore.set('firstOpen', '1');
   }
 
   /** Keeps any JSON value for `lifetime` milliseconds. */
   setCanExpireLocal(key: string, data: unknown, lifetime: number): void {
     if (!(lifetime > 1)) return;
     const entry: ExpiringEntry = { data, time: Date.now(), expire: lifetime };
-    localStorage.setItem(key, JSON.stringify(entry));
+    localStore.set(key, JSON.stringify(entry));
   }
 
   getCanExpireLocal<T>(key: string): T | undefined {
-    const entry = parseEntry(localStorage.getItem(key));
+    const entry = parseEntry(localStore.get(key));
     if (!entry) return undefined;
-    if (Date.now() <= entry.time + entry.expire) return entry.data as T;
-    localStorage.removeItem(key);
+    const age = Date.now() - entry.time;
+    // one from the future was written before the phone's clock went back
+    if (age >= 0 && age <= entry.expire) return entry.data as T;
+    localStore.remove(key);
     return undefined;
   }
 
@@ -188,6 +191,11 @@ export class StorageService {
   setDiyProduct(projects: unknown): void {
     this.setCanExpireLocal('diyProject', projects, 20 * MINUTE);
   }
+}
+
+/** Nobody waits for a write, and a full or broken store stops nobody. */
+function kept(write: Promise<void>): void {
+  write.catch((error) => console.warn('The phone has not stored it:', error));
 }
 
 function parseEntry(json: string | null): ExpiringEntry | undefined {

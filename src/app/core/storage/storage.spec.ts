@@ -62,6 +62,23 @@ it('clears the phone store but not the local one when the customer signs out in 
   expect(storage.isFirstOpenApp()).toBe(false);
 });
 
+it('stops nobody when the store is full or broken', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const broken = () => {
+    throw new DOMException('full', 'QuotaExceededError');
+  };
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(broken);
+  vi.spyOn(Storage.prototype, 'getItem').mockImplementation(broken);
+  storage.setAllCategories(['Beads']);
+  storage.setLang('de');
+  expect([storage.getAllCategories(), storage.isFirstOpenApp(), await storage.getLang()]).toEqual([
+    undefined,
+    true,
+    undefined,
+  ]);
+  await vi.waitFor(() => expect(warn).toHaveBeenCalledWith('The phone has not stored it:', expect.anything()));
+});
+
 describe('an expiring entry', () => {
   it('is there up to its last millisecond, in its own language', () => {
     vi.useFakeTimers({ now: 1_000_000 });
@@ -74,6 +91,13 @@ describe('an expiring entry', () => {
     vi.setSystemTime(1_000_000 + 1_200_001);
     expect(storage.getAllCategories()).toBeUndefined();
     expect(localStorage.getItem('allCategories_en')).toBeNull();
+  });
+
+  it('from the future is gone: the clock has been set back', () => {
+    vi.useFakeTimers({ now: 2_000_000 });
+    storage.setAllCategories(['Beads']);
+    vi.setSystemTime(1_000_000);
+    expect(storage.getAllCategories()).toBeUndefined();
   });
 
   it.each([1, 0, NaN, undefined as never])('is not written for a lifetime of %s', (lifetime) => {

@@ -1,6 +1,7 @@
 import type { ConsentStatus, ConsentType, FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { analyticsPlugin } from '../../platform/analytics';
 import { isNative } from '../../platform/device';
+import { localStore } from '../../platform/local-store';
 import { ClientInfo } from '../session/client-info';
 
 export type AnalyticsConsent = Record<
@@ -76,8 +77,8 @@ export class AnalyticsAdapter {
   setAnalyticsConsentMode(consent: AnalyticsConsent): void {
     const rejected = consent.ANALYTICS_STORAGE === 'DENIED';
     if (rejected === isRejected() || (!rejected && ClientInfo.instance.isLogin())) return;
-    if (rejected) localStorage.setItem(REJECTED, '1');
-    else localStorage.removeItem(REJECTED);
+    if (rejected) localStore.set(REJECTED, '1');
+    else localStore.remove(REJECTED);
     // what the service collects by itself follows the choice too
     void this.run(async () => {
       for (const [type, status] of Object.entries(consent)) {
@@ -102,5 +103,5 @@ export class AnalyticsAdapter {
 }
 
 function isRejected(): boolean {
-  return localStorage.getItem(REJECTED) !== null;
+  return localStore.get(REJECTED) !== null;
 }

@@ -20,6 +20,9 @@ it.each([
   ['validInt', 4, '123456', '1234'],
   ['validDouble', 10, '1.5x', '1.5'],
   ['validDouble', 10, '-', '-'],
+  ['validDouble', 10, '12,50', '12.50'],
+  ['validDouble', 10, '1.234,50', '1234.50'],
+  ['validDouble', 10, '1,234.50', '1234.50'],
 ] as const)('%s with %i turns %s into %s, in the field and in the form', async (name, max, typed, result) => {
   const fixture = TestBed.createComponent(FieldPage);
   const page = fixture.componentInstance;

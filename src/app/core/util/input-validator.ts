@@ -17,14 +17,21 @@ export class InputValidator {
     rewrite(event, (text) => numericPart(text.slice(0, maxLength)).split('.')[0]);
   }
 
+  /** Decimals, also with the comma that half of Europe types. */
   validDouble(event: Event, maxLength: number): void {
-    rewrite(event, (text) => numericPart(text.slice(0, maxLength)));
+    rewrite(event, (text) => numericPart(withPoint(text.slice(0, maxLength))));
   }
 }
 
 /** Drops typed characters that make the text no number. A first one stays: it may be a sign. */
 function numericPart(text: string): string {
   return text.length > 1 && !CommonUtils.isNumeric(text) ? numericPart(text.slice(0, -1)) : text;
+}
+
+/** Of a comma and a point the last one parts the decimals. */
+function withPoint(text: string): string {
+  const [thousands, decimals] = text.lastIndexOf(',') > text.lastIndexOf('.') ? ['.', ','] : [',', '.'];
+  return text.replaceAll(thousands, '').replace(decimals, '.');
 }
 
 function rewrite(event: Event, filter: (text: string) => string): void {

@@ -2,6 +2,7 @@ import { Component, Input, OnInit } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 import { GlobalNotice } from '../../core/records/session';
 import { BrowserOpener } from '../../core/util/browser-opener';
+import { localStore } from '../../platform/local-store';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 
@@ -29,12 +30,12 @@ export class NotificationComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    if (this.position === HOME && localStorage.getItem(FOLD_KEY) === '0') this.showNotification = false;
+    if (this.position === HOME && localStore.get(FOLD_KEY) === '0') this.showNotification = false;
   }
 
   clickSwitch(): void {
     this.showNotification = !this.showNotification;
-    if (this.position === HOME) localStorage.setItem(FOLD_KEY, this.showNotification ? '1' : '0');
+    if (this.position === HOME) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');
   }
 
   /** A link in a notice must not replace the app by its page. */

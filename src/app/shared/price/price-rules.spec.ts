@@ -68,6 +68,7 @@ describe('prices', () => {
       1,
       [1.9, 2, 2, undefined],
     ],
+    ['batch, no full price', card({ price: { now: 2 } }), { batchDiscount: 10 }, false, 1, [2, null, null, 10]],
     ['batch, price 0', card({ price: { ...price, now: 0 } }), { batchDiscount: 10 }, false, 1, [1.8, 2, 2, 100]],
     ['batch, replacement', card({ price: promotion }), { batchDiscount: 10 }, true, 1, [1.5, 2, 2, 25]],
     [

@@ -44,8 +44,8 @@ export function getNowPrice(
   discount?: number,
   buyer: Buyer = ClientInfo.instance,
 ): number {
-  const { newOld = 0, oldUsd } = product.price;
-  if (!base || !discount) return newOld;
+  const { now, newOld, oldUsd } = product.price;
+  if (!base || !discount) return newOld ?? now;
   const forMembers = buyer.customer && (discount === VIP || product.base.isOnlyForYou);
   const factor = forMembers ? multiplier(buyer) : (100 - discount) / 100;
   // without the dollar price the base is in the display currency already
