@@ -8,6 +8,8 @@ export interface Instruction {
   status?: number;
   /** Cut the connection without an answer. */
   drop?: boolean;
+  /** Do the work, then break off in the middle of the answer. */
+  lose?: boolean;
   /** Do nothing and answer this. */
   answer?: unknown;
   /** Obey for this many requests, then forget the instruction; for good when absent. */

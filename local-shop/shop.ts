@@ -98,6 +98,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
         }
         if (told?.status) return reply.code(told.status).send({ message: 'As told' });
         const result = told && 'answer' in told ? told.answer : await answer(read(request, reply, state, endpoint));
+        if (told?.lose) return breakOff(reply);
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
@@ -126,6 +127,13 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
     state,
     close: () => server.close(),
   };
+}
+
+/** Without a beginning of an answer the browser would send the request once more by itself. */
+function breakOff(reply: FastifyReply): void {
+  reply.hijack();
+  reply.raw.writeHead(200, { 'content-type': 'application/json', 'content-length': 1000 });
+  reply.raw.write('{', () => reply.raw.destroy());
 }
 
 /** Under these names a request says whose data it is about. */

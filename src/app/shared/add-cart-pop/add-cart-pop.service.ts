@@ -16,7 +16,8 @@ export class AddCartPopService {
 
   /** The total is in US dollars. */
   showSuccess(items: number, units: number, total: number): void {
-    const now = Date.now();
+    // not the clock, which may be set back
+    const now = performance.now();
     if (now - this.lastShown < PAUSE) return;
     this.lastShown = now;
     this.bubble?.location.nativeElement.remove();

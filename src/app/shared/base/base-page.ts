@@ -66,6 +66,11 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
+  /** From the tap to the answer: the product's button says so, and a further tap does nothing. */
+  isAdding(productId: number): boolean {
+    return this.cart.isAdding(productId);
+  }
+
   /** Confirms with a toast, for screens without a cart icon. */
   addToCart(order: CartOrder): void {
     this.cart.addWithToast(order);

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { firstValueFrom } from 'rxjs';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { HttpError } from '../../core/http/http-error';
@@ -14,6 +15,7 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
+import { CartContents } from './cart-contents';
 import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
 
 /** What goes into the cart, and who wants to hear of it. */
@@ -25,7 +27,10 @@ export interface CartOrder {
   isDetail?: boolean;
   buyNow?: number;
   position?: TrackPosition;
-  /** Gets every answer, also a refusal; after a sign-in on the way the answer of the repeated add as well. */
+  /**
+   * Hears how it ended, whatever the end: the shop's answer, also a refusal, or the state `SystemError` when it failed.
+   * After a sign-in on the way it hears of the repeated add as well.
+   */
   callback?: (answer: AddToCartResult) => void;
 }
 
@@ -38,11 +43,14 @@ interface Voice {
 /** Shorter than this, two taps on a cart button are one. */
 const DOUBLE_TAP = 1000;
 
+const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
+
 /** Adds products to the cart and tells the customer what came of it. */
 @Injectable({ providedIn: 'root' })
 export class AddToCartService {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
+  private readonly contents = inject(CartContents);
   private readonly pointTasks = inject(PointTasks);
   private readonly storage = inject(StorageService);
   private readonly toasts = inject(ToastHelper);
@@ -53,7 +61,7 @@ export class AddToCartService {
   private readonly underWay = new Set<number>();
 
   private readonly byToast: Voice = {
-    success: () => this.toast('Add to cart successfully'.zvtranslate()),
+    success: () => this.toast('Add to cart successfully'),
     problem: (message) => this.toast(message),
   };
   private readonly byBubble: Voice = {
@@ -62,37 +70,62 @@ export class AddToCartService {
     problem: (message) => this.bubble.showError(message),
   };
 
+  /** For a button: the product is on its way into the cart, and a tap does nothing. */
+  isAdding(productId: number): boolean {
+    return this.underWay.has(productId);
+  }
+
   addWithToast(order: CartOrder): void {
-    this.add(order, this.byToast);
+    void this.add(order, this.byToast);
   }
 
   addWithBubble(order: CartOrder): void {
-    this.add(order, this.byBubble);
+    void this.add(order, this.byBubble);
   }
 
-  private add(order: CartOrder, voice: Voice, repeated = false): void {
-    const { productId, qty, position, buyNow, isDetail, callback } = order;
-    if (this.underWay.has(productId) && !repeated) return;
+  private async add(order: CartOrder, voice: Voice, repeated = false): Promise<void> {
+    const { productId, callback } = order;
+    if (this.isAdding(productId) && !repeated) return;
     this.underWay.add(productId);
-    const tapped = Date.now();
-    const release = () => setTimeout(() => this.underWay.delete(productId), tapped + DOUBLE_TAP - Date.now());
-    this.cartRest.addToCart(productId, qty, position, buyNow, isDetail).subscribe({
-      next: (answer) => {
-        release();
-        if (answer.res.state === ResponseState.Success) this.added(order, answer, voice);
-        else if (answer.res.state === ResponseState.NeedLogin) this.signIn(order, voice, repeated);
-        else this.refused(answer, voice);
-        callback?.(answer);
-      },
-      error: ({ status }: HttpError) => {
-        release();
-        if (status === '401') return this.signIn(order, voice, repeated);
-        this.toast('Failed to Add Product to Cart'.zvtranslate());
-      },
-    });
+    const secondTapIsOver = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP));
+    try {
+      callback?.(await this.send(order, voice, repeated));
+    } finally {
+      await secondTapIsOver;
+      this.underWay.delete(productId);
+    }
   }
 
-  private added(order: CartOrder, answer: AddToCartResult, voice: Voice): void {
+  /** Tells the customer how it ended, then the caller. */
+  private async send(order: CartOrder, voice: Voice, repeated: boolean): Promise<AddToCartResult> {
+    const { productId, qty, position, buyNow, isDetail } = order;
+    const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
+    const answer = await firstValueFrom(request).catch((failure: HttpError) => {
+      failure.shown = true;
+      return failure.outcome === 'unclear' ? null : FAILED;
+    });
+    if (!answer?.res) return this.lookInside(order);
+    const { state } = answer.res;
+    if (state === ResponseState.Success) this.added(order, answer, () => voice.success(answer));
+    else if (state === ResponseState.NeedLogin && !repeated) this.signIn(order, voice);
+    else voice.problem(refusal(answer));
+    return answer;
+  }
+
+  /** The answer was lost, but the goods may be in the cart: the customer hears what the shop says now. */
+  private async lookInside(order: CartOrder): Promise<AddToCartResult> {
+    // when this fails too, the customer hears of the bad line
+    const line = await this.contents.find(order.productId).catch(() => null);
+    if (line) {
+      const answer = { ...line, res: { state: ResponseState.Success } };
+      this.added(order, answer, () => this.toast('You have {0} of this product in your shopping cart.', line.qty));
+      return answer;
+    }
+    if (line === undefined) this.toast(refusal(FAILED));
+    return FAILED;
+  }
+
+  private added(order: CartOrder, answer: AddToCartResult, confirm: () => void): void {
     this.remember(answer);
     const sale = saleOf(order.product);
     if (order.position != null) {
@@ -106,14 +139,15 @@ export class AddToCartService {
       });
     }
     if (order.buyNow) return;
-    voice.success(answer);
+    confirm();
     this.pointTasks.done(PointTaskType.AddToCart);
     this.analytics.logEvent('add_to_cart', { ...sale, quantity: answer.showDelayTip ? 1 : order.qty, currency: 'USD' });
   }
 
   private remember(answer: AddToCartResult): void {
     this.info.cartNum = answer.cartCount ?? this.info.cartNum;
-    if (answer.id != null) this.info.checkedItemIds?.push(answer.id);
+    const { checkedItemIds } = this.info;
+    if (answer.id != null && !checkedItemIds?.includes(answer.id)) checkedItemIds?.push(answer.id);
     if (!answer.cartCustomerId) return;
     this.storage.setCookieCustomerId(answer.cartCustomerId);
     this.info.cookieCustomerId = answer.cartCustomerId;
@@ -123,29 +157,25 @@ export class AddToCartService {
    * The add is repeated after the sign-in. The session may still hold a customer whom the server no longer knows: then the
    * first refusal asks for a new sign-in at once, and a second one is final.
    */
-  private signIn(order: CartOrder, voice: Voice, repeated: boolean): void {
-    if (repeated) return;
-    void openSignIn(this.modalCtrl, { callback: () => this.add(order, voice, true) });
+  private signIn(order: CartOrder, voice: Voice): void {
+    void openSignIn(this.modalCtrl, { callback: () => void this.add(order, voice, true) });
   }
 
-  private refused({ res, stock, reCartProductQty }: AddToCartResult, voice: Voice): void {
-    if (res.state === ResponseState.ProductOffShelf) {
-      voice.problem('Sorry, product has been off shelf.'.zvtranslate());
-    } else if (res.state === ResponseState.StockNotEnough) {
-      // as texts, since an argument of 0 would leave its placeholder
-      const inCart = reCartProductQty ?? 0;
-      voice.problem(
-        'Sorry, product only have {0} units in stock, and you already have {1} units in your shopping cart.'.zvtranslate(
-          String(stock || inCart),
-          String(inCart),
-        ),
-      );
-    }
+  private toast(message: string, ...args: number[]): void {
+    void this.toasts.showBottom(message, ...args);
   }
+}
 
-  private toast(message: string): void {
-    void this.toasts.showBottom(message);
-  }
+/** Why the product is not in the cart, in the customer's language. */
+function refusal({ res, stock, reCartProductQty }: AddToCartResult): string {
+  if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
+  if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();
+  // as texts, since an argument of 0 would leave its placeholder
+  const inCart = reCartProductQty ?? 0;
+  return 'Sorry, product only have {0} units in stock, and you already have {1} units in your shopping cart.'.zvtranslate(
+    String(stock || inCart),
+    String(inCart),
+  );
 }
 
 /** `value` is the unit price in US dollars, `discount` a text in the customer's currency. */

@@ -1,11 +1,13 @@
 import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ProductCard } from '../../../core/records/product-card';
+import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 
 /**
  * What a card and a row have in common. A list may show a thousand of them, so none is drawn anew before something that
- * it shows has changed: its product, the customer, the language with its texts, the currency or the batch discount.
+ * it shows has changed: its product, its way into the cart, the customer, the language with its texts, the currency or the
+ * batch discount.
  */
 @Directive()
 export abstract class ProductView implements DoCheck {
@@ -25,13 +27,19 @@ export abstract class ProductView implements DoCheck {
 
   facts!: ProductFacts;
 
+  private readonly cart = inject(AddToCartService);
   private readonly changes = inject(ChangeDetectorRef);
   private seen: unknown[] = [];
 
+  get isAdding(): boolean {
+    return this.cart.isAdding(this.product.base.id);
+  }
+
   ngDoCheck(): void {
     const { lang, langMap, currency, batchDiscount, customer } = ClientInfo.instance;
-    const { product, kind } = this;
-    const now = [product, product.hasWish, product.similarShow, kind, langMap[lang], currency, batchDiscount, customer];
+    const { product, kind, isAdding } = this;
+    const session = [langMap[lang], currency, batchDiscount, customer];
+    const now = [product, isAdding, product.hasWish, product.similarShow, kind, ...session];
     if (now.every((value, i) => value === this.seen[i])) return;
     this.seen = now;
     this.facts = describeProduct(product, kind, this.usePriceNow);

@@ -36,7 +36,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 function open(props: Partial<QuickViewProps> = {}) {
   const products = { smallDetail: vi.fn(() => of<SmallDetailResult | null>(detail(1))) };
   const replacements = { selectReplacement: vi.fn() };
-  const cart = { addWithBubble: vi.fn(), addWithToast: vi.fn() };
+  const cart = { addWithBubble: vi.fn(), addWithToast: vi.fn(), isAdding: () => false };
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),

@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { ProductCard } from '../../core/records/product-card';
+import { PageData } from '../../core/response-state';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+
+interface Lines {
+  zvPageData?: PageData<ProductCard & { id: number; qty: number }>;
+  /** Lines in the whole cart. */
+  totalQty: number;
+}
+
+/** A product's line in the cart. */
+export interface FoundLine {
+  id: number;
+  qty: number;
+  /** Lines in the whole cart. */
+  cartCount: number;
+}
+
+/** Looks into the cart as the shop has it. */
+@Injectable({ providedIn: 'root' })
+export class CartContents {
+  private readonly info = ClientInfo.instance;
+  private readonly cartRest = inject(ShoppingCartRest);
+
+  async find(productId: number): Promise<FoundLine | undefined> {
+    for (let page = 1; ; page++) {
+      const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
+      const line = zvPageData?.datas.find(({ base }) => base.id === productId);
+      if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
+      if (!zvPageData?.datas.length || page * zvPageData.size >= zvPageData.total) return undefined;
+    }
+  }
+
+  private lines(page: number): Observable<Lines> {
+    return this.cartRest.getCartProduct({
+      page,
+      selectedPage: 1,
+      customerId: this.info.getCartCustomerId(),
+      currencyId: this.info.currencyId,
+      checkedCartIds: this.info.checkedItemIds,
+      strProductType: 'All',
+    });
+  }
+}
