@@ -89,7 +89,8 @@ export class AddToCartService {
     this.underWay.add(productId);
     const secondTapIsOver = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP));
     try {
-      callback?.(await this.send(order, voice, repeated));
+      const answer = await this.send(order, voice, repeated);
+      callback?.(answer);
     } finally {
       await secondTapIsOver;
       this.underWay.delete(productId);
