@@ -1,14 +1,14 @@
 import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
-import { ResponseState } from '../core/response-state';
+import { ApiResult, ResponseState } from '../core/response-state';
 import { ToastHelper } from '../core/toast-helper';
 import { TapGuard } from './latest';
 
 /** The three ends of a change. None is silent. */
 export interface Ends<T> {
   done: (answer: T) => void;
-  /** What an answer says when the shop did it; else its state is "success". */
+  /** Whether an answer says that the shop did it; else its state must be "success". An empty one says so only here. */
   isDone?: (answer: T) => boolean;
   /** The shop said no: tells the customer why. Else the customer hears of an error. */
   refused?: (answer: T) => void;
@@ -21,7 +21,7 @@ export interface Ends<T> {
   failed?: () => void;
 }
 
-const hasSucceeded = (answer: unknown) => (answer as { state?: unknown }).state === ResponseState.Success;
+const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state === ResponseState.Success;
 
 /**
  * A change of the customer's things in the shop, from the tap to the answer. A second tap meanwhile does nothing. It is
@@ -36,10 +36,10 @@ export class Change extends TapGuard {
   run<T>(request: Observable<T>, { done, isDone = hasSucceeded, refused, unclear, failed }: Ends<T>): void {
     this.once(request).subscribe({
       next: (answer) => {
-        if (answer == null && isDone === hasSucceeded) return unclear();
         if (isDone(answer)) return done(answer);
-        if (refused) refused(answer);
-        else void this.toasts.show('System error!');
+        if (answer != null && refused) return refused(answer);
+        void this.toasts.show('System error!');
+        if (answer == null) unclear();
       },
       error: ({ outcome }: HttpError) => (outcome === 'unclear' ? unclear() : failed?.()),
     });

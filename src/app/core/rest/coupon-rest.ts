@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CouponOptions } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
@@ -25,7 +25,7 @@ export class CouponRest {
   }
 
   recordGetCoupon(couponCode: string, customerId: CustomerId): Observable<unknown> {
-    return this.http.get(changing`coupon/recordGetCoupon`, { couponCode, customerId });
+    return this.http.get(quietly(changing`coupon/recordGetCoupon`), { couponCode, customerId });
   }
 
   bandingCoupon(request: CouponClaim): Observable<ApiResult> {

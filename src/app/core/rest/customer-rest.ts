@@ -60,11 +60,11 @@ export class CustomerRest {
 
   /** Two flags, "1" for required: of signing in and of registration, as in "0:1". */
   needCode(): Observable<string> {
-    return this.http.get(reading`customer/needCode`);
+    return this.http.get(quietly(reading`customer/needCode`));
   }
 
   getThirdLoginOpen(): Observable<ApiResult<boolean>> {
-    return this.http.get(reading`customer/getThirdLoginOpen`);
+    return this.http.get(quietly(reading`customer/getThirdLoginOpen`));
   }
 
   /** The image code: a JPEG picture as Base64. */

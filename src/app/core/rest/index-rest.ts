@@ -19,7 +19,7 @@ export class IndexRest {
 
   /** 1 for a device in Russia. */
   getIsRuCountry(): Observable<number> {
-    return this.http.get(reading`index/getIsRuCountry`, undefined, HttpService.TEST_TIMEOUT_SECONDS);
+    return this.http.get(quietly(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
@@ -51,7 +51,7 @@ export class IndexRest {
   }
 
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
-    return this.http.get(changing`index/recordForcedUpdateInfo`, { versionCode, customerId, platform });
+    return this.http.get(quietly(changing`index/recordForcedUpdateInfo`), { versionCode, customerId, platform });
   }
 
   /** 0 none, 1 recommended, 2 required; then perhaps "#" and the address of the update. */
@@ -85,16 +85,16 @@ export class IndexRest {
 
   /** The link that this device followed before the app was installed. */
   getDeepLinkUrl(): Observable<DeepLinkTarget | null> {
-    return this.http.get(reading`index/getDeepLinkUrl`);
+    return this.http.get(quietly(reading`index/getDeepLinkUrl`));
   }
 
   updateDeepLinkUrlIsOpen(): Observable<unknown> {
-    return this.http.post(changing`index/updateDeepLinkUrlIsOpen`);
+    return this.http.post(quietly(changing`index/updateDeepLinkUrlIsOpen`));
   }
 
   /** A number made of flags. */
   menuState(): Observable<number> {
-    return this.http.get(reading`index/menuState`);
+    return this.http.get(quietly(reading`index/menuState`));
   }
 
   promotionHome(): Observable<PromotionHomeData | null> {
@@ -157,7 +157,7 @@ export class IndexRest {
 
   /** State 0 asks for the customer's consent; `data` is a language code. */
   getPrivacyPolicyState(): Observable<ApiResult<string>> {
-    return this.http.get(reading`index/getPrivacyPolicyState`);
+    return this.http.get(quietly(reading`index/getPrivacyPolicyState`));
   }
 
   getPointTask<T>(): Observable<ApiResult<T>> {
@@ -166,7 +166,7 @@ export class IndexRest {
 
   /** Tells that a point task is done; state 0 means that points were given for it. */
   increasedPointTask(pointType: Id, orderId?: Id): Observable<ApiResult> {
-    return this.http.get(changing`index/increasedPointTask`, { ...customer(), pointType, orderId });
+    return this.http.get(quietly(changing`index/increasedPointTask`), { ...customer(), pointType, orderId });
   }
 
   /** Tells that a point task was begun. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
@@ -34,7 +34,7 @@ export class WishListRest {
 
   /** `kind` 0: added to a list made by name; 1: to lists ticked. */
   wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
-    return this.http.get(changing`wishlist/wishListAddLog/${customerId}/${kind}`);
+    return this.http.get(quietly(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
 
   /** Answers what the recycle bin of the wish lists takes. */

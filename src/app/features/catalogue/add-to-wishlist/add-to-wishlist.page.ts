@@ -3,11 +3,12 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { catchError, EMPTY, Observable, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, filter, map, Observable, of, switchMap, tap } from 'rxjs';
+import { emptyAnswer, HttpError } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openModal } from '../../../core/overlays';
 import { WishListDir } from '../../../core/records/wish-list';
-import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
+import { ResponseState } from '../../../core/response-state';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -81,7 +82,6 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   private readonly lists = inject(WishLists);
   private readonly wishListRest = inject(WishListRest);
-  private readonly cartRest = inject(ShoppingCartRest);
   private readonly loading = inject(LoadingController);
   private readonly back = inject(BackService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
@@ -130,7 +130,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   put(selectIds: number[], name?: string): void {
     if (!selectIds.length) return;
     const request = this.isFromCart
-      ? this.moveFromCart(selectIds, name)
+      ? this.lists.moveFromCart(this.productIds, selectIds, name)
       : this.lists.add(this.productIds, selectIds, name);
     this.guard.once(whileLoading(this.loading, request)).subscribe(() => this.finish(selectIds));
   }
@@ -144,32 +144,33 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     return !this.isAddOrRemoveOther && !this.isBatchMove;
   }
 
-  private moveFromCart(dirIds?: number[], dirName?: string): Observable<unknown> {
-    return this.cartRest.moveToWishList(this.productIds, dirIds, dirName).pipe(catchError(() => EMPTY));
-  }
-
   private createWithProducts(name: string): Observable<unknown> {
-    if (this.isFromCart) return this.moveFromCart(undefined, name).pipe(tap(() => this.finish([])));
+    if (this.isFromCart) {
+      return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.finish([])));
+    }
     return this.lists.create(this.productIds, name).pipe(tap(({ dirId }) => this.finish(dirId == null ? [] : [dirId])));
   }
 
   /** While the customer ticks lists, a new one is one more to tick. */
   private createEmpty(name: string): Observable<unknown> {
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
-    return this.lists.successOf(request).pipe(
+    // when the answer was lost, the lists themselves tell whether it is there
+    return this.lists.successOf(request, of({ state: ResponseState.Success })).pipe(
       switchMap(() => this.loadDirs()),
-      tap((dirs) => {
-        const created = dirs.find((dir) => dir.name === name);
-        if (created) this.selectIds = [...this.selectIds, created.id];
-      }),
+      map((dirs) => dirs.find((dir) => dir.name === name)),
+      filter((created) => !!created),
+      tap(({ id }) => (this.selectIds = [...this.selectIds, id])),
     );
   }
 
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs<WishListDir>(this.productIds, this.excludeDirId).pipe(
-      tap((dirs) => (this.oldDirs = dirs)),
-      catchError(() => {
-        this.failed = !this.oldDirs;
+      tap((dirs) => {
+        if (!dirs) throw emptyAnswer();
+        this.oldDirs = dirs;
+      }),
+      catchError((failure: HttpError) => {
+        this.failed = failure.shown = !this.oldDirs;
         return EMPTY;
       }),
     );

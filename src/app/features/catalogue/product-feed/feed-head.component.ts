@@ -1,10 +1,14 @@
 import { Component, inject, Input } from '@angular/core';
+import { map } from 'rxjs';
+import { ProductListResult } from '../../../core/records/product-list';
 import { SupplierInfo } from '../../../core/records/supplier';
+import { resultOf } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { StarsComponent } from '../../../shared/price/stars.component';
 import { ProductFeed } from './product-feed';
@@ -21,6 +25,7 @@ export class FeedHeadComponent extends BasePage {
   @Input() pointType?: string;
 
   readonly feed = inject(ProductFeed);
+  private readonly liking = new Change();
   private readonly productRest = inject(ProductRest);
 
   get isFactoryList(): boolean {
@@ -45,10 +50,11 @@ export class FeedHeadComponent extends BasePage {
 
   like(supplier: SupplierInfo): void {
     if (supplier.showFavorite) return void this.navCtrl.navigateForward('favorite-brands');
+    const request = this.productRest.addToBrandsFavorite(supplier.supplierId).pipe(map(resultOf));
     this.checkLogin(() =>
-      this.productRest.addToBrandsFavorite(supplier.supplierId).subscribe({
-        next: () => (supplier.showFavorite = true),
-        error: () => undefined,
+      this.liking.run(request, {
+        done: () => (supplier.showFavorite = true),
+        unclear: () => this.renew(supplier),
       }),
     );
   }
@@ -66,6 +72,13 @@ export class FeedHeadComponent extends BasePage {
     openPage(this.navCtrl, `product-list/${Date.now()}`, {
       searchCond: JSON.stringify(searchCond),
       pointType: this.pointType,
+    });
+  }
+
+  private renew(supplier: SupplierInfo): void {
+    this.productRest.list<ProductListResult>({ ...this.feed.searchCond, page: 1 }).subscribe({
+      next: (answer) => Object.assign(supplier, answer?.supplierVo),
+      error: () => undefined,
     });
   }
 }

@@ -1,15 +1,19 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Observable } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
-import { ResponseState } from '../../../core/response-state';
+import { PageData, ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { TapGuard } from '../../../shared/latest';
+import { Change } from '../../../shared/change';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
+
+/** The part of the wallet that has the newest coupons, by the shop's number. */
+const NEWLY_OBTAINED = 1;
 
 /** The coupons that the home page advertises: a tap on one puts it into the customer's wallet. */
 @Component({
@@ -42,7 +46,7 @@ export class CouponAdsComponent extends BasePage {
   @Output() closed = new EventEmitter<void>();
   @Output() outside = new EventEmitter<void>();
 
-  readonly claiming = new TapGuard();
+  readonly claiming = new Change();
   readonly claimed = new Set<AdvertisedCoupon>();
 
   private readonly couponRest = inject(CouponRest);
@@ -62,13 +66,27 @@ export class CouponAdsComponent extends BasePage {
 
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
-    this.claiming.once(this.couponRest.bandFacebookCoupon(coupon.code, customerId)).subscribe({
-      next: (answer) => {
-        if (answer.state !== ResponseState.Success) {
-          return void this.toasts.show(getCouponError(answer));
-        }
+    this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {
+      done: () => {
         this.claimed.add(coupon);
         this.couponRest.recordGetCoupon(coupon.code, customerId).subscribe({ error: () => undefined });
+      },
+      refused: (answer) => {
+        if (answer.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
+        void this.toasts.show(getCouponError(answer));
+      },
+      unclear: () => this.lookIntoWallet(coupon),
+    });
+  }
+
+  private lookIntoWallet(coupon: AdvertisedCoupon): void {
+    const { customerId, currencyId } = this.clientInfo;
+    const wallet: Observable<{ couponViewAppPage?: PageData<{ couponCode: string }> }> =
+      this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
+    wallet.subscribe({
+      next: (answer) => {
+        const isThere = answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode === coupon.code);
+        if (isThere) this.claimed.add(coupon);
       },
       error: () => undefined,
     });
