@@ -15,6 +15,8 @@ export interface Change {
   button: (page: Page) => Locator;
   /** How the shop refuses it; without an answer of its own it is the system's error. */
   refusal?: unknown;
+  /** The shop may answer nothing when it has done it. */
+  mayBeEmpty?: boolean;
   /** What the customer sees once the shop has done it, also when its answer was lost. */
   done: (page: Page) => Locator;
 }
@@ -58,9 +60,10 @@ export async function remember(page: Page, phone: Phone, token: string): Promise
   await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
 }
 
-/** Goes to another page of the running app. */
+/** Goes to another page of the running app, whatever lies over this one. */
 export async function visit(page: Page, path: string): Promise<void> {
-  await page.evaluate((address) => {
+  await page.evaluate(async (address) => {
+    for (const modal of document.querySelectorAll('ion-modal')) await modal.dismiss();
     history.pushState(null, '', address);
     dispatchEvent(new PopStateEvent('popstate'));
   }, path);
@@ -68,10 +71,11 @@ export async function visit(page: Page, path: string): Promise<void> {
 
 /** Makes a change over every kind of bad line. None may be silent, told twice, sent twice or shown as done. */
 export async function tryChange(name: string, change: Change, page: Page, shop: Shop): Promise<void> {
-  const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, done } = change;
+  const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, mayBeEmpty, done } = change;
   const once = expect.configure({ soft: true });
   if (path) await visit(page, path);
   for (const [failure, instruction] of Object.entries(FAILURES)) {
+    if (mayBeEmpty && instruction.answer === null) continue;
     const what = `${name}: ${failure}`;
     const [sent, heard] = [shop.control.count(endpoint), (await told(page)).length];
     await prepare?.(page);
