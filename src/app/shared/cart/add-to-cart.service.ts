@@ -15,7 +15,7 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
-import { CartContents } from './cart-contents';
+import { CartLookup } from './cart-lookup';
 import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
 
 /** What goes into the cart, and who wants to hear of it. */
@@ -50,7 +50,7 @@ const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
 export class AddToCartService {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
-  private readonly contents = inject(CartContents);
+  private readonly lookup = inject(CartLookup);
   private readonly pointTasks = inject(PointTasks);
   private readonly storage = inject(StorageService);
   private readonly toasts = inject(ToastHelper);
@@ -116,7 +116,7 @@ export class AddToCartService {
   /** The answer was lost, but the goods may be in the cart: the customer hears what the shop says now. */
   private async lookInside(order: CartOrder): Promise<AddToCartResult> {
     // when this fails too, the customer hears of the bad line
-    const line = await this.contents.find(order.productId).catch(() => null);
+    const line = await this.lookup.find(order.productId).catch(() => null);
     if (line) {
       const answer = { ...line, res: { state: ResponseState.Success } };
       this.added(order, answer, () => this.toast('You have {0} of this product in your shopping cart.', line.qty));

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { BasePage } from '../base/base-page';
-import { TapGuard } from '../latest';
+import { Change } from '../change';
 import { Mistakes } from './mistakes';
 
 /** The name of a field, whether what stands in it is wrong, and what to say then. */
@@ -15,7 +15,7 @@ export type Check = [field: string, wrong: boolean, message: string];
 })
 export abstract class FormPage extends BasePage {
   readonly mistakes = inject(Mistakes);
-  readonly sending = new TapGuard();
+  readonly sending = new Change();
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Where the keyboard's key says "next", it goes to the next field; elsewhere it sends the form. */
@@ -45,8 +45,11 @@ export abstract class FormPage extends BasePage {
     this.passes([[field, true, message]]);
   }
 
-  /** Until the answer has come, nothing else is sent. Of a failed request the customer has heard already. */
+  /**
+   * Until the answer has come, nothing else is sent. Of a failed request the customer has heard already. What the shop may
+   * have done although its answer was lost goes through `sending` itself.
+   */
   protected send<T>(request: Observable<T>, answered: (answer: T) => void): void {
-    this.sending.once(request).subscribe({ next: answered, error: () => undefined });
+    this.sending.run(request, { done: answered, isDone: (answer) => answer != null, unclear: () => undefined });
   }
 }

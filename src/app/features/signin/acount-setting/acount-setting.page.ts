@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { map, Observable } from 'rxjs';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HttpError } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
@@ -12,6 +13,7 @@ import { openSignIn } from '../../../core/session/sign-in-opener';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { whenDone } from '../../../shared/change';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
@@ -19,6 +21,7 @@ import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
+import { knownCustomer } from '../known-customer';
 import { NewPasswordComponent } from '../new-password.component';
 
 const SITE_TIP =
@@ -74,13 +77,15 @@ export class AcountSettingPage extends FormPage {
   initData(): void {
     const before = this.fullName;
     this.customerRest.getCustomer().subscribe({
-      next: ({ firstName, lastName }) => {
-        this.status = PageStatus.Normal;
+      next: (customer) => {
+        this.status = customer ? PageStatus.Normal : PageStatus.Error;
+        const { firstName, lastName } = customer ?? this;
         // a late answer must not take away what was typed meanwhile
         if (this.fullName === before) Object.assign(this, { firstName, lastName });
       },
-      error: ({ fatal }: HttpError) => {
-        if (fatal) this.status = PageStatus.Error;
+      error: (failure: HttpError) => {
+        failure.shown = true;
+        this.status = PageStatus.Error;
       },
     });
   }
@@ -101,11 +106,21 @@ export class AcountSettingPage extends FormPage {
       ['lastName', !names.lastName, 'Please enter your last name.'],
     ]);
     if (!filledIn) return;
-    this.send(this.customerRest.saveMyProfile(names.firstName, names.lastName), (answer) => {
-      if (answer?.state !== ResponseState.Success) return this.tell('System error!');
+    const done = () => {
       // the menu greets the customer by name
       Object.assign(this.clientInfo.customer ?? {}, names);
       this.tell(SAVED);
+    };
+    const { firstName, lastName } = names;
+    this.sending.run(this.customerRest.saveMyProfile(firstName, lastName), {
+      done,
+      unclear: () =>
+        whenDone(
+          knownCustomer(this.customerRest).pipe(
+            map((now) => now?.firstName === firstName && now.lastName === lastName),
+          ),
+          done,
+        ),
     });
   }
 
@@ -116,9 +131,12 @@ export class AcountSettingPage extends FormPage {
       ...newPasswordChecks(this.newPwd, this.confirmNewPwd),
     ]);
     if (!filledIn) return;
-    this.send(this.customerRest.changePassword(oldPwd, this.newPwd.trim()), (answer) => {
-      if (answer?.state === ResponseState.Success) this.tell(SAVED);
-      else this.complain('oldPwd', 'The old password is incorrect. Please reenter.');
+    const newPwd = this.newPwd.trim();
+    const done = () => this.tell(SAVED);
+    this.sending.run(this.customerRest.changePassword(oldPwd, newPwd), {
+      done,
+      refused: () => this.complain('oldPwd', 'The old password is incorrect. Please reenter.'),
+      unclear: () => whenDone(this.isPassword(newPwd), done),
     });
   }
 
@@ -126,17 +144,27 @@ export class AcountSettingPage extends FormPage {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
     if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
-    this.send(this.customerRest.changeEmail(email, code), (answer) => {
-      if (answer?.state === ResponseState.Success) void this.signInAgain(email);
-      else if (answer?.state === ResponseState.WrongVerifyCode) {
-        this.complain('verifynumber', 'Incorrect verify number. Please try again.');
-      } else this.complain('email', 'An account already exists for this email address.');
+    const done = () => void this.signInAgain(email);
+    this.sending.run(this.customerRest.changeEmail(email, code), {
+      done,
+      refused: ({ state }) => {
+        if (state === ResponseState.WrongVerifyCode) {
+          this.complain('verifynumber', 'Incorrect verify number. Please try again.');
+        } else this.complain('email', 'An account already exists for this email address.');
+      },
+      unclear: () => whenDone(knownCustomer(this.customerRest).pipe(map((now) => !now || now.email === email)), done),
     });
   }
 
   toLogin(): void {
     const callback = () => this.clientInfo.zvEvent.call(AppEvent.Home_Reload);
     void openSignIn(this.modalCtrl, { isLogin: true, callback });
+  }
+
+  /** Only the password that counts can be replaced, also by itself. */
+  private isPassword(password: string): Observable<boolean> {
+    const request = this.customerRest.changePassword(password, password);
+    return request.pipe(map((answer) => answer?.state === ResponseState.Success));
   }
 
   private get fullName(): string {

@@ -2,16 +2,16 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
-import { defer, filter, switchMap } from 'rxjs';
-import { ResponseState } from '../../../core/response-state';
+import { defer, filter, map, switchMap } from 'rxjs';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
+import { Change, whenDone } from '../../../shared/change';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { TapGuard } from '../../../shared/latest';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { knownCustomer } from '../known-customer';
 
 /** Says what the customer loses with the account, asks once more, and closes it. */
 @Component({
@@ -23,7 +23,7 @@ import { NotificationComponent } from '../../../shared/notification/notification
 export class DeleteAccountPage extends BasePage {
   readonly sisterShops = settings.sisterShops;
   readonly signInLoss = 'You can no longer sign in with it to any website of the Zorvani Family, such as {0} and {1}.';
-  readonly deleting = new TapGuard();
+  readonly deleting = new Change();
 
   private readonly customerRest = inject(CustomerRest);
   private readonly session = inject(SessionEnd);
@@ -34,12 +34,10 @@ export class DeleteAccountPage extends BasePage {
       filter((sure) => sure),
       switchMap(() => this.customerRest.deactivateAccount()),
     );
-    this.deleting.once(deletion).subscribe({
-      next: (answer) => {
-        if (answer?.state === ResponseState.Success) void this.session.end('accountDeleted');
-        else void this.toasts.show('System error!');
-      },
-      error: () => undefined,
+    const done = () => void this.session.end('accountDeleted');
+    this.deleting.run(deletion, {
+      done,
+      unclear: () => whenDone(knownCustomer(this.customerRest).pipe(map((customer) => !customer)), done),
     });
   }
 

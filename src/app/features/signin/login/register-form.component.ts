@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { from, switchMap, tap } from 'rxjs';
+import { catchError, from, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { LoginResult } from '../../../core/records/sign-in';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -69,9 +69,10 @@ export class RegisterFormComponent extends FormPage {
     if (!filled) return;
     const request = from(this.storage.getRegisterInfo()).pipe(
       switchMap((first) =>
-        this.customerRest
-          .register(email, password, firstName, lastName, this.subscribe, code, first)
-          .pipe(tap(({ customer }) => !first && customer && this.storage.setRegisterInfo(customer.email))),
+        this.customerRest.register(email, password, firstName, lastName, this.subscribe, code, first).pipe(
+          catchError((failure: HttpError) => this.enter(email, password, failure)),
+          tap((answer) => !first && answer?.customer && this.storage.setRegisterInfo(answer.customer.email)),
+        ),
       ),
     );
     this.signIn.by(request, this.start).subscribe({
@@ -80,6 +81,15 @@ export class RegisterFormComponent extends FormPage {
         if (message === 'Text too long') this.complain('firstname', 'Please use a shorter name.');
       },
     });
+  }
+
+  /** When the answer was lost, the account may be there: then it lets the customer in. */
+  private enter(email: string, password: string, failure: HttpError): Observable<LoginResult> {
+    const failed = throwError(() => failure);
+    if (failure.outcome !== 'unclear') return failed;
+    return this.customerRest
+      .login(email, password)
+      .pipe(switchMap((answer) => (answer?.loginInfo ? of(answer) : failed)));
   }
 
   private explain({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {

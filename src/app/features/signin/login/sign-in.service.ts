@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { concatMap, Observable } from 'rxjs';
+import { concatMap, filter, Observable } from 'rxjs';
 import { LoginResult } from '../../../core/records/sign-in';
 import { SessionBegin, SessionStart } from '../../../core/session/session-begin.service';
+import { ToastHelper } from '../../../core/toast-helper';
 import { TapGuard } from '../../../shared/latest';
 import { whileLoading } from '../../../shared/while-loading';
 
@@ -11,6 +12,7 @@ import { whileLoading } from '../../../shared/while-loading';
 export class SignInService {
   private readonly loadingCtrl = inject(LoadingController);
   private readonly session = inject(SessionBegin);
+  private readonly toasts = inject(ToastHelper);
   private readonly guard = new TapGuard();
 
   /**
@@ -19,6 +21,7 @@ export class SignInService {
    */
   by(request: Observable<LoginResult>, start: SessionStart): Observable<LoginResult> {
     const whole = request.pipe(
+      filter((answer) => !!answer || void this.toasts.show('System error!')),
       concatMap(async (answer) => {
         if (answer.loginInfo) await this.session.begin(answer, start);
         return answer;

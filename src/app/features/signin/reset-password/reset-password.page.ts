@@ -45,14 +45,14 @@ export class ResetPasswordPage extends FormPage {
     // whoever has gone back meanwhile is not sent on from there
     const request = this.customerRest.resetPassword(email, code).pipe(takeUntil(this.destroy$));
     this.send(request, (answer) => {
-      if (!answer || answer.resetPwdErrorType) return this.refuse(answer?.resetPwdErrorType);
+      if (answer.resetPwdErrorType) return this.refuse(answer.resetPwdErrorType);
       const options = { queryParams: { email }, replaceUrl: true };
       void this.navCtrl.navigateForward('/reset-password/complete', options);
     });
   }
 
-  private refuse(reason?: string | null): void {
-    const refusal = REFUSALS[reason ?? ''];
+  private refuse(reason: string): void {
+    const refusal = REFUSALS[reason];
     if (refusal) this.complain(...refusal);
     else void this.toasts.show('System error!');
   }

@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { Observable } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
@@ -7,7 +7,7 @@ import { PageData, ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
@@ -83,12 +83,9 @@ export class CouponAdsComponent extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     const wallet: Observable<{ couponViewAppPage?: PageData<{ couponCode: string }> }> =
       this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
-    wallet.subscribe({
-      next: (answer) => {
-        const isThere = answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode === coupon.code);
-        if (isThere) this.claimed.add(coupon);
-      },
-      error: () => undefined,
-    });
+    const isThere = wallet.pipe(
+      map((answer) => !!answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode === coupon.code)),
+    );
+    whenDone(isThere, () => this.claimed.add(coupon));
   }
 }

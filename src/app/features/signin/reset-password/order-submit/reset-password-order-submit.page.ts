@@ -2,13 +2,14 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
-import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { FormPage } from '../../../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
 import { newPasswordChecks } from '../../checks';
 import { NewPasswordComponent } from '../../new-password.component';
+
+const MAY_BE_SET = 'Your new password may be set already. Please try to sign in with it.';
 
 /** Takes the new password of somebody who has proved by an order whose account it is. */
 @Component({
@@ -23,16 +24,18 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   /** The proof, good for one new password. */
   private readonly requestId = inject(ActivatedRoute).snapshot.queryParamMap.get('requestId') ?? undefined;
   private readonly customerRest = inject(CustomerRest);
+  /** An answer was lost: if the shop set the password, it has used up the proof. */
+  private isUnclear = false;
 
   newPwdSubmit(): void {
     if (!this.passes(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
     // signing in trims the password: one with blanks around it would lock the customer out
     const password = this.newPwd.trim();
     const request = this.customerRest.doResetPwd(password, password, this.requestId);
-    this.send(request.pipe(takeUntil(this.destroy$)), (answer) => {
-      if (answer?.state === ResponseState.Success) {
-        void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true });
-      } else this.complain('newPwd', 'reset password error!');
+    this.sending.run(request.pipe(takeUntil(this.destroy$)), {
+      done: () => void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
+      refused: () => this.complain('newPwd', this.isUnclear ? MAY_BE_SET : 'reset password error!'),
+      unclear: () => (this.isUnclear = true),
     });
   }
 }

@@ -1,15 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
-import { ProductCard } from '../../core/records/product-card';
-import { PageData } from '../../core/response-state';
+import { firstValueFrom } from 'rxjs';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
-
-interface Lines {
-  zvPageData?: PageData<ProductCard & { id: number; qty: number }>;
-  /** Lines in the whole cart. */
-  totalQty: number;
-}
 
 /** A product's line in the cart. */
 export interface FoundLine {
@@ -21,7 +13,7 @@ export interface FoundLine {
 
 /** Looks into the cart as the shop has it. */
 @Injectable({ providedIn: 'root' })
-export class CartContents {
+export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
@@ -34,7 +26,7 @@ export class CartContents {
     }
   }
 
-  private lines(page: number): Observable<Lines> {
+  private lines(page: number) {
     return this.cartRest.getCartProduct({
       page,
       selectedPage: 1,
