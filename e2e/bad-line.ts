@@ -7,18 +7,22 @@ import { expect, type Phone } from './phone';
 /** What the table of changes knows of each: a screen joins it with one entry. */
 export interface Change {
   endpoint: string;
-  /** The page where it is made; the one before stays when there is none. */
+  /** The page where it is made; without one the page stays. */
   path?: string;
-  /** Fills in or opens what the last tap needs, also after a try that failed. */
-  prepare?: (page: Page) => Promise<unknown>;
+  /** Opens or fills in what the last tap needs, also after a try that failed. */
+  prepare?: (page: Page, shop: Shop) => Promise<unknown>;
   /** The tap that makes the change. */
   button: (page: Page) => Locator;
-  /** How the shop refuses it; without an answer of its own it is the system's error. */
+  /** How the shop refuses it, if not by the state of a system error. */
   refusal?: unknown;
-  /** The shop may answer nothing when it has done it. */
+  /** The shop may answer nothing although it has done it. */
   mayBeEmpty?: boolean;
-  /** What the customer sees once the shop has done it, also when its answer was lost. */
-  done: (page: Page) => Locator;
+  /** The same endpoint tells afterwards whether it was done. */
+  tellsItself?: boolean;
+  /** Nobody can find out whether it was done, and once more does no harm: after a lost answer the customer taps again. */
+  isRepeated?: boolean;
+  /** What the customer sees, or hears in a toast, once it is done. */
+  done: string | ((page: Page) => Locator);
 }
 
 /** Ways in which nothing is changed. */
@@ -42,8 +46,7 @@ export async function listen(page: Page): Promise<void> {
     window.told = [];
     const isToast = (node: Node): node is HTMLIonToastElement => node.nodeName === 'ION-TOAST';
     new MutationObserver((changes) => {
-      const toasts = changes.flatMap(({ addedNodes }) => [...addedNodes]).filter(isToast);
-      for (const toast of toasts) {
+      for (const toast of changes.flatMap(({ addedNodes }) => [...addedNodes]).filter(isToast)) {
         window.told.push(String(toast.message));
         // it would lie over the next button
         toast.style.pointerEvents = 'none';
@@ -51,8 +54,6 @@ export async function listen(page: Page): Promise<void> {
     }).observe(document, { childList: true, subtree: true });
   });
 }
-
-const told = (page: Page) => page.evaluate(() => window.told);
 
 /** Somebody has signed in on this phone before. */
 export async function remember(page: Page, phone: Phone, token: string): Promise<void> {
@@ -71,25 +72,77 @@ export async function visit(page: Page, path: string): Promise<void> {
 
 /** Makes a change over every kind of bad line. None may be silent, told twice, sent twice or shown as done. */
 export async function tryChange(name: string, change: Change, page: Page, shop: Shop): Promise<void> {
-  const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, mayBeEmpty, done } = change;
-  const once = expect.configure({ soft: true });
+  const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, done } = change;
+  const soft = expect.configure({ soft: true });
+  const told = () => page.evaluate(() => window.told);
+
+  /** Answers what the customer has heard since: in toasts, and beside the fields of a form. */
+  const attempt = async (instruction: Instruction, clickCount = 1) => {
+    const before = (await told()).length;
+    await prepare?.(page, shop);
+    shop.control.tell(endpoint, { ...instruction, times: 1 });
+    await button(page).click({ clickCount });
+    return async () => {
+      const mistakes = await page.locator('.zv-error:visible').allTextContents();
+      return [...(await told()).slice(before), ...mistakes.map((text) => text.trim())];
+    };
+  };
+
   if (path) await visit(page, path);
   for (const [failure, instruction] of Object.entries(FAILURES)) {
-    if (mayBeEmpty && instruction.answer === null) continue;
-    const what = `${name}: ${failure}`;
-    const [sent, heard] = [shop.control.count(endpoint), (await told(page)).length];
-    await prepare?.(page);
-    shop.control.tell(endpoint, { ...(failure === 'refused' ? { answer: refusal } : instruction), times: 1 });
-    if (failure === 'two taps') await button(page).dblclick();
-    else await button(page).click();
-    await once.poll(async () => (await told(page)).slice(heard), what).toHaveLength(1);
-    once(shop.control.count(endpoint) - sent, `${what}: sent`).toBe(1);
-    await once(done(page), what).toBeHidden();
+    if (change.mayBeEmpty && instruction.answer === null) continue;
+    const what = `${name}, ${failure}`;
+    const sent = shop.control.count(endpoint);
+    const heard = await attempt(
+      failure === 'refused' ? { answer: refusal } : instruction,
+      failure === 'two taps' ? 2 : 1,
+    );
+    await soft.poll(heard, what).toHaveLength(1);
+    if (typeof done !== 'string') await soft(done(page), what).toBeHidden();
+    soft(shop.control.count(endpoint) - sent, `${what}: requests`).toBeLessThanOrEqual(change.tellsItself ? 2 : 1);
+    // nor does it change its mind
+    const [message, ...more] = await heard();
+    soft([message === done, more], what).toEqual([false, []]);
   }
-  await prepare?.(page);
-  shop.control.tell(endpoint, { lose: true, times: 1 });
-  const sent = shop.control.count(endpoint);
-  await button(page).click();
-  await once(done(page), `${name}: the answer was lost`).toBeVisible();
-  once(shop.control.count(endpoint) - sent, `${name}: the answer was lost: sent`).toBe(1);
+
+  let heard = await attempt({ lose: true });
+  if (change.isRepeated) {
+    await soft.poll(heard, `${name}, lost answer`).toHaveLength(1);
+    heard = await attempt({});
+  }
+  const what = `${name}, done although the answer was lost`;
+  if (typeof done === 'string') await soft.poll(heard, what).toContain(done);
+  else await soft(done(page), what).toBeVisible();
+}
+
+/** A part of the app that is loaded: a screen joins the table with one entry. */
+export interface Load {
+  endpoint: string;
+  path: string;
+  /** What shows once it is there. */
+  shown: (page: Page) => Locator;
+  /** An empty answer says that there is nothing. */
+  mayBeEmpty?: boolean;
+}
+
+/** Loads over a bad line: the screen says so, once and in its place, and a tap brings what was missing. */
+export async function tryLoad(name: string, { endpoint, path, shown, mayBeEmpty }: Load, page: Page, shop: Shop) {
+  const soft = expect.configure({ soft: true });
+  const failures = { broken: { status: 500 }, forbidden: { status: 403 }, 'empty answer': { answer: null } };
+  for (const [failure, instruction] of Object.entries(failures)) {
+    if (mayBeEmpty && 'answer' in instruction) continue;
+    const what = `${name}, ${failure}`;
+    await visit(page, '/later');
+    const before = (await page.evaluate(() => window.told)).length;
+    shop.control.tell(endpoint, instruction);
+    await visit(page, path);
+    const reload = page.getByRole('button', { name: 'Reload' });
+    await soft(reload, what).toBeVisible();
+    shop.control.reset();
+    if (await reload.isVisible()) await reload.click();
+    await soft(shown(page).first(), what).toBeVisible();
+    await soft(reload, what).toBeHidden();
+    const told = await page.evaluate(() => window.told);
+    soft(told.slice(before), `${what}: said beside the page`).toEqual([]);
+  }
 }

@@ -1,42 +1,61 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
+import type { Shop } from '../local-shop/shop';
 import { type Change, listen, remember, tryChange } from './bad-line';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'] });
 
-const TOM = 'token-of-tom-becker';
+const TOM = { email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
 const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
-const SUPPLIER = `/product-list?searchCond=${JSON.stringify({ areaType: AreaType.BrandsQuorbel, supplierName: 'Fernlight Glassworks' })}`;
+const SUPPLIER = { areaType: AreaType.BrandsQuorbel, supplierName: 'Fernlight Glassworks' };
 
 const card = (page: Page, i: number) => page.locator('app-similar app-product-card').nth(i);
 const sheet = (page: Page) => page.locator('app-add-wishlist-pop');
+const settings = (page: Page) => page.locator('app-acount-setting');
 
 async function openWishSheet(page: Page, i: number): Promise<void> {
   if (!(await sheet(page).isVisible())) await card(page, i).getByRole('button', { name: 'Add To Wish List' }).click();
 }
 
+/** Each page draws a new one. */
+async function imageCode(shop: Shop): Promise<string> {
+  const code = () => [...shop.state.sessions.values()][0].imageCode;
+  await expect.poll(code).toBeTruthy();
+  return code()!;
+}
+
+async function fill(form: Locator, texts: Record<string, string>): Promise<void> {
+  for (const [field, text] of Object.entries(texts)) {
+    await form
+      .getByLabel(field)
+      .or(form.getByPlaceholder(field, { exact: true }))
+      .first()
+      .fill(text);
+  }
+}
+
 const ofCustomers: Record<string, Change> = {
-  'a coupon is claimed': {
+  'claiming a coupon': {
     endpoint: 'coupon/bandFacebookCoupon',
     button: (page) => page.locator('app-coupon-ads').getByRole('button').first(),
     done: (page) => page.locator('app-coupon-ads button:disabled').first(),
   },
-  'a product goes into the cart': {
+  'a product into the cart': {
     endpoint: 'cart/addToCart',
     path: SIMILAR,
     refusal: { res: { state: ResponseState.ProductOffShelf } },
     button: (page) => card(page, 0).getByRole('button', { name: 'Add To Cart' }),
-    done: (page) => page.getByText('You have 1 of this product in your shopping cart.'),
+    done: 'You have 1 of this product in your shopping cart.',
   },
-  'a product goes on a wish list': {
+  'a product onto a wish list': {
     endpoint: 'wishlist/addToWishListApp',
     prepare: (page) => openWishSheet(page, 0),
     button: (page) => sheet(page).getByRole('button', { name: 'Add Now' }),
     done: (page) => card(page, 0).getByRole('button', { name: 'Wish List', exact: true }),
   },
-  'a wish list is made': {
+  'a new wish list': {
     endpoint: 'wishlist/addToWishListApp',
     prepare: async (page) => {
       await openWishSheet(page, 1);
@@ -45,21 +64,92 @@ const ofCustomers: Record<string, Change> = {
     button: (page) => sheet(page).getByRole('button', { name: 'Create a new wish list' }),
     done: (page) => sheet(page).getByRole('radio', { name: 'For Anna', checked: true }),
   },
-  'a supplier becomes a favourite': {
+  'a favourite supplier': {
     endpoint: 'product/addToBrandsFavorite',
-    path: SUPPLIER,
+    path: `/product-list?searchCond=${JSON.stringify(SUPPLIER)}`,
     mayBeEmpty: true,
     button: (page) => page.getByRole('button', { name: 'Add to Favorites' }),
     done: (page) => page.locator('app-feed-head zv-icon.on'),
   },
+  'another name': {
+    endpoint: 'customer/saveMyProfile',
+    path: '/acount-setting',
+    prepare: (page) => fill(settings(page), { 'First Name:': 'Thomas' }),
+    button: (page) => settings(page).getByRole('button', { name: 'Save' }),
+    done: 'Your has been modified successfully.',
+  },
+  'another password': {
+    endpoint: 'customer/changePassword',
+    tellsItself: true,
+    prepare: async (page) => {
+      await settings(page).getByRole('button', { name: 'Change Password' }).click();
+      await fill(settings(page), {
+        'Old Password:': TOM.password,
+        '* New Password:': 'garnet77',
+        'Confirm New Password:': 'garnet77',
+      });
+    },
+    button: (page) => settings(page).getByRole('button', { name: 'Save' }),
+    done: 'Your has been modified successfully.',
+  },
+  'no account any more': {
+    endpoint: 'customer/deactivateAccount',
+    path: '/delete-account',
+    prepare: (page) => page.locator('app-delete-account .zv-foot button').click(),
+    button: (page) => page.getByRole('button', { name: 'Confirm' }),
+    done: (page) => page.getByRole('tab', { name: 'Home', selected: true }),
+  },
 };
 
-test('changes of a customer end in the truth', async ({ page, phone, shop }) => {
-  await listen(page);
-  await remember(page, phone, TOM);
-  shop.state.byToken(TOM)!.isNew = true;
-  await page.goto('/');
-  // asked for whoever is known
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  for (const [name, change] of Object.entries(ofCustomers)) await tryChange(name, change, page, shop);
-});
+/** From one identity to another. */
+const ofStrangers: Record<string, Change> = {
+  'another e-mail address': {
+    endpoint: 'customer/changeEmail',
+    path: '/acount-setting',
+    prepare: async (page, shop) => {
+      await settings(page).getByRole('button', { name: 'Change Email Address' }).click();
+      await fill(settings(page), { 'New Email:': 'thomas@example.com', 'Verification Code': await imageCode(shop) });
+    },
+    button: (page) => settings(page).getByRole('button', { name: 'Save' }),
+    done: (page) => page.locator('app-login'),
+  },
+  'an account': {
+    endpoint: 'customer/register',
+    refusal: { responseInfo: { state: -1 } },
+    prepare: async (page) => {
+      await page.locator('app-login').getByRole('tab', { name: 'Register' }).click();
+      await fill(page.locator('app-register-form'), {
+        Email: 'nora@example.com',
+        Password: 'garnet77',
+        'Confirm Password': 'garnet77',
+        'First Name': 'Nora',
+        'Last Name': 'Berg',
+      });
+    },
+    button: (page) => page.locator('app-register-form').getByRole('button', { name: 'Register' }),
+    done: (page) => page.locator('body:not(:has(app-login))'),
+  },
+  'a mail for a new password': {
+    endpoint: 'customer/resetPassword',
+    path: `/reset-password?email=nora@example.com`,
+    refusal: { resetPwdErrorType: 'CodeError' },
+    isRepeated: true,
+    prepare: async (page, shop) =>
+      fill(page.locator('app-reset-password'), { 'Verification Code': await imageCode(shop) }),
+    button: (page) => page.locator('app-reset-password').getByRole('button', { name: 'Next' }),
+    done: (page) => page.locator('app-reset-password-complete'),
+  },
+};
+
+for (const [who, changes] of Object.entries({ ofCustomers, ofStrangers })) {
+  test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
+    test.setTimeout(120_000);
+    shop.state.byToken(TOM.token)!.isNew = who === 'ofCustomers';
+    await listen(page);
+    await remember(page, phone, TOM.token);
+    await page.goto('/');
+    // asked for whoever is known
+    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    for (const [name, change] of Object.entries(changes)) await tryChange(name, change, page, shop);
+  });
+}

@@ -1,0 +1,78 @@
+import { listen, type Load, remember, tryLoad } from './bad-line';
+import { expect, test } from './phone';
+
+test.use({ expectedErrors: ['status of', 'ERR_'] });
+
+const MARA = 'token-of-mara-lind';
+
+const loads: Record<string, Load> = {
+  'product list': {
+    endpoint: 'product/list',
+    path: '/product-list?searchCond={"keyword":"glass"}',
+    shown: (page) => page.locator('app-product-list app-product-card'),
+  },
+  'similar things': {
+    endpoint: 'product/productMasterImageSearch',
+    path: '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp',
+    shown: (page) => page.locator('app-similar app-product-card'),
+  },
+  departments: {
+    endpoint: 'category/getRootCategories',
+    path: '/new-category',
+    shown: (page) => page.locator('app-new-category .rail button'),
+  },
+  recommendations: {
+    endpoint: 'product/loadHomeAlsolike',
+    path: '/you-may-also-like',
+    shown: (page) => page.locator('app-you-may-also-like app-product-card'),
+  },
+  'categories of recommendations': {
+    endpoint: 'index/likeCategoryName',
+    path: '/you-may-also-like',
+    shown: (page) => page.locator('app-category-bar button'),
+  },
+  'products for one customer': {
+    endpoint: 'myAccount/onlyForYouList',
+    path: '/only-for-you',
+    shown: (page) => page.locator('app-only-for-you app-product-row'),
+  },
+  bargains: {
+    endpoint: 'myAccount/specialBargainsForYou',
+    path: '/spec-barg',
+    shown: (page) => page.locator('app-spec-barg app-product-row'),
+  },
+  'shipping discounts': {
+    endpoint: 'myAccount/shippingDiscountOnlyForYou',
+    path: '/shipping-discount-only-for-you',
+    shown: (page) => page.getByRole('button', { name: 'Continue Shopping' }),
+  },
+  'wish lists to choose from': {
+    endpoint: 'wishlist/wishListDirs',
+    path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
+    shown: (page) => page.locator('app-add-to-wishlist .dirs button'),
+  },
+  'account settings': {
+    endpoint: 'customer/customerInfo',
+    path: '/acount-setting',
+    shown: (page) => page.locator('app-acount-setting form'),
+  },
+  promotions: {
+    endpoint: 'index/promotionHome',
+    path: '/promotion-index',
+    shown: (page) => page.locator('app-promotion-index-content .zv-card'),
+  },
+  'what Europeans stock up on': {
+    endpoint: 'product/newEuThemeData',
+    path: '/eu-theme',
+    shown: (page) => page.locator('app-eu-theme .cards .zv-card h4'),
+  },
+};
+
+test('what could not be loaded says so, and comes at a tap', async ({ page, phone, shop }) => {
+  test.setTimeout(180_000);
+  await listen(page);
+  await remember(page, phone, MARA);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  for (const [name, load] of Object.entries(loads)) await tryLoad(name, load, page, shop);
+});
