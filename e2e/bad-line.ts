@@ -132,7 +132,8 @@ export async function tryLoad(name: string, { endpoint, path, shown, mayBeEmpty 
   for (const [failure, instruction] of Object.entries(failures)) {
     if (mayBeEmpty && 'answer' in instruction) continue;
     const what = `${name}, ${failure}`;
-    await visit(page, '/later');
+    // a page of its own each time
+    await visit(page, '/tabs/home');
     const before = (await page.evaluate(() => window.told)).length;
     shop.control.tell(endpoint, instruction);
     await visit(page, path);
