@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { reading } from '../http/endpoint';
+import { quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 
 /** The category tree. `isSelected` asks for the one of the second storefront. */
@@ -22,6 +22,6 @@ export class CategoryRest {
   }
 
   getAllCategories<T>(isSelected: boolean): Observable<T> {
-    return this.http.get(reading`category/getAllCategories`, { isSelected });
+    return this.http.get(quietly(reading`category/getAllCategories`), { isSelected });
   }
 }

@@ -8,6 +8,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
+import { StorageService } from '../../../core/storage/storage.service';
 import { NewCategoryPage } from './new-category.page';
 
 const category = (id: number, name: string, parentId: number | null = null, ifLeaf = 0): CategoryItem => ({
@@ -127,6 +128,15 @@ it('offers to load again when there is nothing to show, and the other department
   expect(screen.textContent).toContain('Loading failed.Please try again.');
   answer('tree', tree);
   tap('Reload');
+  expect(headings()).toEqual(['Lampwork']);
+});
+
+it('asks the shop when the phone has kept something else', () => {
+  new StorageService().setRootCategories('Beads');
+  new StorageService().setAllCategories({ 2: 'Beads' });
+  enter();
+  answer('roots', roots);
+  answer('below 2', tree[2]);
   expect(headings()).toEqual(['Lampwork']);
 });
 

@@ -1,8 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EMPTY, filter, merge, Observable, takeUntil, tap } from 'rxjs';
+import { EMPTY, filter, map, merge, Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
+import { emptyAnswer, HttpError } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
@@ -90,14 +91,14 @@ export class NewCategoryPage extends BasePage {
       this.lang = this.clientInfo.lang;
       this.rootCategories = this.allCategories = undefined;
     }
-    const roots = this.storage.getRootCategories<CategoryItem[]>();
-    const known = this.storage.getAllCategories<CategoryTree>()?.[this.catId];
+    const roots = listIn(this.storage.getRootCategories());
+    const known = listIn(this.storage.getAllCategories<CategoryTree>()?.[this.catId]);
     if (roots) this.rootCategories = roots;
     if (known) this.setData(known);
     if (roots && known) return this.latest.drop();
 
     const request = merge(this.loadRoots(), known ? EMPTY : this.loadCategories());
-    this.latest.of(request).subscribe({ error: () => this.fail() });
+    this.latest.of(request).subscribe({ error: (failure: HttpError) => this.fail(failure) });
     if (!known) this.loadTree();
   }
 
@@ -129,6 +130,10 @@ export class NewCategoryPage extends BasePage {
   private ask<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
+      map((answer) => {
+        if (answer == null) throw emptyAnswer();
+        return answer;
+      }),
       takeUntil(this.destroy$),
       filter(() => lang === this.clientInfo.lang),
     );
@@ -139,9 +144,15 @@ export class NewCategoryPage extends BasePage {
     this.secondCategories = categories.filter(({ parentId }) => parentId === this.catId);
   }
 
-  private fail(): void {
-    if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
+  /** What is on screen may be old, but it is better than nothing. */
+  private fail(failure: HttpError): void {
+    if (this.rootCategories && this.allCategories) return;
+    this.status = PageStatus.Error;
+    failure.shown = true;
   }
 }
+
+/** The phone's store may hold anything. */
+const listIn = (stored: unknown) => (Array.isArray(stored) ? (stored as CategoryItem[]) : undefined);
 
 export const NewCategoryPageModule: Routes = [{ path: '', component: NewCategoryPage }];

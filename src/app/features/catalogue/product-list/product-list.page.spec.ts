@@ -3,9 +3,12 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Params, Router } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NavController } from '@ionic/angular/nav-controller';
+import { Subject } from 'rxjs';
 import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
+import { CategoryItem } from '../../../core/records/category';
 import { ProductListResult } from '../../../core/records/product-list';
+import { CategoryRest } from '../../../core/rest/category-rest';
 import { ProductFeed } from '../product-feed/product-feed';
 import { ProductListPage } from './product-list.page';
 
@@ -50,6 +53,17 @@ it.each([
   router.url = url;
   page.ionViewWillLeave();
   expect(page.pointType).toBe(left);
+});
+
+it('shows the category that was tapped last, whenever the one before answers', () => {
+  const late = new Subject<CategoryItem[]>();
+  vi.spyOn(CategoryRest.prototype, 'showSubCategories').mockReturnValue(late);
+  vi.spyOn(ProductFeed.prototype, 'reload').mockReturnValue();
+  const page = open({ isSelected: 'true' });
+  page.tosubPage({ id: 1, name: 'Glass', ifLeaf: 0 } as CategoryItem);
+  page.tosubPage({ id: 2, name: 'Agate', ifLeaf: 1 } as CategoryItem);
+  late.next([]);
+  expect(page.feed.searchCond.categoryId).toBe(2);
 });
 
 it('opens the only hit in place of the list, never over a page opened meanwhile', () => {
