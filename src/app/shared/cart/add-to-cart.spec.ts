@@ -1,0 +1,82 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of, Subject, throwError } from 'rxjs';
+import { HttpError } from '../../core/http/http-error';
+import { AddToCartResult } from '../../core/records/cart';
+import { ProductCard } from '../../core/records/product-card';
+import { ResponseState } from '../../core/response-state';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
+import { PointTasks } from '../point-tasks.service';
+import { AddToCartService } from './add-to-cart.service';
+
+const product = { base: { id: 7, code: 'GB1' }, price: { now: 2 } } as ProductCard;
+const answer = (state: ResponseState): AddToCartResult => ({ res: { state }, id: 70, cartCount: 1 });
+const lost = throwError(() => ({ outcome: 'unclear' }) as HttpError);
+const offline = throwError(() => ({ outcome: 'unsent' }) as HttpError);
+const cart = (...ids: number[]) =>
+  of({ zvPageData: { datas: ids.map((id) => ({ id: id * 10, qty: 3, base: { id } })), page: 1, size: 20, total: 1 } });
+
+const FAILED = 'Failed to Add Product to Cart';
+const ends: string[] = [];
+
+function setUp(rest: object): AddToCartService {
+  ends.length = 0;
+  const toasts = { showBottom: async (message: string) => void ends.push(message) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideIonicAngular(),
+      { provide: ShoppingCartRest, useValue: rest },
+      { provide: ToastHelper, useValue: toasts },
+      { provide: PointTasks, useValue: { done: vi.fn() } },
+    ],
+  });
+  return TestBed.inject(AddToCartService);
+}
+
+const tap = (service: AddToCartService) =>
+  service.addWithToast({ productId: 7, product, qty: 1, callback: ({ res }) => ends.push(ResponseState[res.state]) });
+
+it.each([
+  ['taken', of(answer(ResponseState.Success)), cart(), ['Add to cart successfully', 'Success']],
+  [
+    'gone',
+    of(answer(ResponseState.ProductOffShelf)),
+    cart(),
+    ['Sorry, product has been off shelf.', 'ProductOffShelf'],
+  ],
+  ['refused', of(answer(ResponseState.SystemError)), cart(), [FAILED, 'SystemError']],
+  ['offline', offline, cart(), [FAILED, 'SystemError']],
+  ['lost, and there', lost, cart(3, 7), ['You have {0} of this product in your shopping cart.', 'Success']],
+  ['lost, and not there', of(null), cart(3), [FAILED, 'SystemError']],
+  // of the bad line the customer hears where the question failed
+  ['lost, and nobody knows', lost, lost, ['SystemError']],
+])('an add ends once, for the customer and for the page: %s', async (_what, added, found, expected) => {
+  tap(setUp({ addToCart: () => added, getCartProduct: () => found }));
+  await vi.waitFor(() => expect(ends).toEqual(expected));
+});
+
+it('ticks a line once, and lets a product in again when the clock has been set back', async () => {
+  vi.useFakeTimers({ now: 5_000_000 });
+  ClientInfo.instance.checkedItemIds = [];
+  const answers: Subject<AddToCartResult>[] = [];
+  const addToCart = vi.fn(() => {
+    answers.push(new Subject());
+    return answers.at(-1)!;
+  });
+  const service = setUp({ addToCart });
+  tap(service);
+  tap(service);
+  expect([addToCart.mock.calls.length, service.isAdding(7)]).toEqual([1, true]);
+  vi.setSystemTime(1_000_000);
+  answers[0].next(answer(ResponseState.Success));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(service.isAdding(7)).toBe(false);
+  tap(service);
+  answers[1].next(answer(ResponseState.Success));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ClientInfo.instance.checkedItemIds).toEqual([70]);
+});
