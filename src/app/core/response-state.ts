@@ -38,12 +38,6 @@ export interface ApiResult<T = unknown> {
   data?: T;
 }
 
-/** Of an endpoint whose answer has no set form: whatever doesn't say that it was refused is a success. */
-export function resultOf(answer: unknown): ApiResult {
-  const result = answer as ApiResult | null;
-  return result?.state ? result : { ...result, state: ResponseState.Success };
-}
-
 /** One page of a list. */
 export interface PageData<T> {
   datas: T[];

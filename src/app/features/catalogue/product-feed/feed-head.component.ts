@@ -1,14 +1,12 @@
 import { Component, inject, Input } from '@angular/core';
-import { map } from 'rxjs';
 import { ProductListResult } from '../../../core/records/product-list';
 import { SupplierInfo } from '../../../core/records/supplier';
-import { resultOf } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, wasNotRefused } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { StarsComponent } from '../../../shared/price/stars.component';
 import { ProductFeed } from './product-feed';
@@ -50,9 +48,10 @@ export class FeedHeadComponent extends BasePage {
 
   like(supplier: SupplierInfo): void {
     if (supplier.showFavorite) return void this.navCtrl.navigateForward('favorite-brands');
-    const request = this.productRest.addToBrandsFavorite(supplier.supplierId).pipe(map(resultOf));
+    const request = this.productRest.addToBrandsFavorite(supplier.supplierId);
     this.checkLogin(() =>
       this.liking.run(request, {
+        isDone: wasNotRefused,
         done: () => (supplier.showFavorite = true),
         unclear: () => this.renew(supplier),
       }),

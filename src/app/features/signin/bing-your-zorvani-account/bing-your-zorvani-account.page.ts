@@ -1,16 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
-import { resultOf } from '../../../core/response-state';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, wasNotRefused } from '../../../shared/change';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { NeededCodes } from '../login/needed-codes';
@@ -63,9 +61,12 @@ export class BingYourZorvaniAccountPage extends BasePage {
 
   private bind(): void {
     const { thirdEmail, type } = this.account!;
-    const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type).pipe(map(resultOf));
     // an account that isn't bound asks for it again at its next sign-in
-    this.binding.run(request, { done: () => undefined, unclear: () => undefined });
+    this.binding.run(this.thirdLoginRest.bindToCustomer(thirdEmail, type), {
+      isDone: wasNotRefused,
+      done: () => undefined,
+      unclear: () => undefined,
+    });
   }
 }
 

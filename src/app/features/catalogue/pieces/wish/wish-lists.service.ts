@@ -3,10 +3,11 @@ import { catchError, EMPTY, filter, map, Observable, of, switchMap, tap } from '
 import { HttpError } from '../../../../core/http/http-error';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { ToastHelper } from '../../../../core/toast-helper';
-import { ApiResult, ResponseState, resultOf } from '../../../../core/response-state';
+import { ApiResult, ResponseState } from '../../../../core/response-state';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
+import { wasNotRefused } from '../../../../shared/change';
 import { PointTasks, PointTaskType } from '../../../../shared/point-tasks.service';
 
 export interface NewWishList {
@@ -49,7 +50,8 @@ export class WishLists {
 
   /** From the cart to lists, or to a new one of that name. */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
-    const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(map(resultOf));
+    const moving = this.cartRest.moveToWishList(productIds, dirIds, dirName);
+    const request = moving.pipe(map((answer) => (wasNotRefused(answer) ? SUCCESS : (answer as ApiResult))));
     return this.successOf(request, dirIds ? this.areOn(productIds, dirIds) : this.isNew(productIds, dirName!));
   }
 
