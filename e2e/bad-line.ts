@@ -132,8 +132,9 @@ export async function tryLoad(name: string, { endpoint, path, shown, mayBeEmpty 
   for (const [failure, instruction] of Object.entries(failures)) {
     if (mayBeEmpty && 'answer' in instruction) continue;
     const what = `${name}, ${failure}`;
-    // a page of its own each time
+    // a page of its own each time, and nothing that the phone has kept
     await visit(page, '/tabs/home');
+    await page.evaluate(() => ['rootCategories_en', 'allCategories_en'].forEach((key) => localStorage.removeItem(key)));
     const before = (await page.evaluate(() => window.told)).length;
     shop.control.tell(endpoint, instruction);
     await visit(page, path);

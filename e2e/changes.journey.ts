@@ -5,7 +5,7 @@ import type { Shop } from '../local-shop/shop';
 import { type Change, listen, remember, tryChange } from './bad-line';
 import { expect, test } from './phone';
 
-test.use({ expectedErrors: ['status of', 'ERR_'] });
+test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
 const TOM = { email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
 const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
@@ -70,6 +70,14 @@ const ofCustomers: Record<string, Change> = {
     mayBeEmpty: true,
     button: (page) => page.getByRole('button', { name: 'Add to Favorites' }),
     done: (page) => page.locator('app-feed-head zv-icon.on'),
+  },
+  'one address less': {
+    endpoint: 'customer/delCustomerAddress',
+    path: '/address-book',
+    refusal: false,
+    prepare: (page) => page.getByRole('button', { name: 'Delete' }).click(),
+    button: (page) => page.getByRole('button', { name: 'Confirm' }),
+    done: (page) => page.locator('app-address-book ion-content:not(:has(article))'),
   },
   'another name': {
     endpoint: 'customer/saveMyProfile',

@@ -1,7 +1,7 @@
 import { listen, type Load, remember, tryLoad } from './bad-line';
 import { expect, test } from './phone';
 
-test.use({ expectedErrors: ['status of', 'ERR_'] });
+test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
 const MARA = 'token-of-mara-lind';
 
@@ -44,12 +44,18 @@ const loads: Record<string, Load> = {
   'shipping discounts': {
     endpoint: 'myAccount/shippingDiscountOnlyForYou',
     path: '/shipping-discount-only-for-you',
+    mayBeEmpty: true,
     shown: (page) => page.getByRole('button', { name: 'Continue Shopping' }),
   },
   'wish lists to choose from': {
     endpoint: 'wishlist/wishListDirs',
     path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
     shown: (page) => page.locator('app-add-to-wishlist .dirs button'),
+  },
+  'address book': {
+    endpoint: 'customer/customerAddressBook',
+    path: '/address-book',
+    shown: (page) => page.locator('app-address-book article'),
   },
   'account settings': {
     endpoint: 'customer/customerInfo',
