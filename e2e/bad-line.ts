@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { Instruction } from '../local-shop/control';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
-import { expect, type Phone } from './phone';
+import { expect } from './phone';
 
 /** What the table of changes knows of each: a screen joins it with one entry. */
 export interface Change {
@@ -53,12 +53,6 @@ export async function listen(page: Page): Promise<void> {
       }
     }).observe(document, { childList: true, subtree: true });
   });
-}
-
-/** Somebody has signed in on this phone before. */
-export async function remember(page: Page, phone: Phone, token: string): Promise<void> {
-  phone.secrets.set('loginInfo', token);
-  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
 }
 
 /** Goes to another page of the running app, whatever lies over this one. */

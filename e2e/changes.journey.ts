@@ -2,7 +2,8 @@ import type { Locator, Page } from '@playwright/test';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
-import { type Change, listen, remember, tryChange } from './bad-line';
+import { type Change, listen, tryChange } from './bad-line';
+import { remember } from './customers';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });

@@ -1,15 +1,24 @@
-import { listen, type Load, remember, tryLoad } from './bad-line';
+import { listen, type Load, tryLoad } from './bad-line';
+import { MARA, remember } from './customers';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
-
-const MARA = 'token-of-mara-lind';
 
 const loads: Record<string, Load> = {
   'product list': {
     endpoint: 'product/list',
     path: '/product-list?searchCond={"keyword":"glass"}',
     shown: (page) => page.locator('app-product-list app-product-card'),
+  },
+  'company for few results': {
+    endpoint: 'product/tooFewResults',
+    path: '/product-list?searchCond={"keyword":"garnet"}',
+    shown: (page) => page.locator('app-product-feed app-product-list-grid app-product-card'),
+  },
+  'what the customer saw last': {
+    endpoint: 'product/getRecentlyVieweds',
+    path: '/product-list?searchCond={"keyword":"no such thing"}',
+    shown: (page) => page.locator('app-no-result').getByRole('heading', { name: 'Recently Viewed' }),
   },
   'similar things': {
     endpoint: 'product/productMasterImageSearch',
@@ -77,7 +86,7 @@ const loads: Record<string, Load> = {
 test('what could not be loaded says so, and comes at a tap', async ({ page, phone, shop }) => {
   test.setTimeout(180_000);
   await listen(page);
-  await remember(page, phone, MARA);
+  await remember(page, phone, MARA.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   for (const [name, load] of Object.entries(loads)) await tryLoad(name, load, page, shop);

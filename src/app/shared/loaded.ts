@@ -41,6 +41,12 @@ export class Loaded<T> {
     });
   }
 
+  /** For a part that the page shows no longer. */
+  clear(): void {
+    this.stop();
+    this.value = this.failure = undefined;
+  }
+
   /** For a page that goes: the answer under way, if any, no longer counts. */
   stop(): void {
     this.latest.drop();

@@ -103,6 +103,7 @@ export class AddToCartService {
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
     const answer = await firstValueFrom(request).catch((failure: HttpError) => {
       failure.shown = true;
+      if (failure.status === '401') return { res: { state: ResponseState.NeedLogin } };
       return failure.outcome === 'unclear' ? null : FAILED;
     });
     if (!answer?.res) return this.lookInside(order);

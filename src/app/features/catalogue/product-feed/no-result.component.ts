@@ -1,5 +1,4 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
-import { ProductCard } from '../../../core/records/product-card';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
@@ -9,6 +8,7 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { Loaded } from '../../../shared/loaded';
 import { LikeProductListComponent } from '../pieces/like-product-list.component';
 import { RecommendProductComponent } from '../pieces/recommend-product.component';
 
@@ -23,9 +23,12 @@ export class NoResultComponent extends BasePage implements OnInit {
   @Input() keyword?: string;
 
   readonly camera = inject(CameraOpener);
-  historyList: ProductCard[] = [];
 
   private readonly productRest = inject(ProductRest);
+  readonly history = new Loaded(() => {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.productRest.getRecentlyVieweds(customerId, currencyId);
+  });
 
   constructor() {
     super();
@@ -47,11 +50,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   }
 
   private loadHistory(): void {
-    const { customerId, currencyId } = this.clientInfo;
-    if (!this.keyword || !customerId) return;
-    this.productRest.getRecentlyVieweds(customerId, currencyId).subscribe({
-      next: (products) => (this.historyList = products ?? []),
-      error: () => undefined,
-    });
+    if (this.keyword && this.clientInfo.isLogin()) this.history.load();
+    else this.history.clear();
   }
 }

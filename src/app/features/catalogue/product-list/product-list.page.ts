@@ -20,6 +20,7 @@ import { FloatingButtonsComponent } from '../../../shared/floating-buttons/float
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Latest } from '../../../shared/latest';
+import { Loaded } from '../../../shared/loaded';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
 import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
@@ -73,13 +74,14 @@ export class ProductListPage extends BasePage implements OnInit {
   brotherCats: CategoryItem[];
   /** Browsing task: looking at the list for a while earns points. */
   pointType?: string;
-  tooFewProducts: ProductCard[] = [];
 
   private readonly router = inject(Router);
   private readonly productRest = inject(ProductRest);
   private readonly categoryRest = inject(CategoryRest);
   private readonly latestCategories = new Latest();
-  private readonly latestFew = new Latest();
+  private fewProductId?: number;
+  /** Company for a search with few results. */
+  readonly company = new Loaded(() => this.productRest.loadTooFewResults(this.fewProductId!));
   private isOnTop = false;
   /** The one product found, until it has been opened in place of the list. */
   private onlyHit?: ProductCard;
@@ -161,17 +163,14 @@ export class ProductListPage extends BasePage implements OnInit {
 
   private answered({ page, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
-    this.latestFew.drop();
-    this.tooFewProducts = [];
+    this.company.clear();
     const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
     if (isSearchNoData && page.total === 1) {
       this.onlyHit = page.datas[0];
       this.openOnlyHit();
     } else if (isSearch && page.datas?.length && page.total < FEW && fewProductId) {
-      this.latestFew.of(this.productRest.loadTooFewResults(fewProductId)).subscribe({
-        next: (products) => (this.tooFewProducts = products ?? []),
-        error: () => undefined,
-      });
+      this.fewProductId = fewProductId;
+      this.company.load();
     }
   }
 

@@ -6,6 +6,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { followAsker } from '../../../shared/follow-asker';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
 import { CategoryBarComponent } from '../pieces/category-bar.component';
 import { LikeProductListComponent } from '../pieces/like-product-list.component';
 
@@ -19,29 +20,23 @@ import { LikeProductListComponent } from '../pieces/like-product-list.component'
 export class YouMayAlsoLikePage implements OnInit {
   showCategoryNames: RecommendationCategory[] = [];
   categoryId = 0;
-  /** Keeps the place of the category bar free until the categories are there. */
-  isLoading = true;
 
   private readonly indexRest = inject(IndexRest);
+  /** The products of all categories need not wait for the names of the categories, nor miss them. */
+  readonly names = new Loaded(
+    () => this.indexRest.likeCategoryName<RecommendationCategory>(),
+    ({ data }) => this.offer(data ?? []),
+  );
 
   constructor() {
-    followAsker(() => this.load());
+    followAsker(() => this.names.load(true));
   }
 
   ngOnInit(): void {
-    this.load();
-  }
-
-  /** The products of all categories need not wait for the names of the categories, nor miss them. */
-  private load(): void {
-    this.indexRest.likeCategoryName<RecommendationCategory>().subscribe({
-      next: (answer) => this.offer(answer?.data ?? []),
-      error: () => (this.isLoading = false),
-    });
+    this.names.load();
   }
 
   private offer(categories: RecommendationCategory[]): void {
-    this.isLoading = false;
     this.showCategoryNames = categories;
     if (categories.length && !categories.some(({ id }) => id === this.categoryId)) this.categoryId = categories[0].id;
   }
