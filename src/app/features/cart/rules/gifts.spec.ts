@@ -1,0 +1,28 @@
+import { GiftActivity, GiftProduct } from '../../../core/records/cart';
+import { giftsFrom, giftToShow, offeredGifts } from './gifts';
+
+const gift = (id: number, activityId: number, stockQty = 5) => ({ base: { id }, activityId, stockQty }) as GiftProduct;
+
+const activities: GiftActivity[] = [
+  { minPrice: 100, products: [gift(1, 71), gift(2, 71), gift(3, 71, 0)] },
+  { minPrice: 30, products: [gift(2, 70), gift(4, 70)] },
+  { minPrice: 500 },
+];
+
+it.each([
+  ['too small an order', 10, '1 out, 2 out, 3 gone, 4 out', 1],
+  ['an earned gift is not hidden by the offer for a larger order', 40, '2, 4, 1 out, 3 gone', 2],
+  ['all are earned', 100, '1, 2, 4, 3 gone', 1],
+])('%s', (_, goods, expected, shown) => {
+  const offered = offeredGifts(activities, goods);
+  const texts = offered.map(({ base, stockQty, isOut }) => `${base.id}${stockQty ? '' : isOut ? ' out' : ' gone'}`);
+  expect(texts.join(', ')).toBe(expected);
+  expect(giftToShow(offered)?.base.id).toBe(shown);
+});
+
+it('shows the chosen gift only while the customer can have it', () => {
+  expect(giftToShow(offeredGifts(activities, 40), 4)?.base.id).toBe(4);
+  expect(giftToShow(offeredGifts(activities, 40), 1)?.base.id).toBe(2);
+  expect(giftToShow([], 1)).toBeUndefined();
+  expect(giftsFrom(activities)).toBe(30);
+});
