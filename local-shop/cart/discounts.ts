@@ -2,8 +2,8 @@ import type { BatchWholeOffPromote, CartFreightActivity, CartFreightRebate } fro
 
 /** Percent off all goods, by their packages. */
 const BY_QUANTITY: BatchWholeOffPromote[] = [
-  { startBatch: 100, discount: 5 },
-  { startBatch: 300, discount: 8 },
+  { startBatch: 200, discount: 5 },
+  { startBatch: 500, discount: 8 },
 ];
 
 /** Off the shipping cost, by the worth of the goods in US dollars. */

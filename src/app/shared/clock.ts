@@ -3,6 +3,10 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 
 const SECOND = 1000;
 
+/** All clocks of the app tick together: a long cart has dozens of them. */
+const clocks = new Set<ChangeDetectorRef>();
+let ticking: ReturnType<typeof setInterval> | undefined;
+
 /** Counts down to a moment, since a phone that sleeps doesn't count. It draws itself each second, and nothing else. */
 @Directive({ host: { role: 'timer' } })
 export abstract class Clock implements OnDestroy {
@@ -10,15 +14,24 @@ export abstract class Clock implements OnDestroy {
   @Input() end = 0;
 
   private readonly changes = inject(ChangeDetectorRef);
-  private readonly tick = inject(NgZone).runOutsideAngular(() =>
-    setInterval(() => this.changes.detectChanges(), SECOND),
-  );
+
+  constructor() {
+    clocks.add(this.changes);
+    ticking ??= inject(NgZone).runOutsideAngular(() => setInterval(tick, SECOND));
+  }
 
   get left(): DayCountDown {
     return splitDays(Math.max(0, Math.round((this.end - Date.now()) / SECOND)));
   }
 
   ngOnDestroy(): void {
-    clearInterval(this.tick);
+    clocks.delete(this.changes);
+    if (clocks.size) return;
+    clearInterval(ticking);
+    ticking = undefined;
   }
+}
+
+function tick(): void {
+  for (const changes of clocks) changes.detectChanges();
 }

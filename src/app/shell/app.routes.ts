@@ -10,6 +10,8 @@ const promotion = () =>
 const productList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
 
+const cart = () => import('../features/cart/cart.page').then((m) => m.CartPageModule);
+
 /**
  * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment
  * `:id` only makes an address of its own: pages take their data from the query.
@@ -85,8 +87,6 @@ export const appRoutes: Routes = [
   { path: 'sub-category', redirectTo: 'new-category' },
   { path: 'search', loadChildren: later },
   { path: 'language', loadChildren: later },
-  { path: 'cart', loadChildren: later },
-  { path: 'cart/:id', loadChildren: later },
   {
     path: 'check-out/shipping-address-list',
     loadChildren: () =>
@@ -95,6 +95,8 @@ export const appRoutes: Routes = [
       ),
     canActivate: [LoginGuard],
   },
+  { path: 'cart', loadChildren: cart },
+  { path: 'cart/:id', loadChildren: cart },
   { path: 'check-out', loadChildren: later, canActivate: [LoginGuard] },
   {
     path: 'reset-password',

@@ -56,6 +56,9 @@ export interface CartLine extends ProductCard {
 /** Kinds of lines that the cart can show alone. */
 export type CartTab = 'All' | 'Normal' | 'Promotion' | 'NoShippingDiscount' | 'Limite';
 
+/** How many lines of each kind the cart holds. */
+export type CartCounts = Partial<Record<'All' | 'Normal' | 'Promotion' | 'FreightExcludeProduct' | 'Limite', number>>;
+
 /** What the ticked lines come to. Amounts are in US dollars, but for `needPayPrice`. */
 export interface CartStatistic {
   /** The free gift that goes with them. */
@@ -73,8 +76,7 @@ export interface CartStatistic {
   /** Goods of the main storefront. */
   zvProductTotalAmount: number;
   productTotalAmount: number;
-  /** How many lines of each kind the cart holds. */
-  checkedProductQtyMap?: Partial<Record<'All' | 'Normal' | 'Promotion' | 'FreightExcludeProduct' | 'Limite', number>>;
+  checkedProductQtyMap?: CartCounts;
   freightActivity?: CartFreightActivity | null;
 }
 

@@ -33,6 +33,8 @@ export class ClientInfo {
   ckCouponCode?: string[];
   /** Whether the customer wants to pay with the cash balance; absent until they said so, and then it pays along. */
   isUseCash?: boolean;
+  /** The free gift that the customer chose or refused; absent until they said so, and then there is one when it is earned. */
+  giftChoice?: { productId: number; isRefused: boolean };
   /** 0 none, 1 to 99 percent off, 100 the VIP price. */
   batchDiscount = 0;
   /** 1 two columns, 0 one row per product. */

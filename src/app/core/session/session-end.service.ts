@@ -51,6 +51,7 @@ export class SessionEnd {
       visitorCheckedCartIds: undefined,
       ckCouponCode: undefined,
       isUseCash: undefined,
+      giftChoice: undefined,
       cartNum: 0,
       unreadMsgNum: 0,
       batchDiscount: 0,

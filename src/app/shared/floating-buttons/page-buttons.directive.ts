@@ -1,12 +1,17 @@
-import { Directive, ElementRef, inject, NgZone, OnDestroy, OnInit } from '@angular/core';
+import { Directive, ElementRef, inject, Input, NgZone, OnDestroy, OnInit } from '@angular/core';
 import { FloatingButtonsService } from './floating-buttons.service';
 
 /** How far down a page is before it offers the way back to its top. */
 const FAR = 600;
 
-/** On the content element of a page: its help and back-to-top buttons are there while the page is on screen. */
+/**
+ * On the content element of a page: its help and back-to-top buttons are there while the page is on screen. With the value
+ * "no help" it has only the way back to its top.
+ */
 @Directive({ selector: 'ion-content[appPageButtons]' })
 export class PageButtonsDirective implements OnDestroy, OnInit {
+  @Input() appPageButtons: '' | 'no help' = '';
+
   private readonly content = inject<ElementRef<HTMLIonContentElement>>(ElementRef).nativeElement;
   private readonly buttons = inject(FloatingButtonsService);
   private readonly zone = inject(NgZone);
@@ -30,7 +35,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     const { buttons } = this;
     const toTop = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
     const showTop = buttons.setBackTopShowWithToken(this.isFar);
-    const showHelp = buttons.setShowHelpWithToken(true);
+    const showHelp = buttons.setShowHelpWithToken(!this.appPageButtons);
     this.takeBack = () => {
       buttons.clearBackToTopCallback(toTop);
       buttons.clearBackTopShow(showTop);

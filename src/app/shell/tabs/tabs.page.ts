@@ -196,7 +196,11 @@ export const TabsPageModule: Routes = [
           import('../../features/catalogue/categories/new-category.page').then((m) => m.NewCategoryPageModule),
         data: { tab: true },
       },
-      { path: 'cart', loadChildren: later, data: { tab: 'tabtitle.Cart' } },
+      {
+        path: 'cart',
+        loadChildren: () => import('../../features/cart/cart.page').then((m) => m.CartPageModule),
+        data: { tab: true },
+      },
       { path: 'myaccount', loadChildren: later, data: { tab: 'tabtitle.My Account' }, canActivate: [LoginGuard] },
     ],
   },

@@ -12,21 +12,30 @@ import { AppSharedModule } from '../../../shared/app-shared';
       type="button"
       class="zv-tap"
       [class.end]="qty <= least"
+      [disabled]="disabled"
       [attr.aria-label]="'Less' | zvtranslate"
-      (click)="less()"
+      (click)="step(-1)"
     >
       <zv-icon class="s" name="remove" />
     </button>
     <input
       #field
       inputmode="numeric"
+      enterkeyhint="done"
       maxlength="6"
       [value]="qty"
+      [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (input)="set(parse(field.value))"
-      (change)="check(); field.value = '' + qty"
+      (change)="check(); field.value = '' + qty; picked.emit(qty)"
     />
-    <button type="button" class="zv-tap" [attr.aria-label]="'More' | zvtranslate" (click)="set(qty + 1)">
+    <button
+      type="button"
+      class="zv-tap"
+      [disabled]="disabled"
+      [attr.aria-label]="'More' | zvtranslate"
+      (click)="step(1)"
+    >
       <zv-icon class="s" name="add" />
     </button>
   `,
@@ -37,8 +46,11 @@ export class QuantityComponent {
   @Input({ required: true }) qty!: number;
   /** Least quantity of the product, if it has one. */
   @Input() minOrder?: number;
+  @Input() disabled = false;
   /** Follows the customer's typing, also below the least quantity. */
   @Output() readonly qtyChange = new EventEmitter<number>();
+  /** A button was tapped, or the field left with another number. */
+  @Output() readonly picked = new EventEmitter<number>();
 
   private readonly toasts = inject(ToastHelper);
 
@@ -55,9 +67,10 @@ export class QuantityComponent {
     this.qtyChange.emit(this.qty);
   }
 
-  less(): void {
-    this.set(Math.max(1, this.qty - 1));
+  step(by: 1 | -1): void {
+    this.set(Math.max(1, this.qty + by));
     this.check();
+    this.picked.emit(this.qty);
   }
 
   /** Whether the quantity is enough; if not, it becomes the least, and the customer is told. */

@@ -1,0 +1,267 @@
+import { inject, Injectable, OnDestroy } from '@angular/core';
+import Big from 'big.js';
+import { catchError, EMPTY, finalize, firstValueFrom, forkJoin, map, Observable, of, Subject, switchMap } from 'rxjs';
+import { HttpError } from '../../core/http/http-error';
+import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { StorageService } from '../../core/storage/storage.service';
+import { Latest } from '../../shared/latest';
+import { CartTicks } from './cart-ticks.service';
+import { CartView, isNarrow, wholeCart } from './cart-view';
+import { reuse } from './rules/reuse';
+
+/** What the shop says of the cart at one moment. */
+interface Answers {
+  info: CartInfoResult;
+  page: CartProductResult;
+}
+
+interface LoadOptions {
+  /** Back to where the customer was, further pages included; else from the first page. */
+  goBackCart?: boolean;
+  /** The ticks stay as they are; else lines that have come since are ticked. */
+  keepChecked?: boolean;
+}
+
+/** The whole cart that a page showed last, and who asked for it. */
+let last: { asker: string; answers: Answers } | undefined;
+
+/** The cart as a page shows it. Of several loads the newest counts, and all that it brings changes at once. */
+@Injectable()
+export class CartContent implements OnDestroy {
+  view = wholeCart;
+  /** Absent until the shop has answered. */
+  info?: CartInfoResult;
+  page?: CartProductResult;
+  /** Sums of the ticked lines. */
+  statistic?: CartStatistic;
+  /** The lines loaded so far. */
+  products: CartLine[] = [];
+  /** Products that not every carrier takes. */
+  sensitiveProductIds: number[] = [];
+  /** The line of the free gift, which no list shows. */
+  giftCartId?: number;
+  isCheckAll = true;
+
+  loading = false;
+  loadingMore = false;
+  failure?: HttpError;
+  /** Says whether the whole cart has arrived or only its sums. */
+  readonly arrived$ = new Subject<'cart' | 'sums'>();
+
+  private readonly ticks = inject(CartTicks);
+  private readonly rest = inject(ShoppingCartRest);
+  private readonly storage = inject(StorageService);
+  private readonly session = ClientInfo.instance;
+  private readonly newest = new Latest();
+  private readonly newestSums = new Latest();
+  private readonly newestRestricted = new Latest();
+
+  constructor() {
+    if (last?.asker === this.asker) this.show(last.answers);
+  }
+
+  /** Lines in the cart, whatever the customer looks at. */
+  get total(): number {
+    return this.info?.totalQty ?? 0;
+  }
+
+  get hasNextPage(): boolean {
+    const { page = 1, size = 0, total = 0 } = this.page?.zvPageData ?? {};
+    return total > page * size;
+  }
+
+  get isNarrow(): boolean {
+    return isNarrow(this.view);
+  }
+
+  ngOnDestroy(): void {
+    for (const requests of [this.newest, this.newestSums, this.newestRestricted]) requests.drop();
+  }
+
+  /** Goes on with other lines of the cart. */
+  look(view: Partial<CartView>): void {
+    this.view = { ...this.view, ...view };
+    this.giftCartId = undefined;
+    this.load({ keepChecked: true });
+  }
+
+  /** Somebody else is asking, or in another currency: what is on screen is no longer true. */
+  startAnew(): void {
+    this.info = this.page = this.statistic = undefined;
+    this.products = [];
+    this.view = wholeCart;
+    this.giftCartId = undefined;
+    // an order has taken all that was ticked: the next one begins afresh
+    if (this.session.checkedItemIds?.length === 0) {
+      this.ticks.forget();
+      this.session.giftChoice = undefined;
+    }
+    this.load();
+  }
+
+  /** Back to the whole cart, with all its lines ticked. */
+  showAll(): void {
+    this.view = wholeCart;
+    this.giftCartId = undefined;
+    this.ticks.forget();
+    this.load();
+  }
+
+  load({ goBackCart, keepChecked }: LoadOptions = {}): void {
+    this.ticks.takeOver();
+    this.newestSums.drop();
+    this.loading = true;
+    this.loadingMore = false;
+    this.failure = undefined;
+    const sent = this.ticks.ids;
+    const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
+    const answers = this.visitor().pipe(
+      switchMap(() =>
+        forkJoin({
+          info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }),
+          page: this.askPage(page, goBackCart),
+        }),
+      ),
+    );
+    this.newest.of(answers).subscribe({
+      next: (answers) => {
+        this.loading = false;
+        this.arrived(answers, keepChecked, sent);
+      },
+      error: (failure: HttpError) => {
+        // the page says so, with a way to try again
+        failure.shown = true;
+        this.failure = failure;
+        this.loading = false;
+      },
+    });
+  }
+
+  /** Answers false when the next lines didn't come: they are asked for again. */
+  loadZvNextProduct(): Promise<boolean> {
+    const { page, products } = this;
+    this.loadingMore = true;
+    const next = this.newest.of(this.askPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
+      map((answer) => {
+        this.page = answer;
+        this.products = [...products, ...(answer.zvPageData?.datas ?? [])];
+        return true;
+      }),
+      catchError(() => of(false)),
+      finalize(() => (this.loadingMore = false)),
+    );
+    return firstValueFrom(next, { defaultValue: false });
+  }
+
+  /** All lines that the customer looks at, also those of pages to come; nothing when the shop doesn't answer. */
+  async allInView(): Promise<CartLine[] | undefined> {
+    while (this.hasNextPage) if (!(await this.loadZvNextProduct())) return undefined;
+    return this.products;
+  }
+
+  /** Only the sums have changed. */
+  loadCartStatis(): void {
+    const sums = this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId });
+    this.newestSums.of(sums.pipe(catchError(() => EMPTY))).subscribe((statistic) => {
+      this.statistic = statistic;
+      this.arrived$.next('sums');
+    });
+  }
+
+  /** A line costs more or less for its packing. The customer sees it at once, and then what the shop makes of it. */
+  updatePackingFee(difference: number): void {
+    const { statistic } = this;
+    if (!difference || !statistic) return;
+    const needPayPrice = Big(statistic.needPayPrice).plus(difference).toNumber();
+    this.statistic = { ...statistic, needPayPrice };
+    this.loadCartStatis();
+  }
+
+  /** What was in the cart is being ordered. */
+  forgetLast(): void {
+    last = undefined;
+  }
+
+  setLine(id: number, changes: Partial<CartLine>): void {
+    this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
+  }
+
+  clickCheck(line: number): void {
+    this.ticks.toggle(line);
+    this.giftCartId = undefined;
+    this.setCheckAllState();
+    this.load({ goBackCart: true, keepChecked: true });
+  }
+
+  clickCheckAll(): void {
+    this.ticks.toggleAll(!this.isCheckAll);
+    this.giftCartId = undefined;
+    this.setCheckAllState();
+    this.load({ goBackCart: true });
+  }
+
+  private get asker(): string {
+    const { lang, currencyId } = this.session;
+    return [this.session.getCartCustomerId(), lang, currencyId].join();
+  }
+
+  private get request() {
+    const { tab: strProductType, category } = this.view;
+    const { currencyId } = this.session;
+    const customerId = this.session.getCartCustomerId();
+    const checkedCartIds = this.ticks.ids ?? null;
+    return { categoryId: category.id ?? null, currencyId, customerId, checkedCartIds, strProductType };
+  }
+
+  private askPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
+    const { inStock } = this.view;
+    return this.rest.getCartProduct({ ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart });
+  }
+
+  /** Who has no cart yet gets the id under which the shop will keep one. */
+  private visitor(): Observable<unknown> {
+    if (this.session.getCartCustomerId() != null) return of(undefined);
+    return this.rest.cookieCustomerId().pipe(
+      map(({ message }) => {
+        this.session.cookieCustomerId = Number(message);
+        this.storage.setCookieCustomerId(Number(message));
+      }),
+    );
+  }
+
+  private arrived(answers: Answers, keepChecked: boolean | undefined, sent: number[] | undefined): void {
+    const { info } = answers;
+    // the last line of this kind has gone
+    if (info.showState && !info.productQty && this.view.tab !== 'All') return this.showAll();
+    if (!info.showState) this.view = wholeCart;
+    if (!keepChecked) this.ticks.match(info.allZvCartIds ?? []);
+    if (!this.isNarrow) last = { asker: this.asker, answers };
+    this.show(answers);
+    this.session.cartNum = this.total;
+    this.session.batchDiscount = info.batchDiscount ?? 0;
+    this.loadRestricted();
+    this.arrived$.next('cart');
+    // lines that came from elsewhere are ticked now, but not in these sums
+    if (sent && this.ticks.ids?.some((id) => !sent.includes(id))) this.loadCartStatis();
+  }
+
+  private show({ info, page }: Answers): void {
+    this.info = info;
+    this.page = page;
+    this.statistic = info.statistic;
+    this.products = reuse(this.products, page.zvPageData?.datas ?? []);
+    this.setCheckAllState();
+  }
+
+  private setCheckAllState(): void {
+    const lines = this.info?.allZvCartIds?.filter((id) => id !== this.giftCartId) ?? [];
+    this.isCheckAll = this.ticks.hasAll(lines);
+  }
+
+  private loadRestricted(): void {
+    const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
+    this.newestRestricted.of(request).subscribe((ids) => (this.sensitiveProductIds = ids ?? []));
+  }
+}

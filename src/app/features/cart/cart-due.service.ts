@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { MoneyUtils } from '../../core/money/money-utils';
+import { ClientInfo } from '../../core/session/client-info';
+import { CartContent } from './cart-content.service';
+import { amountDue } from './rules/totals';
+
+/** What there is left to pay, in the customer's currency, and what pays along. */
+@Injectable()
+export class CartDue {
+  checkedCoupons: { couponValue: number }[] = [];
+  /** The cash balance pays along. */
+  isUseCash = false;
+
+  private readonly session = ClientInfo.instance;
+  private readonly content = inject(CartContent);
+
+  get balance(): number {
+    return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(this.session.currency, this.content.info?.balance);
+  }
+
+  get amount(): number {
+    const payments = { coupons: this.checkedCoupons, cash: this.isUseCash ? this.balance : 0 };
+    return amountDue(this.content.statistic?.needPayPrice ?? 0, payments, this.session.currency);
+  }
+}

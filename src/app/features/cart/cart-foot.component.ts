@@ -1,0 +1,86 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { HandOver } from '../../core/hand-over';
+import { openPage } from '../../core/util/open-page';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { PriceComponent } from '../../shared/price/price.component';
+import { CartContent } from './cart-content.service';
+import { CartDue } from './cart-due.service';
+import { CartGift } from './cart-gift.service';
+import { CartQuantities } from './cart-quantities.service';
+import { CartTicks } from './cart-ticks.service';
+
+/** What there is to pay, and the way to the checkout. */
+@Component({
+  selector: 'app-cart-foot',
+  imports: [AppSharedModule, PriceComponent],
+  templateUrl: './cart-foot.component.html',
+  styleUrl: './cart-foot.component.css',
+  host: { class: 'zv-foot' },
+})
+export class CartFootComponent extends BasePage {
+  readonly content = inject(CartContent);
+  readonly due = inject(CartDue);
+
+  private readonly gifts = inject(CartGift);
+  private readonly ticks = inject(CartTicks);
+  private readonly quantities = inject(CartQuantities);
+  private readonly handOver = inject(HandOver);
+  /** The cart of the second storefront. */
+  private readonly isSelectedCart = inject(ActivatedRoute).snapshot.queryParams['isSelected'];
+  /** On the way to the checkout: a second tap would order the gift twice. */
+  isLeaving = false;
+
+  /** The amount may be another one in a moment. */
+  get isBusy(): boolean {
+    return this.content.loading || this.quantities.isBusy;
+  }
+
+  /** Something is ticked that can be ordered. */
+  get isCheckProduct(): boolean {
+    const { page, products, view } = this.content;
+    const ticked = this.ticks.ids ?? page?.allZvCartIds ?? [];
+    const inView = view.tab === 'Limite' ? products.map(({ id }) => id) : ticked;
+    return inView.some((id) => ticked.includes(id) && !page?.unAvailableCartId?.includes(id));
+  }
+
+  clickCheckout(): void {
+    const before = this.clientInfo.getCurrentCheckedItemIds;
+    this.checkLogin((justSignedIn) => {
+      if (justSignedIn) this.ticks.takeOver(before);
+      void this.toCheckout(justSignedIn);
+    }, true);
+  }
+
+  private async toCheckout(justSignedIn: boolean): Promise<void> {
+    // the lines in view were the visitor's: the customer sees their own first
+    if (this.isLeaving || (justSignedIn && this.content.view.tab === 'Limite')) return;
+    this.isLeaving = true;
+    try {
+      // when the shop keeps another quantity than was wished, the customer sees that first
+      if (!(await this.quantities.settled())) return;
+      const gift = await this.gifts.checkGift();
+      const part = await this.partToOrder();
+      if (!gift || !part) return;
+      const giftLine = gift.line ? [gift.line] : [];
+      this.clientInfo.checkedItemIds = [...new Set([...this.clientInfo.getCurrentCheckedItemIds, ...giftLine])];
+      this.content.forgetLast();
+      openPage(this.navCtrl, 'check-out', {
+        isSelectedCart: this.isSelectedCart,
+        checkedOutItemIds: part.ids && this.handOver.give([...part.ids, ...giftLine]),
+        stockOutGiftProduct: gift.missed && this.handOver.give(gift.missed),
+      });
+    } finally {
+      this.isLeaving = false;
+    }
+  }
+
+  /** Goods with shipping restrictions are ordered alone: without ids all that is ticked. Nothing when the lines don't come. */
+  private async partToOrder(): Promise<{ ids?: number[] } | undefined> {
+    if (this.content.view.tab !== 'Limite') return {};
+    const lines = await this.content.allInView();
+    const ticked = this.clientInfo.getCurrentCheckedItemIds;
+    return lines && { ids: lines.map(({ id }) => id).filter((id) => ticked.includes(id)) };
+  }
+}

@@ -1,0 +1,110 @@
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, finalize, firstValueFrom, map, of, startWith } from 'rxjs';
+import { GiftProduct } from '../../core/records/cart';
+import { ResponseState } from '../../core/response-state';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { CartContent } from './cart-content.service';
+import { giftsFrom, giftToShow, isAvailable, offeredGifts } from './rules/gifts';
+
+export interface GiftForOrder {
+  /** The line under which it is ordered. */
+  line?: number;
+  /** Others were faster: it doesn't come along. */
+  missed?: GiftProduct;
+}
+
+/** The free gift: which one shows, whether it comes along, and that the shop knows. What the customer said about it stands. */
+@Injectable()
+export class CartGift {
+  /** For the customer to choose from. */
+  currentGiftProducts: GiftProduct[] = [];
+  /** The one that shows. */
+  giftProduct?: GiftProduct;
+  /** It comes along. */
+  checkedGiftProduct = false;
+  /** US dollars from which on there is one. */
+  minPrice = 0;
+
+  private readonly session = ClientInfo.instance;
+  private readonly content = inject(CartContent);
+  private readonly rest = inject(ShoppingCartRest);
+  /** What the shop heard last. It hears the same again only when the whole cart has arrived anew. */
+  private told = '';
+  private isTelling = false;
+
+  constructor() {
+    // made when its row shows, which is when the cart has arrived
+    this.content.arrived$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((what) => {
+      if (what === 'cart') this.told = '';
+      this.showGiftProduct();
+    });
+  }
+
+  /** The customer takes the gift that shows, or does without. */
+  clickCheckedGiftProduct(): void {
+    if (this.giftProduct) this.choose(this.giftProduct, this.checkedGiftProduct);
+  }
+
+  /** The customer tapped a gift in the list: the one that comes along already is one too many. */
+  replaceGift(gift: GiftProduct): void {
+    const isSame = gift.base.id === this.giftProduct?.base.id;
+    if (isAvailable(gift)) this.choose(gift, isSame && this.checkedGiftProduct);
+  }
+
+  /** Before the checkout. Nothing when the shop doesn't answer. */
+  async checkGift(): Promise<GiftForOrder | undefined> {
+    const { giftProduct, checkedGiftProduct } = this;
+    if (!giftProduct || !checkedGiftProduct) return {};
+    const request = this.rest.checkGift(giftProduct.base.id, giftProduct.activityId).pipe(
+      map(({ state, data }): GiftForOrder => {
+        if (state === ResponseState.Success) return { line: data as number };
+        return state === ResponseState.SystemError ? { missed: data as GiftProduct } : {};
+      }),
+      catchError(() => EMPTY),
+    );
+    return firstValueFrom(request, { defaultValue: undefined });
+  }
+
+  private choose({ base }: GiftProduct, isRefused: boolean): void {
+    this.session.giftChoice = { productId: base.id, isRefused };
+    this.told = '';
+    this.showGiftProduct();
+  }
+
+  private showGiftProduct(): void {
+    const { page, statistic } = this.content;
+    const { giftChoice } = this.session;
+    const activities = page?.giftActivity ?? [];
+    const offered = offeredGifts(activities, statistic?.productTotalAmount ?? 0);
+    this.minPrice = giftsFrom(activities);
+    this.giftProduct = giftToShow(offered, giftChoice?.productId ?? statistic?.giftProductId);
+    this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !giftChoice?.isRefused;
+    // the one that shows comes first
+    const { giftProduct } = this;
+    this.currentGiftProducts = giftProduct ? [giftProduct, ...offered.filter((gift) => gift !== giftProduct)] : [];
+    this.tellShop(statistic?.giftProductId ?? undefined);
+  }
+
+  /** The shop gives the gift that shows, or none. When it has heard so and does otherwise, its word stands. */
+  private tellShop(given: number | undefined): void {
+    const { giftProduct, checkedGiftProduct } = this;
+    const wanted = checkedGiftProduct ? giftProduct?.base.id : undefined;
+    if (!giftProduct || wanted === given || this.isTelling) return;
+    const news = `${giftProduct.activityId} ${giftProduct.base.id} ${checkedGiftProduct}`;
+    if (news === this.told) return void (this.checkedGiftProduct = !!given);
+    this.told = news;
+    this.isTelling = true;
+    this.rest
+      .addGiftToCart(giftProduct.base.id, giftProduct.activityId, checkedGiftProduct)
+      .pipe(
+        catchError(() => of(undefined)),
+        finalize(() => (this.isTelling = false)),
+      )
+      .subscribe((answer) => {
+        this.content.giftCartId = answer?.data;
+        this.content.loadCartStatis();
+      });
+  }
+}

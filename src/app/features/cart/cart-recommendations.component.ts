@@ -1,0 +1,59 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { NewCartData } from '../../core/records/cart';
+import { AppTracker } from '../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../core/tracking/codes';
+import { openPage } from '../../core/util/open-page';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { RecommendProductComponent } from '../catalogue/pieces/recommend-product.component';
+
+interface Block {
+  title: string;
+  list: keyof NewCartData;
+  /** Where there are more of them. */
+  more?: () => void;
+}
+
+/** What goes with the goods in the cart. */
+@Component({
+  selector: 'app-cart-recommendations',
+  imports: [AppSharedModule, RecommendProductComponent],
+  template: `
+    @for (block of blocks; track block.list) {
+      @if (data[block.list]; as products) {
+        @if (products.length) {
+          <div class="zv-head">
+            <h2>{{ block.title | zvtranslate }}</h2>
+            @if (block.more; as more) {
+              <button type="button" class="zv-more zv-reach" (click)="more()">
+                {{ 'More' | zvtranslate }} &gt;&gt;
+              </button>
+            }
+          </div>
+          <app-recommend-product isCart [productList]="products" (clickAddCart)="clickAddCart.emit()" />
+        }
+      }
+    }
+  `,
+})
+export class CartRecommendationsComponent extends BasePage {
+  @Input({ required: true }) data!: NewCartData;
+  @Output() readonly clickAddCart = new EventEmitter<void>();
+
+  readonly blocks: Block[] = [
+    { title: 'Recently Viewed', list: 'recentlyVieweds', more: () => this.toHistoryBrowsing() },
+    { title: 'Customers Who Bought This Item Also Bought', list: 'alsoBoughtProducts' },
+    { title: 'Recent Favorites', list: 'favoritesProducs', more: () => this.toRecentFavorites() },
+    { title: 'You May Also Like', list: 'likeProducts', more: () => openPage(this.navCtrl, 'you-may-also-like') },
+  ];
+
+  private toHistoryBrowsing(): void {
+    const position = TrackPosition.RecentlyViewedCARTMORE;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
+  }
+
+  private toRecentFavorites(): void {
+    this.checkLogin(() => openPage(this.navCtrl, 'wish-list'));
+  }
+}

@@ -1,0 +1,101 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { catchError, EMPTY, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
+import { CartLine } from '../../core/records/cart';
+import { ProductRest } from '../../core/rest/product-rest';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
+import { Change } from '../../shared/change';
+import { analyticsItem } from '../../shared/price/analytics-item';
+import { whileLoading } from '../../shared/while-loading';
+import { WishHeart } from '../catalogue/pieces/wish/wish-heart.service';
+import { CartContent } from './cart-content.service';
+
+/** Takes lines out of the cart, after a question, and on wish for a wish list. */
+@Injectable()
+export class CartRemoval {
+  /** Lines have been deleted, and can be found in the recycle bin. */
+  showDeleteSuccess = false;
+
+  private readonly session = ClientInfo.instance;
+  private readonly content = inject(CartContent);
+  private readonly cartRest = inject(ShoppingCartRest);
+  private readonly productRest = inject(ProductRest);
+  private readonly alerts = inject(AlertController);
+  private readonly indicators = inject(LoadingController);
+  private readonly wishHeart = inject(WishHeart);
+  private readonly analytics = new AnalyticsAdapter();
+  private readonly removing = new Change();
+  /** From the tap until the question has its answer: a second tap would ask again. */
+  private isDeleteModalOpen = false;
+
+  /** Asks first. Without their products the shop is asked which they are. */
+  async delete(lineIds: number[], productIds?: number[]): Promise<void> {
+    if (!lineIds.length || this.isDeleteModalOpen) return;
+    this.isDeleteModalOpen = true;
+    try {
+      const offer = await this.askForOffer(lineIds, productIds);
+      const answer = offer && (await this.ask(offer.showAddWishList));
+      // the lines go only once their products are on a list
+      if (!answer || (answer.moveToWishList && !(await this.wishHeart.tap(offer.productIds, true)))) return;
+      this.removeItems(lineIds, answer.moveToWishList);
+    } finally {
+      this.isDeleteModalOpen = false;
+    }
+  }
+
+  /** Which products it is about, and whether they are not on a wish list yet; nothing when the shop didn't answer. */
+  private askForOffer(lineIds: number[], known?: number[]) {
+    const products = known
+      ? of(known)
+      : this.cartRest.findProductIdListByCartId(this.session.getCartCustomerId(), lineIds);
+    const offer = products.pipe(
+      map((ids) => (Array.isArray(ids) ? ids : [])),
+      switchMap((productIds) =>
+        this.productRest
+          .showAddWishList(this.session.customerId, productIds)
+          .pipe(map(({ state }) => ({ productIds, showAddWishList: state !== 0 }))),
+      ),
+      catchError(() => EMPTY),
+    );
+    return firstValueFrom(whileLoading(this.indicators, offer), { defaultValue: undefined });
+  }
+
+  private async ask(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
+    const alert = await this.alerts.create({
+      message: 'Do you really want to delete the item?'.zvtranslate(),
+      inputs: showAddWishList ? [{ type: 'checkbox', label: 'Move to Wish List'.zvtranslate(), value: true }] : [],
+      buttons: [
+        { text: 'Cancel'.zvtranslate(), role: 'cancel' },
+        { text: 'Confirm'.zvtranslate(), role: 'confirm' },
+      ],
+    });
+    await alert.present();
+    const { role, data } = await alert.onDidDismiss<{ values?: boolean[] }>();
+    return role === 'confirm' ? { moveToWishList: !!data?.values?.length } : undefined;
+  }
+
+  private removeItems(ids: number[], moved: boolean): void {
+    const request: Observable<CartLine | unknown> =
+      ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
+    this.removing.run(request, {
+      isDone: () => true,
+      done: (line) => {
+        if (ids.length === 1) this.logRemoveAnalytics(line as CartLine | null);
+        this.showDeleteSuccess = !moved && this.session.isLogin();
+        this.content.load({ goBackCart: true });
+      },
+      unclear: () => this.content.load({ goBackCart: true }),
+    });
+  }
+
+  private logRemoveAnalytics(line: CartLine | null): void {
+    if (!line) return;
+    const { item_id, item_name } = analyticsItem(line);
+    const { now, old = now } = line.price;
+    const discount = (old - now).toFixed(2);
+    this.analytics.logEvent('remove_from_cart', { item_id, item_name, price: old, currency: 'USD', discount });
+  }
+}

@@ -1,0 +1,56 @@
+import { Component, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AppSharedModule } from '../../shared/app-shared';
+import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
+import { openCategoryFilter } from '../catalogue/category-filter/cat-filter.component';
+import { CartContent } from './cart-content.service';
+import { STOCKS, tabsOf } from './cart-view';
+import { openHelpArticle } from './help-articles';
+import { orderTip } from './rules/order-tip';
+
+/** Above the lines: what a larger order would save, all ticks at once, and which of the lines to see. */
+@Component({
+  selector: 'app-cart-tools',
+  imports: [AppSharedModule],
+  templateUrl: './cart-tools.component.html',
+  styleUrl: './cart-tools.component.css',
+})
+export class CartToolsComponent {
+  readonly content = inject(CartContent);
+
+  private readonly navCtrl = inject(NavController);
+  private readonly modalCtrl = inject(ModalController);
+
+  get tip() {
+    return this.content.statistic && orderTip(this.content.statistic);
+  }
+
+  get tabs() {
+    return tabsOf(this.content.statistic?.checkedProductQtyMap, this.content.view.tab);
+  }
+
+  get checkedStockStatus(): string {
+    return STOCKS[this.content.view.inStock ?? 0];
+  }
+
+  async clickFilterCat(): Promise<void> {
+    const { info, view } = this.content;
+    const category = await openCategoryFilter(this.modalCtrl, info?.catFilters, view.category);
+    if (category) this.content.look({ category });
+  }
+
+  async selectStock(): Promise<void> {
+    const { checkedStockStatus: checkedValue } = this;
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList: STOCKS, checkedValue }, 0.35, 0.5);
+    if (chosen) this.content.look({ inStock: STOCKS.indexOf(chosen) });
+  }
+
+  toFreightActivityHelpPage(): void {
+    openHelpArticle('shippingDiscount');
+  }
+
+  continueShopping(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+}

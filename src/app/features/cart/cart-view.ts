@@ -1,0 +1,31 @@
+import { CartCounts, CartTab } from '../../core/records/cart';
+import { ChosenCategory } from '../catalogue/category-filter/cat-filter.component';
+
+/** Choices of the stock filter: the shop knows each by its place here. */
+export const STOCKS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
+
+const TABS = [
+  { tab: 'All', label: 'All Items', count: 'All' },
+  { tab: 'Normal', label: 'Regular Items', count: 'Normal' },
+  { tab: 'Promotion', label: 'Promotion Items', count: 'Promotion' },
+  { tab: 'NoShippingDiscount', label: 'No Shipping Discount', count: 'FreightExcludeProduct' },
+  { tab: 'Limite', label: 'Shipping Restriction', count: 'Limite' },
+] as const satisfies { tab: CartTab; label: string; count: keyof CartCounts }[];
+
+/** Which of the lines the customer wants to see. */
+export interface CartView {
+  tab: CartTab;
+  category: ChosenCategory;
+  /** Place in `STOCKS`; nothing until the customer has chosen. */
+  inStock: number | null;
+}
+
+export const wholeCart: CartView = { tab: 'All', category: {}, inStock: null };
+
+export const isNarrow = ({ tab, category, inStock }: CartView) => tab !== 'All' || !!category.id || !!inStock;
+
+/** The kinds of lines that the cart holds. With only one kind there is nothing to choose. */
+export function tabsOf(counts: CartCounts | undefined, current: CartTab) {
+  const present = TABS.filter(({ tab, count }) => tab === current || (counts?.[count] ?? 0) > 0);
+  return present.length > 2 || current !== 'All' ? present : [];
+}

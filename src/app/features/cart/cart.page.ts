@@ -1,0 +1,233 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { takeUntil } from 'rxjs';
+import { CartLine, NewCartData } from '../../core/records/cart';
+import { ProductRest } from '../../core/rest/product-rest';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { AppEvent } from '../../core/session/event-bus';
+import { openSignIn } from '../../core/session/sign-in-opener';
+import { PageType } from '../../core/tracking/codes';
+import { PageLoadTracker } from '../../core/tracking/page-load-tracker';
+import { openPage } from '../../core/util/open-page';
+import { RouteHistoryService } from '../../core/util/route-history.service';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { Loaded } from '../../shared/loaded';
+import { NotificationComponent } from '../../shared/notification/notification.component';
+import { LikeProductListComponent } from '../catalogue/pieces/like-product-list.component';
+import { ProductActions } from '../catalogue/pieces/product-actions.service';
+import { RowBonesComponent } from '../catalogue/pieces/row-bones.component';
+import { WishHeart } from '../catalogue/pieces/wish/wish-heart.service';
+import { CartContent } from './cart-content.service';
+import { CartDue } from './cart-due.service';
+import { CartFootComponent } from './cart-foot.component';
+import { CartGift } from './cart-gift.service';
+import { CartQuantities } from './cart-quantities.service';
+import { CartRecommendationsComponent } from './cart-recommendations.component';
+import { CartRemoval } from './cart-removal.service';
+import { CartToolsComponent } from './cart-tools.component';
+import { wholeCart } from './cart-view';
+import { GiftRowComponent } from './gift/gift-row.component';
+import { CartRules } from './lines/cart-line.component';
+import { ProductListCartPage } from './lines/product-list-cart.page';
+
+/** The cart, as a tab and as a page of its own. */
+@Component({
+  selector: 'app-cart',
+  imports: [
+    AppSharedModule,
+    CartFootComponent,
+    CartRecommendationsComponent,
+    CartToolsComponent,
+    GiftRowComponent,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    LikeProductListComponent,
+    NotificationComponent,
+    PageButtonsDirective,
+    ProductListCartPage,
+    RowBonesComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [CartContent, CartDue, CartGift, CartRemoval],
+  templateUrl: './cart.page.html',
+  styleUrl: './cart.page.css',
+})
+export class CartPage extends BasePage {
+  readonly content = inject(CartContent);
+  readonly removal = inject(CartRemoval);
+  readonly actions = inject(ProductActions);
+  readonly recommendations = new Loaded<NewCartData>(() =>
+    this.productRest.newCartData(this.content.products.map(({ base }) => base.id)),
+  );
+
+  readonly couponTip =
+    '<b>Use coupon:</b> <u>Sign in</u> your Zorvani account to see if youhave coupons can be applied to save money.';
+  readonly cashTip =
+    '<b>Use Cash:</b> <u>Sign in</u> your Zorvani account to see if you havecash can be applied to save money.';
+
+  private readonly route = inject(ActivatedRoute).snapshot;
+  /** A tab has no way back. */
+  readonly hideBack = !!this.route.data['tab'];
+  /** Only the first lines show, though more are there. */
+  isFolded = false;
+  /** What all lines have in common. */
+  rules: CartRules = {};
+  /** Each visit begins the list below an empty cart anew. */
+  visit = [{}];
+
+  private readonly cartRest = inject(ShoppingCartRest);
+  private readonly productRest = inject(ProductRest);
+  private readonly quantities = inject(CartQuantities);
+  private readonly wishHeart = inject(WishHeart);
+  private readonly history = inject(RouteHistoryService);
+  /** When the cart was started, until it is there. */
+  private startTime?: number;
+  private isInSight = false;
+  private hasBeenLeft = false;
+
+  constructor() {
+    super();
+    this.analytics.setScreenName('Shopping Cart');
+    this.listen(AppEvent.Cart_Reload, () => this.initCart());
+    this.followAsker(() => this.initCart());
+    this.content.arrived$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
+    this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
+      this.content.setLine(id, { qty });
+      if (this.isInSight && !this.quantities.isBusy) this.content.load({ goBackCart: true });
+    });
+    // the checkout sends back those whose goods can't travel together
+    if (this.route.queryParams['isCheckOut']) this.content.view = { ...wholeCart, tab: 'Limite' };
+    this.startTime = Date.now();
+    this.content.load();
+    this.logView();
+  }
+
+  get isEmpty(): boolean {
+    return !!this.content.info && !this.content.total;
+  }
+
+  /** The lines in sight. */
+  get lines(): CartLine[] {
+    const { products, page } = this.content;
+    return this.isFolded ? products.slice(0, page?.zvPageData?.size) : products;
+  }
+
+  get isZvShowLess(): boolean {
+    const { products, page, hasNextPage } = this.content;
+    return !this.isFolded && !hasNextPage && products.length > (page?.zvPageData?.size ?? Infinity);
+  }
+
+  ionViewWillEnter(): void {
+    this.isInSight = true;
+    this.removal.showDeleteSuccess = false;
+    this.visit = [{}];
+  }
+
+  ionViewDidEnter(): void {
+    if (!this.hasBeenLeft) return;
+    const hasPaid = /check-out|\/payment/.test(this.history.getPreviousUrl() ?? '');
+    if (hasPaid) this.doRefresh();
+    else this.content.load({ goBackCart: true });
+  }
+
+  ionViewWillLeave(): void {
+    this.isInSight = false;
+    this.hasBeenLeft = true;
+  }
+
+  doRefresh(refresher?: HTMLIonRefresherElement): void {
+    void refresher?.complete();
+    this.startTime ??= Date.now();
+    this.content.load();
+  }
+
+  viewMore(): void {
+    if (this.isFolded) this.isFolded = false;
+    else void this.content.loadZvNextProduct();
+  }
+
+  clickAddCart(): void {
+    this.content.load({ goBackCart: true });
+  }
+
+  clickDelete({ id, base }: CartLine): void {
+    void this.removal.delete([id], [base.id]);
+  }
+
+  /** All that is ticked, but nothing that the customer doesn't look at. */
+  async clickRemoveAll(): Promise<void> {
+    const ticked = this.clientInfo.getCurrentCheckedItemIds;
+    if (!this.content.isNarrow) return this.removal.delete(ticked);
+    const lines = (await this.content.allInView())?.filter(({ id }) => ticked.includes(id)) ?? [];
+    const productIds = lines.map(({ base }) => base.id);
+    return this.removal.delete(
+      lines.map(({ id }) => id),
+      productIds,
+    );
+  }
+
+  async toAddWishList({ id, base }: CartLine): Promise<void> {
+    if (!(await this.wishHeart.tap([base.id], true))) return;
+    this.productRest.getWishIdNames(base.id).subscribe({
+      next: ({ data: wishIdNames }) => this.content.setLine(id, { wishIdNames }),
+      error: () => undefined,
+    });
+  }
+
+  cartLogin(): void {
+    void openSignIn(this.modalCtrl, { isLogin: true });
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+
+  toRecycleBin(): void {
+    openPage(this.navCtrl, '/recycle-bin', { type: 1 });
+  }
+
+  private initCart(): void {
+    this.startTime = Date.now();
+    this.recommendations.stop();
+    this.recommendations.value = undefined;
+    this.content.startAnew();
+  }
+
+  private arrived(): void {
+    const { info, statistic } = this.content;
+    const rules: CartRules = {
+      bigOrderDiscount: statistic?.orderDiscount,
+      overStockTip: info?.shoppingCartOverStockBuyingTips,
+      overStockDays: info?.overStockBuyingDaysOfInventory,
+    };
+    // the same object for the same rules, or every line would be drawn anew
+    if (JSON.stringify(rules) !== JSON.stringify(this.rules)) this.rules = rules;
+    if (this.startTime) this.started(this.startTime);
+  }
+
+  private started(startTime: number): void {
+    this.startTime = undefined;
+    this.recommendations.load(true);
+    const { currencyId, appVersion: version, deviceModel: model } = this.clientInfo;
+    const customerId = this.clientInfo.getCartCustomerId();
+    const loadTime = Date.now() - startTime;
+    PageLoadTracker.pageLoadTracking({ customerId, loadTime, pageType: PageType.CartPage, currencyId, version, model });
+  }
+
+  private logView(): void {
+    const { currencyId } = this.clientInfo;
+    this.cartRest.getFbData({ currencyId }).subscribe({
+      next: ({ total }) => total > 0 && this.analytics.logEvent('view_cart', { value: total, currency: 'USD' }),
+      error: () => undefined,
+    });
+  }
+}
+
+export const CartPageModule: Routes = [{ path: '', component: CartPage }];

@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { AddToWishlistDirective } from '../../catalogue/pieces/add-to-wishlist.directive';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { discountText } from '../../catalogue/pieces/product-facts';
+import { CartGift } from '../cart-gift.service';
+import { openHelpArticle } from '../help-articles';
+
+/** The free gift that comes along, or that a larger order would bring. */
+@Component({
+  selector: 'app-gift-row',
+  imports: [AddToWishlistDirective, AppSharedModule, LazyImageDirective, PriceComponent],
+  templateUrl: './gift-row.component.html',
+  styleUrl: './gift-row.component.css',
+})
+export class GiftRowComponent {
+  readonly gifts = inject(CartGift);
+  readonly actions = inject(ProductActions);
+  readonly discountText = discountText;
+  readonly help = () => openHelpArticle('freeGift');
+
+  private readonly modals = inject(ModalController);
+
+  async showGiftModal(): Promise<void> {
+    const { chooseGift } = await import('./gift.modal');
+    const { currentGiftProducts, giftProduct, checkedGiftProduct } = this.gifts;
+    const chosenId = checkedGiftProduct ? giftProduct?.base.id : undefined;
+    const gift = await chooseGift(this.modals, { currentGiftProducts, chosenId });
+    if (gift) this.gifts.replaceGift(gift);
+  }
+}

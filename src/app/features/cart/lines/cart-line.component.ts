@@ -1,0 +1,74 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  OnChanges,
+  Output,
+  SimpleChanges,
+} from '@angular/core';
+import { CartLine } from '../../../core/records/cart';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { discountText } from '../../catalogue/pieces/product-facts';
+import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
+import { PromotionClockComponent } from '../../catalogue/pieces/quick-view/promotion-clock.component';
+import { CartQuantities } from '../cart-quantities.service';
+import { describeLine, LineFacts } from './line-facts';
+
+/** What the customer can tap in a line. */
+export type LineAction =
+  'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
+
+/** What all lines of a cart have in common. */
+export interface CartRules {
+  /** The part of the prices that a big order pays. */
+  bigOrderDiscount?: number | null;
+  /** What the shop says of quantities above its stock, and in how many days it has more. */
+  overStockTip?: string;
+  overStockDays?: number;
+}
+
+/** One product in the cart. */
+@Component({
+  selector: 'app-cart-line',
+  imports: [AppSharedModule, LazyImageDirective, PriceComponent, PromotionClockComponent, QuantityComponent],
+  templateUrl: './cart-line.component.html',
+  styleUrl: './cart-line.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '[class.gone]': 'line.cartDisabled' },
+})
+export class CartLineComponent implements OnChanges {
+  @Input({ required: true }) line!: CartLine;
+  @Input() checked = false;
+  @Input() restricted = false;
+  @Input() rules: CartRules = {};
+  @Output() readonly act = new EventEmitter<LineAction>();
+
+  facts!: LineFacts;
+  qty = 0;
+
+  readonly info = ClientInfo.instance;
+  readonly discountText = discountText;
+  private readonly quantities = inject(CartQuantities);
+
+  ngOnChanges({ line, rules }: SimpleChanges): void {
+    if (line) this.qty = this.quantities.of(this.line);
+    if (line || rules) this.facts = describeLine(this.line, this.rules.bigOrderDiscount);
+  }
+
+  changeQty(qty: number): void {
+    if (qty === this.qty) return;
+    this.qty = qty;
+    this.quantities.wish(this.line, qty);
+  }
+
+  /** The enter key has the same effect as leaving the field. */
+  leave(field: EventTarget | null, enter: Event): void {
+    enter.preventDefault();
+    (field as HTMLElement).blur();
+  }
+}

@@ -1,0 +1,158 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  OnChanges,
+  Output,
+  SimpleChanges,
+} from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { catchError, EMPTY } from 'rxjs';
+import { CartLine } from '../../../core/records/cart';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { openPage } from '../../../core/util/open-page';
+import { BasePage } from '../../../shared/base/base-page';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { whileLoading } from '../../../shared/while-loading';
+import { openHelpArticle } from '../help-articles';
+import { CartLineComponent, CartRules, LineAction } from './cart-line.component';
+import { openSimilar } from './similar.modal';
+
+/** As many lines as the shop sends at once: the browser skips the blocks that are out of sight. */
+const BLOCK = 20;
+
+/** The lines of the cart. What changes the cart is the page's business. */
+@Component({
+  selector: 'app-product-list-cart',
+  imports: [CartLineComponent],
+  template: `
+    @for (block of blocks; track $index) {
+      <div class="block" [style.contain-intrinsic-height]="'auto ' + block.length * 150 + 'px'">
+        @for (line of block; track line.id) {
+          <app-cart-line
+            [line]="line"
+            [checked]="ticked.has(line.id)"
+            [restricted]="restricted.has(line.base.id)"
+            [rules]="rules"
+            (act)="actions[$event](line)"
+          />
+        }
+      </div>
+    }
+  `,
+  styles: `
+    .block {
+      content-visibility: auto;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '(pointerdown)': 'typedIn = focusedField()' },
+})
+export class ProductListCartPage extends BasePage implements OnChanges {
+  @Input() products: CartLine[] = [];
+  /** Absent when all are ticked. */
+  @Input() checkedItemIds?: number[];
+  /** Products that not every carrier takes. */
+  @Input() sensitiveProductIds: number[] = [];
+  @Input() rules: CartRules = {};
+
+  @Output() readonly clickCheck = new EventEmitter<CartLine>();
+  @Output() readonly clickDelete = new EventEmitter<CartLine>();
+  @Output() readonly singleToWishList = new EventEmitter<CartLine>();
+  @Output() readonly clickProductEvent = new EventEmitter<CartLine>();
+  /** Something has come into the cart from here. */
+  @Output() readonly clickAddCart = new EventEmitter<void>();
+
+  blocks: CartLine[][] = [];
+  ticked = new Set<number>();
+  restricted = new Set<number>();
+  /** The field that had the focus when the finger came down. */
+  typedIn?: HTMLInputElement;
+
+  readonly actions: Record<LineAction, (line: CartLine) => void> = {
+    check: (line) => this.clickCheck.emit(line),
+    delete: (line) => this.clickDelete.emit(line),
+    // who taps beside a quantity to be done with typing doesn't want to leave
+    open: (line) => (this.typedIn ? this.typedIn.blur() : this.clickProductEvent.emit(line)),
+    heart: (line) => (line.wishIdNames?.length ? void this.moveToWishlist(line) : this.singleToWishList.emit(line)),
+    repack: () => undefined,
+    similar: (line) => this.loadSimilarProducts(line),
+    restriction: () => void this.showLimitNote(),
+    onTime: () => void this.clickPreOrder(),
+    noDiscount: () => void this.clickShowShipping(),
+    help: () => openHelpArticle('onTimeService'),
+  };
+
+  private readonly productRest = inject(ProductRest);
+  private readonly alerts = inject(AlertController);
+  private readonly indicators = inject(LoadingController);
+
+  ngOnChanges({ products, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
+    if (products) {
+      const starts = Array.from({ length: Math.ceil(this.products.length / BLOCK) }, (_, i) => i * BLOCK);
+      this.blocks = starts.map((start) => this.products.slice(start, start + BLOCK));
+    }
+    if (products || checkedItemIds) this.ticked = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
+    if (sensitiveProductIds) this.restricted = new Set(this.sensitiveProductIds);
+  }
+
+  focusedField(): HTMLInputElement | undefined {
+    return document.activeElement instanceof HTMLInputElement ? document.activeElement : undefined;
+  }
+
+  /** To the wish list that holds the product; of several the customer chooses. */
+  private async moveToWishlist({ wishIdNames = [] }: CartLine): Promise<void> {
+    const title = 'View My Wish List';
+    const names = wishIdNames.map(([, name]) => name);
+    const chosen =
+      names.length > 1
+        ? await openPickerSheet(this.modalCtrl, { dataList: [title, ...names], headerText: title }, 0.35)
+        : names[0];
+    const list = wishIdNames.find(([, name]) => name === chosen);
+    if (list) openPage(this.navCtrl, 'wish-list-product', { id: list[0], dirName: list[1] });
+  }
+
+  private loadSimilarProducts({ base }: CartLine): void {
+    const { customerId, currencyId } = this.clientInfo;
+    const request = this.productRest.unAvailableProductSimilar({ productId: base.id, customerId, currencyId });
+    whileLoading(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(async ({ status, products }) => {
+      if (status && products && (await openSimilar(this.modalCtrl, products))) this.clickAddCart.emit();
+    });
+  }
+
+  private async showLimitNote(): Promise<void> {
+    const alert = await this.alerts.create({
+      mode: 'ios',
+      cssClass: 'limit-note-alert',
+      header: 'Please Note'.zvtranslate(),
+      message: LIMIT_NOTE.zvtranslate(),
+      buttons: ['OK'],
+    });
+    await alert.present();
+  }
+
+  private async clickPreOrder(): Promise<void> {
+    const more = 'More details >>'.zvtranslate();
+    await openGlobalModal(this.modalCtrl, {
+      title: 'ZORVA ON-TIME SERVICE'.zvtranslate(),
+      content: `<span>${'preTips'.zvtranslate()}</span><span class="more-details">${more}</span>`,
+      actions: [{ selector: '.more-details', callback: () => openHelpArticle('onTimeService') }],
+    });
+  }
+
+  private async clickShowShipping(): Promise<void> {
+    await openGlobalModal(this.modalCtrl, {
+      title: 'NO SHIPPING DISCOUNT'.zvtranslate(),
+      content: `<span>${NO_DISCOUNT_NOTE.zvtranslate()}</span>`,
+    });
+  }
+}
+
+const LIMIT_NOTE =
+  'Shipping Restriction Product：These are goods with special characteristics, legal regulations,or safety concerns that require compliance with additional requirements or may be subject to transportation restrictions, such as items with electrical or magnetic properties, live animals, liquids, or powders.If your order includes such products, the shipping costs may be slightly higher than those for regular items.';
+const NO_DISCOUNT_NOTE =
+  'This item is not eligible for shipping discounts,you will need to pay the original price for shipping';

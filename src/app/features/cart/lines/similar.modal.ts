@@ -1,0 +1,71 @@
+import { Component, inject, Input } from '@angular/core';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { AddToCartResult } from '../../../core/records/cart';
+import { ProductCard } from '../../../core/records/product-card';
+import { ResponseState } from '../../../core/response-state';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { openSheet } from '../../../shared/sheet';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
+
+/** Answers whether the customer has put one of them into the cart. */
+export async function openSimilar(modals: ModalController, similarProducts: ProductCard[]): Promise<boolean> {
+  const cart = { hasGrown: false };
+  await openSheet(modals, SimilarModalComponent, { similarProducts, cart });
+  return cart.hasGrown;
+}
+
+/** What the customer could have in place of goods that have gone. */
+@Component({
+  selector: 'app-similar-modal',
+  imports: [AppSharedModule, ProductCardComponent],
+  template: `
+    <h2>{{ 'Similar Items' | zvtranslate }}</h2>
+    <div class="ion-content-scroll-host">
+      @for (product of similarProducts; track product.base.id) {
+        <app-product-card
+          kind="like"
+          [noSimilar]="true"
+          [product]="product"
+          [list]="similarProducts"
+          (opened)="open(product)"
+          (added)="add(product)"
+          (sizes)="actions.quickView(product, { byToast: true })"
+        />
+      }
+    </div>
+  `,
+  styles: `
+    h2 {
+      padding: 0 var(--zv-4) var(--zv-3);
+      font: var(--zv-title);
+    }
+    div {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(140px, 1fr));
+      gap: var(--zv-2);
+      max-height: 70vh;
+      padding: var(--zv-3) var(--zv-3) calc(var(--zv-3) + var(--zv-safe-area-bottom));
+      background: var(--zv-page);
+    }
+  `,
+})
+export class SimilarModalComponent {
+  @Input() similarProducts: ProductCard[] = [];
+  @Input() cart = { hasGrown: false };
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  readonly actions = inject(ProductActions);
+
+  async open(product: ProductCard): Promise<void> {
+    await this.modal.dismiss();
+    this.actions.open(product);
+  }
+
+  add(product: ProductCard): void {
+    const callback = ({ res }: AddToCartResult) => (this.cart.hasGrown ||= res.state === ResponseState.Success);
+    this.actions.add(product, { byToast: true, callback });
+  }
+}
