@@ -9,6 +9,7 @@ import { StorageService } from '../../core/storage/storage.service';
 import { Latest } from '../../shared/latest';
 import { CartTicks } from './cart-ticks.service';
 import { CartView, isNarrow, wholeCart } from './cart-view';
+import type { RepackedLine } from './lines/product-list-cart.page';
 import { reuse } from './rules/reuse';
 
 /** What the shop says of the cart at one moment. */
@@ -170,12 +171,13 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** A line costs more or less for its packing. The customer sees it at once, and then what the shop makes of it. */
-  updatePackingFee(difference: number): void {
+  /** The customer sees at once what the new packing costs, and then what the shop makes of it. */
+  updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
+    this.setLine(line.id, { hasFee, fee });
     const { statistic } = this;
-    if (!difference || !statistic) return;
-    const needPayPrice = Big(statistic.needPayPrice).plus(difference).toNumber();
-    this.statistic = { ...statistic, needPayPrice };
+    const difference = Big(fee).minus(line.fee ?? 0);
+    if (!statistic || difference.eq(0)) return;
+    this.statistic = { ...statistic, needPayPrice: difference.plus(statistic.needPayPrice).toNumber() };
     this.loadCartStatis();
   }
 

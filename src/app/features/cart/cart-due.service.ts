@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { MoneyUtils } from '../../core/money/money-utils';
+import { CouponOption } from '../../core/records/coupon';
 import { ClientInfo } from '../../core/session/client-info';
 import { CartContent } from './cart-content.service';
 import { amountDue } from './rules/totals';
@@ -7,12 +8,18 @@ import { amountDue } from './rules/totals';
 /** What there is left to pay, in the customer's currency, and what pays along. */
 @Injectable()
 export class CartDue {
-  checkedCoupons: { couponValue: number }[] = [];
-  /** The cash balance pays along. */
-  isUseCash = false;
-
+  checkedCoupons: CouponOption[] = [];
   private readonly session = ClientInfo.instance;
+  /** The cash balance pays along. */
+  isUseCash = this.session.isUseCash ?? true;
+
   private readonly content = inject(CartContent);
+
+  /** For another customer. */
+  reset(): void {
+    this.checkedCoupons = [];
+    this.isUseCash = this.session.isUseCash ?? true;
+  }
 
   get balance(): number {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(this.session.currency, this.content.info?.balance);

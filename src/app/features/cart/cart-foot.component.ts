@@ -10,11 +10,12 @@ import { CartDue } from './cart-due.service';
 import { CartGift } from './cart-gift.service';
 import { CartQuantities } from './cart-quantities.service';
 import { CartTicks } from './cart-ticks.service';
+import { CartPaypalComponent, PaypalApproval } from './paypal/cart-paypal.component';
 
 /** What there is to pay, and the way to the checkout. */
 @Component({
   selector: 'app-cart-foot',
-  imports: [AppSharedModule, PriceComponent],
+  imports: [AppSharedModule, CartPaypalComponent, PriceComponent],
   templateUrl: './cart-foot.component.html',
   styleUrl: './cart-foot.component.css',
   host: { class: 'zv-foot' },
@@ -45,15 +46,16 @@ export class CartFootComponent extends BasePage {
     return inView.some((id) => ticked.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
-  clickCheckout(): void {
+  /** With an approval the order is paid with PayPal. */
+  clickCheckout(approval?: PaypalApproval): void {
     const before = this.clientInfo.getCurrentCheckedItemIds;
     this.checkLogin((justSignedIn) => {
       if (justSignedIn) this.ticks.takeOver(before);
-      void this.toCheckout(justSignedIn);
+      void this.toCheckout(justSignedIn, approval);
     }, true);
   }
 
-  private async toCheckout(justSignedIn: boolean): Promise<void> {
+  private async toCheckout(justSignedIn: boolean, approval?: PaypalApproval): Promise<void> {
     // the lines in view were the visitor's: the customer sees their own first
     if (this.isLeaving || (justSignedIn && this.content.view.tab === 'Limite')) return;
     this.isLeaving = true;
@@ -67,6 +69,7 @@ export class CartFootComponent extends BasePage {
       this.clientInfo.checkedItemIds = [...new Set([...this.clientInfo.getCurrentCheckedItemIds, ...giftLine])];
       this.content.forgetLast();
       openPage(this.navCtrl, 'check-out', {
+        ...approval,
         isSelectedCart: this.isSelectedCart,
         checkedOutItemIds: part.ids && this.handOver.give([...part.ids, ...giftLine]),
         stockOutGiftProduct: gift.missed && this.handOver.give(gift.missed),

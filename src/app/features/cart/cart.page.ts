@@ -32,6 +32,7 @@ import { CartRecommendationsComponent } from './cart-recommendations.component';
 import { CartRemoval } from './cart-removal.service';
 import { CartToolsComponent } from './cart-tools.component';
 import { wholeCart } from './cart-view';
+import { ZvCashCouponPage } from './coupon-cash/zv-cash-coupon.page';
 import { GiftRowComponent } from './gift/gift-row.component';
 import { CartRules } from './lines/cart-line.component';
 import { ProductListCartPage } from './lines/product-list-cart.page';
@@ -53,6 +54,7 @@ import { ProductListCartPage } from './lines/product-list-cart.page';
     PageButtonsDirective,
     ProductListCartPage,
     RowBonesComponent,
+    ZvCashCouponPage,
     ZvHeaderComponent,
   ],
   providers: [CartContent, CartDue, CartGift, CartRemoval],
@@ -61,6 +63,7 @@ import { ProductListCartPage } from './lines/product-list-cart.page';
 })
 export class CartPage extends BasePage {
   readonly content = inject(CartContent);
+  readonly due = inject(CartDue);
   readonly removal = inject(CartRemoval);
   readonly actions = inject(ProductActions);
   readonly recommendations = new Loaded<NewCartData>(() =>
@@ -197,6 +200,7 @@ export class CartPage extends BasePage {
     this.startTime = Date.now();
     this.recommendations.stop();
     this.recommendations.value = undefined;
+    this.due.reset();
     this.content.startAnew();
   }
 

@@ -19,11 +19,19 @@ import { openGlobalModal } from '../../../shared/global-modal/global-modal.compo
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { whileLoading } from '../../../shared/while-loading';
 import { openHelpArticle } from '../help-articles';
+import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CartRules, LineAction } from './cart-line.component';
 import { openSimilar } from './similar.modal';
 
 /** As many lines as the shop sends at once: the browser skips the blocks that are out of sight. */
 const BLOCK = 20;
+
+export interface RepackedLine {
+  line: CartLine;
+  hasFee: boolean;
+  /** In the customer's currency. */
+  fee: number;
+}
 
 /** The lines of the cart. What changes the cart is the page's business. */
 @Component({
@@ -64,6 +72,8 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly clickDelete = new EventEmitter<CartLine>();
   @Output() readonly singleToWishList = new EventEmitter<CartLine>();
   @Output() readonly clickProductEvent = new EventEmitter<CartLine>();
+  /** A line is packed otherwise than before. */
+  @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
   /** Something has come into the cart from here. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
@@ -79,7 +89,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     // who taps beside a quantity to be done with typing doesn't want to leave
     open: (line) => (this.typedIn ? this.typedIn.blur() : this.clickProductEvent.emit(line)),
     heart: (line) => (line.wishIdNames?.length ? void this.moveToWishlist(line) : this.singleToWishList.emit(line)),
-    repack: () => undefined,
+    repack: (line) => void this.clickFeeInfo(line),
     similar: (line) => this.loadSimilarProducts(line),
     restriction: () => void this.showLimitNote(),
     onTime: () => void this.clickPreOrder(),
@@ -114,6 +124,11 @@ export class ProductListCartPage extends BasePage implements OnChanges {
         : names[0];
     const list = wishIdNames.find(([, name]) => name === chosen);
     if (list) openPage(this.navCtrl, 'wish-list-product', { id: list[0], dirName: list[1] });
+  }
+
+  private async clickFeeInfo(line: CartLine): Promise<void> {
+    const result = await openRepacking(this.modalCtrl, { idx: this.products.indexOf(line), itemId: line.id });
+    if (result) this.updatePackingFee.emit({ line, hasFee: result.type > 0, fee: Number(result.fee) });
   }
 
   private loadSimilarProducts({ base }: CartLine): void {

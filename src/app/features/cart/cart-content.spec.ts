@@ -1,0 +1,105 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
+import { CartInfoRequest, CartProductRequest } from '../../core/records/requests';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { CartContent } from './cart-content.service';
+
+const info = ClientInfo.instance;
+
+/** Both requests of one load. */
+interface Asked {
+  info: CartInfoRequest;
+  page: CartProductRequest;
+  answer(lineIds: number[], total?: number, more?: Partial<CartInfoResult>): void;
+  fail(): void;
+}
+
+let asked: Asked[];
+let content: CartContent;
+const getCartStatistic = vi.fn(() => new Subject<CartStatistic>());
+
+beforeEach(() => {
+  asked = [];
+  getCartStatistic.mockClear();
+  info.cookieCustomerId = 9_000_001;
+  let infoRequest: CartInfoRequest;
+  let infos = new Subject<CartInfoResult>();
+  const rest = {
+    getCartStatistic,
+    getSensitiveProductIds: () => new Subject<number[]>(),
+    getCartInfo: (request: CartInfoRequest) => {
+      infoRequest = request;
+      return (infos = new Subject());
+    },
+    getCartProduct: (page: CartProductRequest) => {
+      const pages = new Subject<CartProductResult>();
+      const own = infos;
+      const answer: Asked['answer'] = (ids, total = ids.length, more) => {
+        const datas = ids.map((id) => ({ id, qty: 1, price: {} }) as CartLine);
+        pages.next({ zvPageData: { datas, page: page.page, size: 2, total }, totalQty: total });
+        pages.complete();
+        own.next({ showState: total > 0, totalQty: total, productQty: total, allZvCartIds: [1, 2, 3], ...more });
+        own.complete();
+      };
+      asked.push({ info: infoRequest, page, answer, fail: () => pages.error({ outcome: 'unclear' }) });
+      return pages;
+    },
+  };
+  TestBed.configureTestingModule({ providers: [CartContent, { provide: ShoppingCartRest, useValue: rest }] });
+  content = TestBed.inject(CartContent);
+  content.forgetLast();
+});
+
+const lines = () => content.products.map(({ id }) => id);
+
+it('shows what the newest load brings, and asks for a page that failed again', async () => {
+  content.load();
+  content.load();
+  asked[1].answer([1, 2], 3);
+  asked[0].answer([9]);
+  expect([lines(), content.hasNextPage, info.cartNum]).toEqual([[1, 2], true, 3]);
+
+  const failed = content.loadZvNextProduct();
+  asked[2].fail();
+  expect(await failed).toBe(false);
+  const all = content.allInView();
+  asked[3].answer([3], 3);
+  expect((await all)?.length).toBe(3);
+  expect([asked[2].page.page, asked[3].page.page, lines()]).toEqual([2, 2, [1, 2, 3]]);
+
+  // back to the same place
+  content.load({ goBackCart: true });
+  expect(asked[4].page).toMatchObject({ page: 2, goBackCart: true, checkedCartIds: [1, 2, 3] });
+});
+
+it('sums up anew when lines have come that its question did not name', () => {
+  content.load();
+  asked[0].answer([1, 2, 3]);
+  content.clickCheck(2);
+  asked[1].answer([1, 2, 3]);
+  expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[1, 3], 0]);
+  content.load({ goBackCart: true });
+  asked[2].answer([4, 1], 4, { allZvCartIds: [4, 1, 2, 3] });
+  expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[4, 1, 3], 1]);
+});
+
+it('leaves a kind of lines when its last one has gone', () => {
+  content.load();
+  asked[0].answer([1, 2, 3]);
+  content.look({ tab: 'Promotion' });
+  asked[1].answer([], 3, { productQty: 0 });
+  expect(asked[2].info).toMatchObject({ strProductType: 'All', checkedCartIds: null });
+});
+
+it('shows nobody the lines of somebody else', () => {
+  content.load();
+  asked[0].answer([1, 2, 3]);
+  const another = () => TestBed.runInInjectionContext(() => new CartContent());
+  expect(another().total).toBe(3);
+  info.cookieCustomerId = 9_000_002;
+  expect(another().total).toBe(0);
+  content.startAnew();
+  expect([content.info, lines()]).toEqual([undefined, []]);
+});
