@@ -1,0 +1,108 @@
+import type { Page } from '@playwright/test';
+import { billOf, putIn } from '../local-shop/cart';
+import type { Shop } from '../local-shop/shop';
+import { expect, test } from './journey';
+
+const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123' };
+
+/** Goods in the cart, by their product id. */
+const EMERALD = 10010; // better prices from 10 on
+const MALACHITE = 13050; // the last 6
+const AMBER = 10130;
+const PEARLS = 28900; // sold from 3 on
+
+const lines = (page: Page) => page.locator('app-cart-line');
+const line = (page: Page, name: string) => lines(page).filter({ hasText: name });
+const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: 'Quantity' });
+const tick = (page: Page, name: string) => line(page, name).getByRole('checkbox');
+const total = (page: Page) => page.locator('app-cart-foot zv-price');
+
+/** Puts these products into the cart of whoever has one already. */
+function fill(shop: Shop, ...productIds: number[]): number {
+  const [owner] = shop.state.carts.keys();
+  for (const id of productIds) putIn(shop, owner, id, 1);
+  return owner;
+}
+
+/** Opens the cart tab as a visitor who has these products in the cart, the last one first. */
+async function openCart(page: Page, shop: Shop, ...productIds: number[]): Promise<number> {
+  await page.goto('/');
+  await page.locator('app-home-block app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
+  await expect(page.getByRole('status')).toBeVisible();
+  const owner = fill(shop, ...productIds);
+  shop.state.carts.get(owner)!.pop();
+  await page.getByRole('tab', { name: 'Cart' }).click();
+  await expect(lines(page)).toHaveCount(productIds.length);
+  return owner;
+}
+
+/** What a customer would pay for the ticked lines, before coupons. */
+function billed(shop: Shop, ticked?: number[]): number {
+  const customer = shop.state.accounts.find(({ id }) => id === TOM.id);
+  return billOf({ state: shop.state, customer, owner: TOM.id }, ticked).total;
+}
+
+test("a visitor's cart becomes the customer's, and its total is what the shop wants", async ({ page, shop }) => {
+  await openCart(page, shop, PEARLS, AMBER, MALACHITE, EMERALD);
+
+  await quantity(page, 'Emerald').fill('10');
+  await page.keyboard.press('Enter');
+  await expect(line(page, 'Emerald').locator('zv-price')).toContainText('2.26');
+  await quantity(page, 'Malachite').fill('9');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Sorry, product only have 6 units in stock.')).toBeVisible();
+  await expect(quantity(page, 'Malachite')).toHaveValue('6');
+  await line(page, 'Amber').getByRole('button', { name: 'More' }).dblclick();
+  await expect(quantity(page, 'Amber')).toHaveValue('3');
+  await tick(page, 'Pearl').click();
+
+  const gift = page.locator('app-gift-row');
+  await gift.getByText('Replace with other gifts').click();
+  await page.getByRole('listitem').filter({ hasText: 'Organza' }).getByRole('radio').click();
+  await expect(gift).toContainText('Organza');
+  await expect(gift.getByRole('checkbox')).toBeChecked();
+
+  await page.getByText('Use coupon:').click();
+  const signIn = page.locator('app-sign-in-form');
+  await signIn.getByPlaceholder('Email').fill(TOM.email);
+  await signIn.getByPlaceholder('Password').fill(TOM.password);
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Use Coupon' }).click();
+  const found = lines(page).getByRole('textbox', { name: 'Quantity' });
+  await expect
+    .poll(() => found.evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value)))
+    .toEqual(['10', '6', '3', '3']);
+  await expect(tick(page, 'Pearl')).not.toBeChecked();
+  await expect(tick(page, 'Amber')).toBeChecked();
+  await expect(gift).toContainText('Organza');
+
+  await page.getByPlaceholder('Input your new coupon code').fill('BEADS5');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Use Coupon' })).toContainText('- US $5.00');
+
+  await line(page, 'Amber').getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('The product has been successfully deleted.')).toBeVisible();
+  await expect(line(page, 'Amber')).toHaveCount(0);
+
+  await line(page, 'Malachite').getByRole('button', { name: 'Add To Wish List' }).click();
+  await page.getByRole('button', { name: 'Add Now' }).click();
+  await expect(line(page, 'Malachite').getByRole('button', { name: 'Wish List', exact: true })).toBeVisible();
+
+  await line(page, 'Emerald').getByRole('button', { name: 'Repacking Requirement' }).click();
+  await page.getByRole('button', { name: 'No repacking requirement' }).click();
+  await page.getByRole('button', { name: 'Divide into Small Bags by Strands' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(line(page, 'Emerald')).toContainText('Pack+:');
+
+  const ticked = shop.state.cart(TOM.id).filter(({ productId }) => productId !== PEARLS);
+  const due =
+    billed(
+      shop,
+      ticked.map(({ id }) => id),
+    ) - 5;
+  await expect(total(page)).toHaveText(`US $${due.toFixed(2)}`);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page).toHaveURL(/\/check-out/);
+  expect(shop.state.gifts.get(TOM.id)).toMatchObject({ activityId: 70 });
+});
