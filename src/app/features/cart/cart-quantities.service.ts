@@ -7,6 +7,9 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 
+/** Who taps on plus goes on tapping, and wants to see the number before the phone does anything else. */
+const PAUSE = 100;
+
 interface Wish {
   /** What the customer wants now. */
   qty: number;
@@ -50,7 +53,7 @@ export class CartQuantities {
     if (underWay) underWay.qty = qty;
     else {
       this.wishes.set(id, { qty, kept });
-      this.send(id, qty);
+      setTimeout(() => this.send(id), PAUSE);
     }
   }
 
@@ -60,7 +63,8 @@ export class CartQuantities {
     return true;
   }
 
-  private send(cartId: number, qty: number): void {
+  private send(cartId: number): void {
+    const { qty } = this.wishes.get(cartId)!;
     const customerId = this.info.getCartCustomerId();
     const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.info;
     this.rest.updateQty({ cartId, qty, customerId, currencyId, checkedCartIds }).subscribe({
@@ -95,9 +99,8 @@ export class CartQuantities {
   }
 
   private sendsNewer(id: number, sent: number): boolean {
-    const { qty } = this.wishes.get(id)!;
-    if (qty === sent) return false;
-    this.send(id, qty);
+    if (this.wishes.get(id)!.qty === sent) return false;
+    this.send(id);
     return true;
   }
 

@@ -16,6 +16,7 @@ let quantities: CartQuantities;
 let told: string[];
 
 beforeEach(() => {
+  vi.useFakeTimers();
   [sent, answers, told] = [[], [], []];
   const updateQty = ({ qty }: UpdateQtyRequest): Observable<UpdateQtyResult | null> => {
     sent.push(qty);
@@ -32,12 +33,15 @@ beforeEach(() => {
 const keeps = (qty: number, status = ResponseState.Success) => ({ status, item: { ...line, qty } });
 
 it('shows each wish at once, but sends only the last one after the one under way', async () => {
-  for (const qty of [5, 6, 7]) quantities.wish(line, qty);
+  for (const qty of [5, 6]) quantities.wish(line, qty);
+  expect([quantities.of(line), sent]).toEqual([6, []]);
+  vi.runAllTimers();
+  for (const qty of [7, 8]) quantities.wish(line, qty);
   const settled = quantities.settled();
-  expect([quantities.of(line), sent]).toEqual([7, [5]]);
-  answers[0].next(keeps(5));
-  expect([quantities.of(line), sent]).toEqual([7, [5, 7]]);
-  answers[1].next(keeps(7));
+  expect([quantities.of(line), sent]).toEqual([8, [6]]);
+  answers[0].next(keeps(6));
+  expect([quantities.of(line), sent]).toEqual([8, [6, 8]]);
+  answers[1].next(keeps(8));
   expect([quantities.isBusy, told, await settled]).toEqual([false, [], true]);
 });
 
@@ -56,6 +60,7 @@ it.each<[string, UpdateQtyResult | HttpError['outcome'] | null, number, string[]
   quantities.settled$.subscribe((settled) => lines.push(settled));
   quantities.wish(line, 100);
   const settled = quantities.settled();
+  vi.runAllTimers();
   if (typeof end === 'string') answers[0].error({ outcome: end });
   else answers[0].next(end);
   expect([lines, told]).toEqual([[{ id: 7, qty, isAsWished: false }], messages]);

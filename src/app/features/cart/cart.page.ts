@@ -116,15 +116,14 @@ export class CartPage extends BasePage {
     return !!this.content.info && !this.content.total;
   }
 
-  /** The lines in sight. */
-  get lines(): CartLine[] {
-    const { products, page } = this.content;
-    return this.isFolded ? products.slice(0, page?.zvPageData?.size) : products;
+  /** How many lines show when the others are folded away. */
+  get fewLines(): number {
+    return this.content.page?.zvPageData?.size ?? Infinity;
   }
 
   get isZvShowLess(): boolean {
-    const { products, page, hasNextPage } = this.content;
-    return !this.isFolded && !hasNextPage && products.length > (page?.zvPageData?.size ?? Infinity);
+    const { products, hasNextPage } = this.content;
+    return !this.isFolded && !hasNextPage && products.length > this.fewLines;
   }
 
   ionViewWillEnter(): void {

@@ -62,6 +62,8 @@ export interface RepackedLine {
 })
 export class ProductListCartPage extends BasePage implements OnChanges {
   @Input() products: CartLine[] = [];
+  /** Only so many of them show. */
+  @Input() most = Infinity;
   /** Absent when all are ticked. */
   @Input() checkedItemIds?: number[];
   /** Products that not every carrier takes. */
@@ -101,10 +103,11 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  ngOnChanges({ products, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
-    if (products) {
-      const starts = Array.from({ length: Math.ceil(this.products.length / BLOCK) }, (_, i) => i * BLOCK);
-      this.blocks = starts.map((start) => this.products.slice(start, start + BLOCK));
+  ngOnChanges({ products, most, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
+    if (products || most) {
+      const shown = this.products.slice(0, this.most);
+      const starts = shown.map((_, i) => i).filter((i) => i % BLOCK === 0);
+      this.blocks = starts.map((start) => shown.slice(start, start + BLOCK));
     }
     if (products || checkedItemIds) this.ticked = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
     if (sensitiveProductIds) this.restricted = new Set(this.sensitiveProductIds);
