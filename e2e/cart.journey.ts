@@ -106,3 +106,73 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(page).toHaveURL(/\/check-out/);
   expect(shop.state.gifts.get(TOM.id)).toMatchObject({ activityId: 70 });
 });
+
+test.describe('over a bad line', () => {
+  test.use({ expectedErrors: ['status of', 'ERR_'] });
+
+  /** The shop does what it is asked, but its answer never arrives. */
+  const loseAnswer = (page: Page, path: string) =>
+    page.route(
+      `**/server/${path}**`,
+      async (route) => {
+        await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+
+  test('no change is made twice, and the page shows what the shop has', async ({ page, shop }) => {
+    const { control } = shop;
+    const owner = await openCart(page, shop, AMBER, MALACHITE, EMERALD);
+    const inShop = (productId: number) => shop.state.cart(owner).find((each) => each.productId === productId)?.qty;
+    const more = line(page, 'Emerald').getByRole('button', { name: 'More' });
+    const changes = () => control.count('cart/updateQty');
+
+    // slow: the customer sees every tap, the shop gets the first wish and the last one
+    control.tell('cart/updateQty', { delay: 3000, times: 1 });
+    await more.click();
+    await expect.poll(changes).toBe(1);
+    for (let tap = 0; tap < 4; tap++) await more.click();
+    await expect(quantity(page, 'Emerald')).toHaveValue('6');
+    await expect.poll(() => [inShop(EMERALD), changes()]).toEqual([6, 2]);
+
+    control.tell('cart/updateQty', { status: 403, times: 1 });
+    await more.click();
+    await expect(page.getByText('System error!')).toBeVisible();
+    await expect(quantity(page, 'Emerald')).toHaveValue('6');
+
+    await loseAnswer(page, 'cart/updateQty');
+    await more.click();
+    await expect(page.getByText('Please check the network.')).toBeVisible();
+    await expect(quantity(page, 'Emerald')).toHaveValue('7');
+    expect([inShop(EMERALD), changes()]).toEqual([7, 4]);
+
+    await loseAnswer(page, 'cart/removeSingle');
+    await line(page, 'Amber').getByRole('button', { name: 'Delete' }).dblclick();
+    await page.getByRole('button', { name: 'Confirm' }).dblclick();
+    await expect(line(page, 'Amber')).toHaveCount(0);
+    expect([inShop(AMBER), control.count('cart/removeSingle')]).toEqual([undefined, 1]);
+
+    control.tell('cart/getCartInfo', { status: 500, times: 1 });
+    await tick(page, 'Malachite').click();
+    await page.getByRole('button', { name: 'Reload' }).click();
+    await expect(tick(page, 'Malachite')).not.toBeChecked();
+    await expect(tick(page, 'Emerald')).toBeChecked();
+  });
+
+  test('two taps on "Checkout" lead there once, with the gift', async ({ page, shop }) => {
+    await openCart(page, shop, MALACHITE, EMERALD);
+    await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();
+    await expect(page.locator('app-gift-row').getByRole('checkbox')).toBeChecked();
+    shop.control.tell('cart/checkGift', { delay: 400 });
+    shop.control.tell('cart/updateQty', { delay: 400 });
+    await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();
+    await page.getByRole('button', { name: 'Checkout' }).dblclick();
+    await page.locator('app-sign-in-form').getByPlaceholder('Email').fill(TOM.email);
+    await page.locator('app-sign-in-form').getByPlaceholder('Password').fill(TOM.password);
+    await page.keyboard.press('Enter');
+    await expect(page).toHaveURL(/\/check-out/);
+    expect(shop.control.count('cart/checkGift')).toBe(1);
+    expect(shop.state.cart(TOM.id).map(({ qty }) => qty)).toEqual([1, 3]);
+  });
+});
