@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { billOf, putIn } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
+import { signIn } from './customers';
 import { expect, test } from './journey';
 
 const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123' };
@@ -63,10 +64,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(gift.getByRole('checkbox')).toBeChecked();
 
   await page.getByText('Use coupon:').click();
-  const signIn = page.locator('app-sign-in-form');
-  await signIn.getByPlaceholder('Email').fill(TOM.email);
-  await signIn.getByPlaceholder('Password').fill(TOM.password);
-  await page.keyboard.press('Enter');
+  await signIn(page, TOM);
   await page.getByRole('button', { name: 'Use Coupon' }).click();
   const found = lines(page).getByRole('textbox', { name: 'Quantity' });
   await expect
@@ -168,9 +166,7 @@ test.describe('over a bad line', () => {
     shop.control.tell('cart/updateQty', { delay: 400 });
     await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();
     await page.getByRole('button', { name: 'Checkout' }).dblclick();
-    await page.locator('app-sign-in-form').getByPlaceholder('Email').fill(TOM.email);
-    await page.locator('app-sign-in-form').getByPlaceholder('Password').fill(TOM.password);
-    await page.keyboard.press('Enter');
+    await signIn(page, TOM);
     await expect(page).toHaveURL(/\/check-out/);
     expect(shop.control.count('cart/checkGift')).toBe(1);
     expect(shop.state.cart(TOM.id).map(({ qty }) => qty)).toEqual([1, 3]);

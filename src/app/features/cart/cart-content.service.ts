@@ -190,6 +190,11 @@ export class CartContent implements OnDestroy {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }
 
+  /** By its product: a sign-in gives the lines new ids. */
+  lineOf(productId: number): CartLine | undefined {
+    return this.products.find(({ base }) => base.id === productId);
+  }
+
   clickCheck(line: number): void {
     this.ticks.toggle(line);
     this.giftCartId = undefined;

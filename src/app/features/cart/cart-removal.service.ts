@@ -38,12 +38,20 @@ export class CartRemoval {
     try {
       const offer = await this.askForOffer(lineIds, productIds);
       const answer = offer && (await this.ask(offer.showAddWishList));
-      // the lines go only once their products are on a list
-      if (!answer || (answer.moveToWishList && !(await this.wishHeart.tap(offer.productIds, true)))) return;
-      this.removeItems(lineIds, answer.moveToWishList);
+      if (answer?.moveToWishList) await this.move(lineIds, offer!.productIds);
+      else if (answer) this.removeItems(lineIds);
     } finally {
       this.isDeleteModalOpen = false;
     }
+  }
+
+  /** The lines go only once their products are on a list. */
+  private async move(lineIds: number[], productIds: number[]): Promise<void> {
+    const { customerId } = this.session;
+    if (!(await this.wishHeart.tap(productIds, true))) return;
+    // a visitor has signed in on the way, and the lines have new ids
+    const isSame = customerId === this.session.customerId;
+    this.removeItems(isSame ? lineIds : productIds.flatMap((id) => this.content.lineOf(id)?.id ?? []), true);
   }
 
   /** Which products it is about, and whether they are not on a wish list yet; nothing when the shop didn't answer. */
@@ -77,7 +85,8 @@ export class CartRemoval {
     return role === 'confirm' ? { moveToWishList: !!data?.values?.length } : undefined;
   }
 
-  private removeItems(ids: number[], moved: boolean): void {
+  private removeItems(ids: number[], moved = false): void {
+    if (!ids.length) return;
     const request: Observable<CartLine | unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
     this.removing.run(request, {

@@ -175,10 +175,13 @@ export class CartPage extends BasePage {
     );
   }
 
-  async toAddWishList({ id, base }: CartLine): Promise<void> {
+  async toAddWishList({ base }: CartLine): Promise<void> {
     if (!(await this.wishHeart.tap([base.id], true))) return;
     this.productRest.getWishIdNames(base.id).subscribe({
-      next: ({ data: wishIdNames }) => this.content.setLine(id, { wishIdNames }),
+      next: ({ data: wishIdNames }) => {
+        const line = this.content.lineOf(base.id);
+        if (line) this.content.setLine(line.id, { wishIdNames });
+      },
       error: () => undefined,
     });
   }
