@@ -35,7 +35,7 @@ const indexRest = {
   getNotification: vi.fn(),
 };
 const customerRest = { customerInitInfo: vi.fn(), vipPopUp: vi.fn() };
-const http = { get: vi.fn(), loadLanguageDictionary: vi.fn() };
+const http = { get: vi.fn(), post: vi.fn(), loadLanguageDictionary: vi.fn() };
 const push = { init: vi.fn() };
 let start: AppStart;
 let storage: StorageService;
@@ -49,6 +49,7 @@ beforeEach(() => {
   customerRest.customerInitInfo.mockReturnValue(of(known));
   customerRest.vipPopUp.mockReturnValue(of({ state: 1 }));
   http.get.mockReturnValue(of({ Language: 'x', More: 'Mehr' }));
+  http.post.mockReturnValue(of({ checkedProductQtyMap: { All: 4 } }));
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
   vi.spyOn(AppWeb.prototype, 'getInfo').mockResolvedValue({ version: '3.2.1' } as never);
   TestBed.configureTestingModule({
@@ -57,6 +58,7 @@ beforeEach(() => {
       { provide: CustomerRest, useValue: customerRest },
       { provide: HttpService, useValue: http },
       { provide: PushService, useValue: push },
+      { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: {} },
       { provide: ModalController, useValue: {} },
     ],
@@ -140,6 +142,12 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   late.complete();
   await vi.advanceTimersByTimeAsync(0);
   expect(info.customer).toEqual(tom);
+});
+
+it('counts the cart of a visitor who comes back', async () => {
+  storage.setCookieCustomerId(9000001);
+  await start.begin().known;
+  await vi.waitFor(() => expect(info.cartNum).toBe(4));
 });
 
 it('forgets a sign-in that the shop no longer knows', async () => {

@@ -3,10 +3,12 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
+import { HttpError } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
 import { Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
+import { ShoppingCartRest } from '../rest/shopping-cart-rest';
 import { StorageService } from '../storage/storage.service';
 import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { Asker } from './asker.service';
@@ -29,6 +31,7 @@ export class Identity {
   private readonly asker = inject(Asker);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
+  private readonly cartRest = inject(ShoppingCartRest);
   private readonly sessionEnd = inject(SessionEnd);
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
@@ -80,6 +83,7 @@ export class Identity {
     if (!answer) return;
     this.isAnswered = true;
     this.take(answer, { loginInfo, lang, currencyId });
+    if (cookieCustomerId && !this.info.loginInfo) this.countCart(cookieCustomerId);
   }
 
   private take(answer: CustomerInitInfo, asked: Asked): void {
@@ -115,6 +119,18 @@ export class Identity {
     this.sessionEnd.forget('rejected');
     // at the start a visitor goes on; in the middle of a visit the customer does
     if (wasSignedIn) void this.asker.settle(openSignIn(this.modalCtrl, {}));
+  }
+
+  /** With a customer the shop tells how many lines the cart has; a visitor who comes back has a cart, too. */
+  private countCart(customerId: number): void {
+    const { info } = this;
+    this.cartRest.getCartStatistic({ customerId, currencyId: info.currencyId, strProductType: 'All' }).subscribe({
+      next: ({ checkedProductQtyMap: lines }) => {
+        // whoever has signed in or filled the cart meanwhile has a newer number
+        if (!info.isLogin()) info.cartNum ||= lines?.All ?? 0;
+      },
+      error: (failure: HttpError) => (failure.shown = true),
+    });
   }
 
   private welcome({ id, email, rating }: Customer, measure?: boolean): void {
