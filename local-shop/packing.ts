@@ -77,7 +77,7 @@ export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
   const { good, categories } = product(line.productId)!;
   const { sold, packed, weight } = contentOf(line);
-  const nameOf = (unit: string) => UNITS[lang]?.[unit] ?? unit;
+  const nameOf = (unit: string) => UNITS[lang]?.[unit] ?? (unit === sold.unit ? good.unit : unit);
   const [department, second, third] = categories;
   const cost = costOf(line);
   return {

@@ -9,30 +9,35 @@ export function paypalScript(currency: string, clientId: string, more: string): 
 
 /**
  * Loads PayPal's script, which knows one currency and one shop account. The page has one such script at a time: another
- * address takes the place of the one before, and buttons made by that one are worth nothing any more. So a screen asks
- * each time that it comes into sight; the same promise means that its buttons still hold.
+ * address takes the place of the one before, whose buttons are worth nothing then. So a screen asks each time that it comes
+ * into sight; the same promise means that its buttons still hold.
  */
 export class PaypalSdkLoader {
-  private static loaded?: { url: string; script: HTMLScriptElement; sdk: Promise<PaypalSdk> };
+  private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
 
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
-    this.loaded?.script.remove();
-    const script = document.createElement('script');
-    const sdk = new Promise<PaypalSdk>((resolve, reject) => {
-      const fail = () => {
-        // so that the next call tries again
-        if (this.loaded?.script === script) this.loaded = undefined;
-        script.remove();
-        reject(new Error(`PayPal JS SDK 加载失败：${url}`));
-      };
-      // taken at once, before another script can put its own in the same place
-      script.onload = () => (window.paypal ? resolve(window.paypal) : fail());
-      script.onerror = fail;
+    // one after the other, or a slow script would replace a newer one
+    const before = this.loaded?.sdk.catch(() => undefined) ?? Promise.resolve();
+    const sdk = before.then(() => load(url));
+    this.loaded = { url, sdk };
+    sdk.catch(() => {
+      // so that the next call tries again
+      if (this.loaded?.sdk === sdk) this.loaded = undefined;
     });
-    this.loaded = { url, script, sdk };
-    Object.assign(script, { src: url, async: true });
-    document.body.append(script);
     return sdk;
   }
+}
+
+let script: HTMLScriptElement | undefined;
+
+function load(src: string): Promise<PaypalSdk> {
+  script?.remove();
+  const added = (script = Object.assign(document.createElement('script'), { src, async: true }));
+  return new Promise((resolve, reject) => {
+    const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${src}`));
+    added.addEventListener('error', fail);
+    added.addEventListener('load', () => (window.paypal ? resolve(window.paypal) : fail()));
+    document.body.append(added);
+  });
 }

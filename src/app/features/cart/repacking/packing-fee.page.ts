@@ -1,6 +1,5 @@
 import Big from 'big.js';
-import { Component, ElementRef, inject, Input, OnInit } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { Component, inject, Input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { moneyText } from '../../../core/money/money-text';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
@@ -9,15 +8,15 @@ import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
 import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import type { PackingFeeProps, PackingFeeResult } from './open-repacking';
-import { packSize } from './pack-size';
 import { Estimate, estimate, Measure, measuresOf } from './packing-estimate';
 import {
   NO_REQUIREMENT,
@@ -40,11 +39,11 @@ const HELP = '/HelpCenter/HelpDetail?articleId=11&articleIndex=1';
 /** Has the shop pack one line of the cart in another way, and says what that costs. */
 @Component({
   selector: 'app-packing-fee',
-  imports: [AppSharedModule, FormsModule, IonContent, ModalHeadComponent, NotificationComponent],
+  imports: [AppSharedModule, FieldComponent, IonContent, ModalHeadComponent, NotificationComponent],
   templateUrl: './packing-fee.page.html',
   styleUrl: './packing-fee.page.css',
 })
-export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit {
+export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit {
   @Input({ required: true }) idx!: number;
   @Input({ required: true }) itemId!: number;
   @Input() cartType?: number;
@@ -59,6 +58,8 @@ export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit 
   );
   type: PackingType = packingType(NO_REQUIREMENT);
   num?: number;
+  /** The pack size as it stands in its field. */
+  size = '';
   msg = '';
   estimate?: Estimate;
   /** The shop has no price for this work. */
@@ -66,16 +67,11 @@ export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit 
   readonly saving = new Change();
 
   private readonly cartRest = inject(ShoppingCartRest);
-  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly estimates = new Latest();
 
   /** Only what is cut is measured in parts. */
   get hasDecimal(): boolean {
     return this.type.unit === 'm/bag';
-  }
-
-  get numText(): string {
-    return (this.hasDecimal ? this.num?.toFixed(1) : this.num?.toString()) ?? '';
   }
 
   get label(): string {
@@ -111,13 +107,16 @@ export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit 
     const chosen = await openPickerSheet(this.modalCtrl, { ...sheet, checkedValue: this.type.label }, 0.7, 0.95);
     const type = offered.find(({ label }) => label === chosen);
     if (!type || type === this.type) return;
-    Object.assign(this, { type, msg: '', num: type.isDirect && 1 });
+    this.type = type;
+    this.msg = '';
+    this.setSize(type.isDirect && 1);
     this.reckon();
   }
 
-  sizeEntered(field: HTMLInputElement): void {
-    this.num = packSize(field.value, this.hasDecimal);
-    field.value = this.numText;
+  /** Whole, or cut down to one decimal; a size of nothing is none. */
+  sizeEntered(): void {
+    const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
+    this.setSize(size.toNumber() || undefined);
     this.reckon();
   }
 
@@ -127,8 +126,11 @@ export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit 
 
   clickSave(): void {
     const { type, num, msg, itemId, cartType, wish } = this;
-    if (wish && CommonUtils.isBlank(msg)) return this.focusTip(this.page, 'wish', wish);
-    if (type.unit && !num) return this.focusTip(this.page, 'pack-size', 'Invalid input');
+    const isComplete = this.passes([
+      ['wish', !!wish && CommonUtils.isBlank(msg), wish!],
+      ['pack-size', !!type.unit && !num, 'Invalid input'],
+    ]);
+    if (!isComplete) return;
     const wanted: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, wanted.type, wanted.num, wanted.msg, cartType), {
       isDone: () => true,
@@ -143,11 +145,16 @@ export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit 
 
   private arrived({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
-    this.num = feeJson?.num;
+    this.setSize(feeJson?.num);
     this.msg = feeJson?.msg ?? '';
     if (feeJson?.sure) this.reckon();
     // the shop tried, and had no price
     else this.showNoSureTip = feeJson?.sure !== undefined;
+  }
+
+  private setSize(size: number | undefined): void {
+    this.num = size;
+    this.size = size?.toFixed(this.hasDecimal ? 1 : 0) ?? '';
   }
 
   /** Asks what the chosen work costs. An answer to an earlier choice no longer counts. */
@@ -171,7 +178,7 @@ export class PackingFeePage extends BasePage implements PackingFeeProps, OnInit 
   private lookUp(wanted: FeeJson): void {
     this.cartRest.feeInfo(this.itemId, this.cartType).subscribe({
       next: (line) => {
-        const { type, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
+        const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
         const isSaved = type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
         if (isSaved) this.finish(wanted, total);
       },

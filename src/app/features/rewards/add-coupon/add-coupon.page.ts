@@ -1,27 +1,24 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { ClientInfo } from '../../../core/session/client-info';
 import { getCouponError } from '../../../core/coupon-error';
 import { CouponRest } from '../../../core/rest/coupon-rest';
-import { ToastHelper } from '../../../core/toast-helper';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change } from '../../../shared/change';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
 
 /** Where a customer types the code of a coupon, to get it. */
 @Component({
   selector: 'page-add-coupon',
-  imports: [AppSharedModule, FormsModule],
+  imports: [AppSharedModule, FieldComponent],
   template: `
     <form (submit)="onAddCoupon()">
-      <label class="zv-field">
-        <input
-          name="coupon"
-          autocomplete="off"
-          autocapitalize="off"
-          [placeholder]="'Input your new coupon code' | zvtranslate"
-          [(ngModel)]="couponCode"
-        />
-      </label>
+      <zv-field
+        name="coupon-code"
+        kind="code"
+        placeholder="Input your new coupon code"
+        enter="send"
+        [(value)]="couponCode"
+      />
       <button class="zv-btn" [attr.aria-label]="'Add' | zvtranslate" [disabled]="adding.busy">
         <zv-icon name="add" />
       </button>
@@ -29,7 +26,7 @@ import { Change } from '../../../shared/change';
   `,
   styleUrl: './add-coupon.page.css',
 })
-export class AddCouponPage {
+export class AddCouponPage extends FormPage {
   /** US dollars of goods, when the coupon should serve them: some are only given to whoever buys enough. */
   @Input() zvProductAmount?: number;
   @Input() selectedProductAmount?: number;
@@ -40,10 +37,9 @@ export class AddCouponPage {
   readonly adding = new Change();
 
   private readonly couponRest = inject(CouponRest);
-  private readonly toasts = inject(ToastHelper);
 
   onAddCoupon(): void {
-    const { customerId, currencyId } = ClientInfo.instance;
+    const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
     const claim = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
     this.adding.run(this.couponRest.bandingCoupon(claim), {
@@ -52,7 +48,7 @@ export class AddCouponPage {
         this.addCoupon.emit(couponCode);
       },
       refused: (answer) => {
-        void this.toasts.show(getCouponError(answer));
+        this.complain('coupon-code', getCouponError(answer));
         this.addCoupon.emit();
       },
       unclear: () => this.addCoupon.emit(),

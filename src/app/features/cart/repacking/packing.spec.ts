@@ -1,0 +1,69 @@
+import { PackingFeeInfo } from '../../../core/records/packing';
+import { measuresOf, packsOf } from './packing-estimate';
+import { PACKING_TYPES, packingType, packWords } from './packing-types';
+
+const line = (more: Partial<PackingFeeInfo>): PackingFeeInfo => ({
+  cartItemId: 1,
+  qty: 10,
+  unit: 'unit',
+  unitEn: 'pc',
+  unitQty: 7,
+  weight: 30,
+  ...more,
+});
+
+/** Offered to every line. */
+const ALWAYS = [0, 19, 21, 7];
+
+it.each<[Partial<PackingFeeInfo>, number[]]>([
+  [{ unitEn: 'Hank' }, []],
+  [{ unitEn: 'Pcs' }, [5]],
+  [{ unitEn: 'pc' }, [5, 6]],
+  [{ unitEn: 'm' }, [1, 2, 3]],
+  [{ unitEn: 'Strand', category1: 2 }, [5, 6, 4, 9, 15, 16, 17, 18, 22]],
+  [{ unitEn: 'set', processingUnitC3: 'strand' }, [5, 15, 16, 17, 18]],
+  [{ unitEn: 'pc', category3: 353 }, [6, 13, 14, 20]],
+  [{ unitEn: 'box', processingUnitC3: 'g', category3: 340 }, [13, 14, 20]],
+  [{ unitEn: 'g', category3: 372 }, [6, 13, 14]],
+  [{ unitEn: 'pc', category2: 294 }, [5, 6, 23, 24]],
+  [{ unitEn: undefined, isLettering: true }, [8]],
+])('%j can be repacked by the types %j', (more, types) => {
+  const offered = PACKING_TYPES.filter((type) => type.for(line(more))).map(({ id }) => id);
+  expect(offered.filter((id) => !ALWAYS.includes(id))).toEqual(types);
+  expect(offered).toEqual(expect.arrayContaining(ALWAYS));
+});
+
+it('knows 23 types, and treats one that it doesn’t know as none', () => {
+  expect(new Set(PACKING_TYPES.map(({ id }) => id)).size).toBe(23);
+  expect(packingType(11).id).toBe(0);
+});
+
+it.each([
+  // type, packages, what is in one, pack size, packs, their name
+  [5, 10, 7, 3, 24, 'Bags In Total'],
+  // 0.1 × 3 ÷ 0.3 is a little more than 1 in binary numbers
+  [2, 3, 0.1, 0.3, 1, 'Bag In Total'],
+  [15, 3, 5, 1, 30, ''],
+  [18, 3, 5, 1, 60, 'Cards In Total'],
+  [19, 3, 100, 1, 3, 'Labels In Total'],
+])('type %i: %i packages of %d in packs of %d make %i %s', (type, qty, size, packSize, packs, name) => {
+  expect(packsOf(line({ qty }), packingType(type), size, packSize)).toBe(packs);
+  expect(packWords(packingType(type), packs)).toBe(name);
+});
+
+it.each<[string, number, Partial<PackingFeeInfo>, string[]]>([
+  ['as it is sold, then by weight', 5, { unitEn: 'pc' }, ['7 pc', '7 g']],
+  [
+    'as the packers count it when that suits the type',
+    5,
+    { unitEn: 'box', processingUnitC3: 'pair' },
+    ['7 box', '50 pair', '7 g'],
+  ],
+  ['grams only by grams', 6, { unitEn: 'pc', processingUnitC3: 'pair' }, ['30 g']],
+  ['grams as the packers weigh it', 6, { unitEn: 'pc', processingUnitC3: 'g' }, ['50 g', '30 g']],
+  // the unit that the customer reads must not count: in Russian it is "г"
+  ['grams as it is sold', 6, { unitEn: 'g', unit: 'г' }, ['7 g', '7 g']],
+])('measures %s', (_, type, more, measures) => {
+  const found = measuresOf(line({ processingNumberC3: 50, ...more }), packingType(type));
+  expect(found.map(({ size, code }) => `${size} ${code}`)).toEqual(measures);
+});
