@@ -88,6 +88,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return !!this.options.value && !this.options.loading && !this.options.failure;
   }
 
+  get isUnfolded(): boolean {
+    return !this.isCart || this.isOpen || (!!this.options.failure && !this.coupons.length);
+  }
+
   get hasCash(): boolean {
     return this.balance > 0;
   }

@@ -28,18 +28,24 @@ let containers = 0;
   template: `
     @if (state !== 'ready') {
       <button type="button" class="zv-btn small" [disabled]="state === 'loading'" (click)="show()">
-        <zv-icon class="s" name="logo-paypal" />
-        {{ (state === 'loading' ? 'Loading PayPal...' : 'Reload') | zvtranslate }}
+        @if (state === 'loading') {
+          {{ 'Loading PayPal...' | zvtranslate }}
+        } @else {
+          <zv-icon class="s" name="logo-paypal" /> {{ 'Reload' | zvtranslate }}
+        }
       </button>
     }
     <div #place></div>
   `,
   styles: `
     :host {
-      display: block;
+      display: grid;
     }
-    button {
-      width: 100%;
+    /* one takes the place of the other */
+    button,
+    div {
+      grid-area: 1 / 1;
+      min-width: 0;
     }
   `,
 })
