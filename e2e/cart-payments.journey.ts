@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test';
+import { billOf } from '../local-shop/cart';
+import { worthOf } from '../local-shop/coupons';
+import type { Shop } from '../local-shop/shop';
+import type { Account } from '../local-shop/state';
+import { expect, type Phone, test } from './phone';
+
+const EMERALD = 10000;
+const CORD = 25800;
+
+const total = (page: Page) => page.locator('app-cart-foot zv-price');
+const coupons = (page: Page) => page.getByRole('button', { name: 'Use Coupon:' });
+const cash = (page: Page) => page.getByRole('switch', { name: 'cash balance' });
+const paypalButton = (page: Page) =>
+  page.locator('app-cart-paypal').getByRole('button', { name: 'PayPal', exact: true });
+const paypal = (page: Page) => page.frameLocator('iframe[title=PayPal]');
+
+const dollars = (usd: number) => `US $${usd.toFixed(2)}`;
+
+/** Opens the cart of this customer, who signed in some time ago. */
+async function openCart(page: Page, phone: Phone, shop: Shop, name: string): Promise<Account> {
+  const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
+  customer.vipNewsSeen = true;
+  shop.state.addToCart(customer.id, EMERALD, 200);
+  shop.state.addToCart(customer.id, CORD, 2);
+  phone.secrets.set('loginInfo', customer.token);
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Cart' }).click();
+  await expect(page.locator('app-cart-line')).toHaveCount(2);
+  return customer;
+}
+
+const billed = ({ state }: Shop, customer: Account) => billOf({ state, customer, owner: customer.id });
+
+test('what the customer chose of coupons and cash stands, and the total follows', async ({ page, phone, shop }) => {
+  const mara = await openCart(page, phone, shop, 'Mara');
+  const [, , vip, card] = mara.coupons;
+  const { goods, total: asked } = billed(shop, mara);
+  await expect(total(page)).toHaveText(dollars(asked - worthOf(vip, goods) - mara.credit!));
+
+  await coupons(page).click();
+  await page.getByRole('button', { name: 'View more coupons' }).click();
+  const list = page.locator('app-more-coupons');
+  await list.getByRole('checkbox', { name: 'GIFT30' }).click();
+  await list.getByRole('button', { name: 'Use It' }).click();
+  await expect(page.getByText('Coupons chosen: 2')).toBeVisible();
+  await page.getByRole('checkbox', { name: 'VIP20' }).click();
+  await cash(page).click();
+  await expect(total(page)).toHaveText(dollars(asked - worthOf(card, goods)));
+
+  await page.locator('app-cart-line').first().getByRole('button', { name: 'More' }).click();
+  await expect.poll(() => shop.control.count('coupon/getNewPlatformCoupons')).toBe(2);
+  await expect(total(page)).toHaveText(dollars(billed(shop, mara).total - worthOf(card, goods)));
+  await expect(cash(page)).not.toBeChecked();
+});
+
+test('PayPal is cancelled, fails, and at last pays what the cart says', async ({ page, phone, shop }) => {
+  const tom = await openCart(page, phone, shop, 'Tom');
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Cancel' }).click();
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Let it fail' }).click();
+  await expect(page.getByText('System error!')).toBeVisible();
+
+  await paypalButton(page).dblclick();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await expect(page).toHaveURL(/\/check-out\?/);
+  const query = new URL(page.url()).searchParams;
+  const order = shop.state.paypalOrders.get(query.get('nonce')!);
+  expect(order).toEqual({ amount: billed(shop, tom).total, currency: 'USD', payerID: query.get('payerID') });
+  expect(shop.state.paypalOrders.size).toBe(3);
+});
+
+test('a line is repacked, and costs what the page said', async ({ page, phone, shop }) => {
+  const tom = await openCart(page, phone, shop, 'Tom');
+  const cord = page.locator('app-cart-line').filter({ hasText: 'Cord' });
+  await cord.getByRole('button', { name: 'Repacking Requirement' }).click();
+  const packing = page.locator('app-packing-fee');
+  const choose = async (from: string, to: string) => {
+    await packing.getByRole('button', { name: from }).click();
+    await page.locator('app-picker-sheet-modal').getByRole('button', { name: to }).click();
+  };
+  await choose('No repacking requirement', 'Wind onto one spool');
+  await packing.getByRole('textbox').fill('101');
+  await packing.getByRole('button', { name: 'Save' }).focus();
+  // spools are not that long
+  await expect(packing).toContainText("We can't estimate the fee");
+  await choose('Wind onto one spool', 'Cut and bag packing');
+  await packing.getByRole('textbox').fill('2,57');
+  await packing.getByRole('button', { name: 'Save' }).focus();
+  await expect(packing.getByRole('textbox')).toHaveValue('2.5');
+  await expect(packing).toContainText('8 Bags In Total');
+  await expect(packing).toContainText('Total Packing Fee:US $0.96');
+  await packing.getByRole('button', { name: 'Save' }).click();
+  await expect(cord).toContainText('US $0.96');
+  const { goods } = billed(shop, tom);
+  await expect(total(page)).toHaveText(dollars(goods + 0.96));
+});
