@@ -63,6 +63,19 @@ it('spares the cash balance while coupons pay for more than everything', () => {
   expect(told.slice(5)).toEqual(['', 'no cash', 'B', '']);
 });
 
+it('takes what the customer ticks in the full list, though the shop answers anew meanwhile', async () => {
+  const { page, told, set } = open({ isCart: true });
+  const list = page.coupons;
+  vi.spyOn(page['modalCtrl'], 'create').mockImplementation(async () => {
+    set({ zvProductAmount: 30 });
+    Object.assign(list[0], { checked: false });
+    Object.assign(list[1], { checked: true });
+    return { onWillDismiss: async () => ({}), present: async () => undefined } as unknown as HTMLIonModalElement;
+  });
+  await page.moreCoupons();
+  expect([told.at(-1), page.listed.length]).toEqual(['B', 1]);
+});
+
 it('uses a code that the customer typed, and keeps what it has when the shop does not answer', () => {
   const { page, rest, told } = open({ isCart: true });
   page.addCoupon(' b ');

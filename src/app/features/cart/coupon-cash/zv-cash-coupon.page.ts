@@ -20,6 +20,9 @@ import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.page';
 import { CouponOptionComponent } from '../../rewards/pieces/coupon-option.component';
 import { firstTicks, tick, ticksWorth } from '../../rewards/pieces/coupon-ticks';
 
+const codesOf = (options: CouponOption[]) =>
+  options.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
+
 /**
  * Coupons, gift cards and the cash balance: what of them pays along. For customers only. The cart, the checkout and the
  * payment page show it and reckon with what it tells them.
@@ -74,7 +77,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
 
   private readonly couponRest = inject(CouponRest);
   private readonly choiceForOrder: Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'> = {};
-  private addedCode?: string;
+  private typedCode?: string;
   /** The coupons pay for everything, so the cash balance was switched off. */
   private isCashSpared = false;
 
@@ -114,21 +117,28 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     if (this.isShowCoupon) this.options.load(true);
   }
 
-  /** The customer typed a code. */
-  addCoupon(added?: string): void {
-    this.addedCode = added;
+  addCoupon(typedCode: string): void {
+    this.typedCode = typedCode;
     this.initData();
   }
 
   toggleCoupon(option: CouponOption): void {
     tick(this.coupons, option, this.isPayment);
-    this.chosen();
+    this.choice.ckCouponCode = codesOf(this.coupons);
+    this.report();
   }
 
   async moreCoupons(): Promise<void> {
-    await chooseCoupons(this.modalCtrl, this.coupons, this.isPayment);
+    const shown = this.coupons;
+    const before = codesOf(shown);
+    await chooseCoupons(this.modalCtrl, shown, this.isPayment);
+    // who only looked has chosen nothing
+    if (String(codesOf(shown)) === String(before)) return;
+    this.choice.ckCouponCode = codesOf(shown);
+    // the shop may have answered anew meanwhile
+    firstTicks(this.coupons, codesOf(shown), this.isPayment);
     this.list();
-    this.chosen();
+    this.report();
   }
 
   onCash(): void {
@@ -159,13 +169,13 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private arrived(options: CouponOption[]): void {
     firstTicks(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
-    const added = options.find(({ couponCode }) => couponCode.toUpperCase() === this.addedCode?.trim().toUpperCase());
-    this.addedCode = undefined;
+    const typed = options.find(({ couponCode }) => couponCode.toUpperCase() === this.typedCode?.trim().toUpperCase());
+    this.typedCode = undefined;
     this.list();
-    if (added?.enable && !added.checked) {
+    if (typed?.enable && !typed.checked) {
       // who types a code wants to use it
-      this.listed.push(added);
-      this.toggleCoupon(added);
+      this.listed.push(typed);
+      this.toggleCoupon(typed);
     } else {
       this.report();
     }
@@ -173,11 +183,6 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
 
   private list(): void {
     this.listed = this.coupons.filter(({ checked }) => checked);
-  }
-
-  private chosen(): void {
-    this.choice.ckCouponCode = this.coupons.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
-    this.report();
   }
 
   private report(): void {

@@ -30,8 +30,8 @@ export class AddCouponPage extends FormPage {
   /** US dollars of goods, when the coupon should serve them: some are only given to whoever buys enough. */
   @Input() zvProductAmount?: number;
   @Input() selectedProductAmount?: number;
-  /** The customer's coupons may be others now. Names the one that was added. */
-  @Output() readonly addCoupon = new EventEmitter<string | undefined>();
+  /** The shop has heard of this code: the customer's coupons may be others now. */
+  @Output() readonly addCoupon = new EventEmitter<string>();
 
   couponCode = '';
   readonly adding = new Change();
@@ -42,16 +42,17 @@ export class AddCouponPage extends FormPage {
     const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
     const claim = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
+    const asked = () => this.addCoupon.emit(couponCode);
     this.adding.run(this.couponRest.bandingCoupon(claim), {
       done: () => {
         void this.toasts.show('Added successfully!');
-        this.addCoupon.emit(couponCode);
+        asked();
       },
       refused: (answer) => {
         this.complain('coupon-code', getCouponError(answer));
-        this.addCoupon.emit();
+        asked();
       },
-      unclear: () => this.addCoupon.emit(),
+      unclear: asked,
     });
   }
 }
