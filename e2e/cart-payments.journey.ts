@@ -3,6 +3,7 @@ import { billOf } from '../local-shop/cart';
 import { worthOf } from '../local-shop/coupons';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
+import { remember } from './customers';
 import { expect, type Phone, test } from './phone';
 
 const EMERALD = 10000;
@@ -23,8 +24,7 @@ async function openCart(page: Page, phone: Phone, shop: Shop, name: string): Pro
   customer.vipNewsSeen = true;
   shop.state.addToCart(customer.id, EMERALD, 200);
   shop.state.addToCart(customer.id, CORD, 2);
-  phone.secrets.set('loginInfo', customer.token);
-  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
+  await remember(page, phone, customer.token);
   await page.goto('/');
   await page.getByRole('tab', { name: 'Cart' }).click();
   await expect(page.locator('app-cart-line')).toHaveCount(2);

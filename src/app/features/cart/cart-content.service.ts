@@ -98,6 +98,8 @@ export class CartContent implements OnDestroy {
     if (this.session.checkedItemIds?.length === 0) {
       this.ticks.forget();
       this.session.giftChoice = undefined;
+      this.session.ckCouponCode = undefined;
+      this.session.isUseCash = undefined;
     }
     this.load();
   }

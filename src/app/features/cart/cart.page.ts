@@ -202,8 +202,8 @@ export class CartPage extends BasePage {
     this.startTime = Date.now();
     this.recommendations.stop();
     this.recommendations.value = undefined;
-    this.due.reset();
     this.content.startAnew();
+    this.due.reset();
   }
 
   private arrived(): void {

@@ -9,9 +9,8 @@ import { CouponOptionComponent } from '../pieces/coupon-option.component';
 import { tick } from '../pieces/coupon-ticks';
 
 /** Lets the customer tick coupons in the records themselves, so what is ticked counts however the list is closed. */
-export async function chooseCoupons(modals: ModalController, coupons: CouponOption[], onlyOne: boolean): Promise<void> {
-  await openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
-}
+export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], onlyOne: boolean) =>
+  openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
 
 /** All coupons and gift cards that could pay for an order. */
 @Component({
