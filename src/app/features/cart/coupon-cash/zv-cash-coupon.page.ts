@@ -18,7 +18,7 @@ import { Loaded } from '../../../shared/loaded';
 import { AddCouponPage } from '../../rewards/add-coupon/add-coupon.page';
 import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.page';
 import { CouponOptionComponent } from '../../rewards/pieces/coupon-option.component';
-import { firstTicks, tick, ticksWorth } from '../../rewards/pieces/coupon-ticks';
+import { firstTicks, pays, tick, ticksWorth } from '../../rewards/pieces/coupon-ticks';
 
 const codesOf = (options: CouponOption[]) =>
   options.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
@@ -169,16 +169,13 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private arrived(options: CouponOption[]): void {
     firstTicks(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
+    this.list();
     const typed = options.find(({ couponCode }) => couponCode.toUpperCase() === this.typedCode?.trim().toUpperCase());
     this.typedCode = undefined;
-    this.list();
-    if (typed?.enable && !typed.checked) {
-      // who types a code wants to use it
-      this.listed.push(typed);
-      this.toggleCoupon(typed);
-    } else {
-      this.report();
-    }
+    // it is in sight also when it can't be used yet: its terms say why
+    if (typed && !typed.checked) this.listed.push(typed);
+    if (typed && pays(options, typed, this.isPayment)) this.toggleCoupon(typed);
+    else this.report();
   }
 
   private list(): void {

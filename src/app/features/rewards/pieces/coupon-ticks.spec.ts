@@ -1,5 +1,5 @@
 import { CouponOption } from '../../../core/records/coupon';
-import { firstTicks, tick, ticksWorth } from './coupon-ticks';
+import { firstTicks, pays, tick, ticksWorth } from './coupon-ticks';
 
 /** "a b- G" are two coupons and a gift card; the second can't be used. A "*" says that the shop or the customer ticked it. */
 function options(text: string): CouponOption[] {
@@ -54,6 +54,22 @@ it.each<[string, string[] | undefined, boolean, string]>([
   const list = options(text);
   firstTicks(list, chosen, onlyOne);
   expect(ticked(list)).toBe(result);
+});
+
+it.each([
+  ['a b', 'b', true],
+  ['a* b', 'b', false],
+  ['a* G', 'G', true],
+  ['a* b-', 'b', false],
+])('%s: %s pays more: %s', (text, code, result) => {
+  const list = options(text);
+  expect(
+    pays(
+      list,
+      list.find(({ couponCode }) => couponCode === code)!,
+    ),
+  ).toBe(result);
+  expect(list).toEqual(options(text));
 });
 
 it('adds up what is ticked, to the cent', () => {

@@ -16,6 +16,13 @@ export function tick(options: CouponOption[], tapped: CouponOption, onlyOne = fa
   }
 }
 
+/** Whether a tick more would take off more than what would have to go for it. */
+export function pays(options: CouponOption[], option: CouponOption, onlyOne = false): boolean {
+  const tried = options.map((each) => ({ ...each }));
+  tick(tried, tried[options.indexOf(option)], onlyOne);
+  return ticksWorth(tried) > ticksWorth(options);
+}
+
 /** The ticks to begin with: the customer's choice, or until there is one what the shop proposes. */
 export function firstTicks(options: CouponOption[], chosen: string[] | undefined, onlyOne = false): void {
   // coupons that have been used since are no choice any more
