@@ -1,9 +1,9 @@
 import {
-  FreightType,
   type AccountProduct,
   type CustomerShippingDiscount,
   type SpecialBargainsResult,
 } from '../../src/app/core/records/account-lists';
+import { FreightType } from '../../src/app/core/records/product-detail';
 import type { PageData } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../catalogue';

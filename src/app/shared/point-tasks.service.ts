@@ -6,6 +6,7 @@ import { IndexRest } from '../core/rest/index-rest';
 export enum PointTaskType {
   AddToWishList = 4,
   AddToCart = 5,
+  Share = 6,
 }
 
 /** Tells the shop that a customer has done something that may earn points. */

@@ -7,6 +7,8 @@ export const later = () => import('./later/later.page').then((m) => m.LaterPageM
 
 const promotion = () =>
   import('../features/home/promotion-index/promotion-index.page').then((m) => m.PromotionIndexPageModule);
+const productDetail = () =>
+  import('../features/product/detail/product-detail.page').then((m) => m.ProductDetailPageModule);
 const productList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
 
@@ -18,8 +20,8 @@ const cart = () => import('../features/cart/cart.page').then((m) => m.CartPageMo
  */
 export const appRoutes: Routes = [
   { path: 'tabs', loadChildren: () => import('./tabs/tabs.page').then((m) => m.TabsPageModule) },
-  { path: 'product/detail', loadChildren: later },
-  { path: 'product/detail/:id', loadChildren: later },
+  { path: 'product/detail', loadChildren: productDetail },
+  { path: 'product/detail/:id', loadChildren: productDetail },
   { path: 'start-up', component: StartUpPage },
   { path: 'ads-coupon', loadChildren: later },
   { path: 'payment', loadChildren: later },

@@ -1,6 +1,7 @@
 import { PageData } from '../response-state';
 import { CatFilterOption } from './category';
 import { ProductCard } from './product-card';
+import { ShippingDiscountRule } from './product-detail';
 
 /** A product on one of the customer's own lists. */
 export interface AccountProduct extends ProductCard {
@@ -16,30 +17,8 @@ export interface SpecialBargainsResult {
   catFilters?: CatFilterOption[];
 }
 
-export enum FreightType {
-  ByQuantity = 1,
-  Vip = 10,
-}
-
-/** A shipping discount that the shop has granted to the customer. Amounts are in US dollars. */
-export interface CustomerShippingDiscount {
-  /** Any other value: by amount. */
-  freightType: FreightType | number;
-  /** The discount as a fraction. */
-  reBate?: number;
-  /** Percent that the customer's VIP level adds, or the whole of a VIP discount. */
-  vipRebate?: number;
-  /** The VIP level that it takes. */
-  vipRatingId?: number;
-  /** Least quantity in an order. */
-  miniBatch?: number;
-  /** Least amount of an order. */
-  miniMum?: number;
-  /** With its unit. */
-  minWeight?: number | string;
-  fee?: number;
-  /** In kg. */
-  weightLimite?: number;
+/** A shipping discount that the shop has granted to the customer. */
+export interface CustomerShippingDiscount extends ShippingDiscountRule {
   startDate: string;
   endDate: string;
   /** 4 for the second storefront. */

@@ -157,21 +157,30 @@ export interface DeliveryTimeOption {
   freeDuty?: boolean;
 }
 
+export enum FreightType {
+  ByQuantity = 1,
+  Vip = 10,
+}
+
+/** A discount on shipping. Amounts are in US dollars. */
 export interface ShippingDiscountRule {
-  /** 1 by order quantity, 10 for VIP members, else by order amount. */
-  freightType: number;
-  /** A fraction; 1 is free shipping. */
-  reBate: number;
-  /** In US dollars. */
-  miniMum?: number;
-  miniBatch?: number;
-  minWeight?: string;
-  /** In US dollars. */
-  fee?: number;
-  /** In kilograms, 0 for none. */
-  weightLimite?: number;
-  vipRatingId?: number;
+  /** Any other value: by amount. */
+  freightType: FreightType | number;
+  /** The discount as a fraction; 1 is free shipping. */
+  reBate?: number;
+  /** Percent that the customer's VIP level adds, or the whole of a VIP discount. */
   vipRebate?: number;
+  /** The VIP level that it takes. */
+  vipRatingId?: number;
+  /** Least quantity in an order. */
+  miniBatch?: number;
+  /** Least amount of an order. */
+  miniMum?: number;
+  /** With its unit. */
+  minWeight?: number | string;
+  fee?: number;
+  /** In kg, 0 for none. */
+  weightLimite?: number;
 }
 
 export interface FeaturedReview {

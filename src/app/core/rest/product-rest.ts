@@ -5,6 +5,15 @@ import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { ProductCard } from '../records/product-card';
+import {
+  ComponentProductsResult,
+  ProductDetailDataResult,
+  ProductDetailOtherDataResult,
+  ProductDetailOtherResult,
+  ProductDetailResult,
+  RingSizeTable,
+  SmallDetailResult,
+} from '../records/product-detail';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
 import { ApiResult, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
@@ -48,21 +57,28 @@ export class ProductRest {
     return this.http.get(reading`product/getImageList`, { currentPage, productId, ...customer() });
   }
 
-  newDetail<T>(productId: Id, areaType: number, rePid?: Id, isReplaceProduct?: boolean | string): Observable<T> {
+  /** `rePid` is the removed product that this one replaces, `isReplaceProduct` 1 for a substitute in an order. */
+  newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
     const query = { ...customer(), ...currency(), areaType, rePid, isReplaceProduct };
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
-  componentProducts<T>(productId: Id, type: Id): Observable<T> {
+  /** `type` says which row of choices the customer chose from. */
+  componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(reading`product/componentProducts`, { productId, ...customer(), ...currency(), type });
   }
 
-  newDetailOther<T>(productId: Id, areaType: number, rePid?: Id, isReplaceProduct?: boolean | string): Observable<T> {
+  newDetailOther(
+    productId: Id,
+    areaType: number,
+    rePid: number,
+    isReplaceProduct: 0 | 1,
+  ): Observable<ProductDetailOtherResult> {
     const query = { ...customer(), ...currency(), areaType, rePid, isReplaceProduct };
     return this.http.get(reading`product/newDetailOther/${productId}`, query);
   }
 
-  newDetailData<T>(productId: Id): Observable<T> {
+  newDetailData(productId: Id): Observable<ProductDetailDataResult> {
     return this.http.get(reading`product/newDetailData`, { productId, ...owner(), ...currency() });
   }
 
@@ -74,11 +90,11 @@ export class ProductRest {
     return this.http.post(reading`product/newCartData`, productIds, { ...owner(), ...currency() });
   }
 
-  smallDetail<T>(productId: Id): Observable<T> {
+  smallDetail(productId: Id): Observable<SmallDetailResult | null> {
     return this.http.get(reading`product/smallDetail`, { productId, ...customer(), ...currency() });
   }
 
-  newDetailOtherData<T>(productId: Id, categoryId?: number): Observable<T> {
+  newDetailOtherData(productId: Id, categoryId?: number): Observable<ProductDetailOtherDataResult> {
     const query = { productId, ...customer(), ...currency(), categoryId, ...visitor() };
     return this.http.get(reading`product/newDetailOtherData`, query);
   }
@@ -155,7 +171,7 @@ export class ProductRest {
   }
 
   /** State 20: a table of sizes in `data`; 21: a text; any other: the product has neither. */
-  toSizeOfGuide<T>(productId: Id, size: string, sizeEn: string): Observable<ApiResult<T>> {
+  toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
     return this.http.get(reading`product/toSizeOfGuide`, { productId, size, sizeEn });
   }
 

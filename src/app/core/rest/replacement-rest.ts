@@ -3,6 +3,7 @@ import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ReplacementResult } from '../records/order';
+import { ReplacementListInfo, SelectReplacementResult } from '../records/replacement';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
 
@@ -11,7 +12,12 @@ import { currency, customer, CustomerId, Id } from './session-values';
 export class ReplacementRest {
   private readonly http = inject(HttpService);
 
-  getUpdateReplaceListInfo<T>(orderId: Id, customerId: CustomerId, currencyId: number, productId?: Id): Observable<T> {
+  getUpdateReplaceListInfo(
+    orderId: Id,
+    customerId: CustomerId,
+    currencyId: number,
+    productId?: Id,
+  ): Observable<ReplacementListInfo> {
     const query = { orderId, customerId, currencyId, productId };
     return this.http.get(reading`replacement/getUpdateReplaceListInfo`, query);
   }
@@ -116,13 +122,8 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/deleteReplacement`, {}, { orderId, ...customer(), productId });
   }
 
-  /** Adds a substitute, or without `isAdd` sets the quantity of one that was added. */
-  selectReplacement(
-    orderId: Id,
-    productId: Id,
-    qty: number,
-    isAdd: boolean,
-  ): Observable<{ message?: string; currentStock?: number; batchDiscount?: number }> {
+  /** Sets how many of a product are among the substitutes; with `isAdd` it may be new there. */
+  selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
     const query = { orderId, ...customer(), ...currency(), productId, qty, isAdd };
     return this.http.post(changing`replacement/selectReplacement`, {}, query);
   }

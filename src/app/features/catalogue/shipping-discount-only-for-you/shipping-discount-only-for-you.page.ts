@@ -2,7 +2,8 @@ import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, takeUntil } from 'rxjs';
-import { CustomerShippingDiscount, FreightType } from '../../../core/records/account-lists';
+import { CustomerShippingDiscount } from '../../../core/records/account-lists';
+import { FreightType } from '../../../core/records/product-detail';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -10,7 +11,8 @@ import { BasePage } from '../../../shared/base/base-page';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListPager } from '../../../shared/list-pager';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { conditionsOf, titleOf } from './shipping-discount';
+import { titleOf } from '../pieces/shipping-discount';
+import { conditionsOf } from './shipping-discount';
 
 /** The shipping discounts that the shop has granted to this customer. */
 @Component({

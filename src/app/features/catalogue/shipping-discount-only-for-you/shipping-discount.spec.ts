@@ -1,5 +1,6 @@
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
-import { conditionsOf, titleOf } from './shipping-discount';
+import { titleOf } from '../pieces/shipping-discount';
+import { conditionsOf } from './shipping-discount';
 
 const validity = { startDate: '2026-05-01 00:00', endDate: '2026-06-30 00:00' };
 

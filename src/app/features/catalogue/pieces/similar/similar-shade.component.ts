@@ -1,12 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { NavController } from '@ionic/angular/nav-controller';
-import { ToastHelper } from '../../../../core/toast-helper';
 import { ProductCard } from '../../../../core/records/product-card';
-import { ProductRest } from '../../../../core/rest/product-rest';
-import { openPage } from '../../../../core/util/open-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { whileLoading } from '../../../../shared/while-loading';
+import { SimilarSearch } from './similar-search.service';
 
 /** The open overlay: a tap beside its button closes it. */
 @Component({
@@ -26,25 +21,14 @@ import { whileLoading } from '../../../../shared/while-loading';
 export class SimilarShadeComponent {
   @Input({ required: true }) product!: ProductCard;
 
-  private readonly productRest = inject(ProductRest);
-  private readonly navCtrl = inject(NavController);
-  private readonly toasts = inject(ToastHelper);
-  private readonly loading = inject(LoadingController);
+  private readonly similar = inject(SimilarSearch);
 
   close(): void {
     this.product.similarShow = false;
   }
 
-  /** The shop finds by a key, which it gives for the address of a picture. */
   search(): void {
     this.close();
-    const request = this.productRest.uploadSimileSearchImg(this.product.base.image, `photo_${Date.now()}.jpg`);
-    whileLoading(this.loading, request).subscribe({
-      next: (answer) => {
-        if (answer?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: answer.data });
-        else void this.toasts.show('System error!');
-      },
-      error: () => undefined,
-    });
+    this.similar.open(this.product.base.image);
   }
 }

@@ -1,0 +1,25 @@
+import { AfterViewInit, Directive, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
+
+/** Knows whether a row that scrolls sideways holds more than it shows. What scrolls is its only child. */
+@Directive({ selector: '[appOverflow]', exportAs: 'overflow' })
+export class OverflowDirective implements AfterViewInit, OnDestroy {
+  isOver = false;
+
+  private readonly zone = inject(NgZone);
+  private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly sizes = new ResizeObserver(() => this.measure());
+
+  ngAfterViewInit(): void {
+    this.sizes.observe(this.row);
+    this.sizes.observe(this.row.firstElementChild!);
+  }
+
+  ngOnDestroy(): void {
+    this.sizes.disconnect();
+  }
+
+  private measure(): void {
+    const isOver = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
+    if (isOver !== this.isOver) this.zone.run(() => (this.isOver = isOver));
+  }
+}

@@ -1,0 +1,52 @@
+import { booleanAttribute, Component, inject, Input } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { PriceComponent } from '../../../../shared/price/price.component';
+import { describeProduct } from '../product-facts';
+import { explain } from './explain';
+import { PromotionClockComponent } from './promotion-clock.component';
+import { Purchase } from './purchase';
+
+/** A promotion without an end. */
+const ENDLESS = 19;
+
+/** What the chosen quantity costs, what others would, and for how long. */
+@Component({
+  selector: 'app-price-box',
+  imports: [AppSharedModule, PriceComponent, PromotionClockComponent],
+  templateUrl: './price-box.component.html',
+  styleUrl: './price-box.component.css',
+})
+export class PriceBoxComponent {
+  @Input({ required: true }) purchase!: Purchase;
+  /** Says what the amounts are, where no name stands above them. */
+  @Input({ transform: booleanAttribute }) captions = false;
+
+  private readonly modalCtrl = inject(ModalController);
+
+  get label(): string | undefined {
+    return describeProduct(this.purchase.product, 'list').labels[0];
+  }
+
+  get isLowestEver(): boolean {
+    const { newGuestDisplay, newProductDisplay, lowestPriceEver } = this.purchase.product;
+    return !!lowestPriceEver && !newGuestDisplay && !newProductDisplay;
+  }
+
+  /** The member level whose price this is. */
+  get memberLevel(): string | undefined {
+    const isMember = (ClientInfo.instance.customer?.rating?.id ?? 0) > 0;
+    return isMember && !this.purchase.product.price.promotion ? this.purchase.offer!.rating : undefined;
+  }
+
+  get secondsLeft(): number {
+    const { closeOut, promoteType, promoteSeconds = 0 } = this.purchase.offer!;
+    const ends = this.purchase.product.price.promotion && !closeOut && promoteType != null && promoteType !== ENDLESS;
+    return ends ? promoteSeconds : 0;
+  }
+
+  explainLowest(): void {
+    void explain(this.modalCtrl, 'lowest');
+  }
+}

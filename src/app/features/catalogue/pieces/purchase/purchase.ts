@@ -1,0 +1,98 @@
+import { inject } from '@angular/core';
+import { AddToCartResult } from '../../../../core/records/cart';
+import { ProductCard } from '../../../../core/records/product-card';
+import { ResponseState } from '../../../../core/response-state';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { TrackPosition } from '../../../../core/tracking/codes';
+import { AddToCartService } from '../../../../shared/cart/add-to-cart.service';
+import { Latest } from '../../../../shared/latest';
+import { Offer, VariantRow } from './offer';
+import { PriceTable, priceTable } from './price-table';
+import { ReplacementCart } from './replacement-cart';
+
+export interface AddOptions {
+  position?: TrackPosition;
+  /** Confirms with a toast, where no cart icon is in sight. */
+  byToast?: boolean;
+  done?: () => void;
+}
+
+/**
+ * What a customer is about to buy: a variant of a product, and how many. The product page and the quick view both show it,
+ * so that what is seen, what the price table marks and what goes into the cart are the same thing.
+ */
+export abstract class Purchase {
+  offer?: Offer;
+  qty = 1;
+  /** A variant on its way. It takes its place when all of it has arrived; until then nothing can be added. */
+  coming?: number;
+  readonly replacements = new ReplacementCart();
+
+  /** Only the variant asked for last takes its place. */
+  protected readonly answers = new Latest();
+  protected readonly info = ClientInfo.instance;
+  private readonly cart = inject(AddToCartService);
+
+  protected abstract load(productId: number, row: VariantRow): void;
+
+  /** Switches to a variant. The one shown already calls off another that is still coming. */
+  choose(row: VariantRow, productId: number): void {
+    if (productId !== this.product.base.id) {
+      this.coming = productId;
+      this.load(productId, row);
+    } else if (this.coming) {
+      this.coming = undefined;
+      this.answers.drop();
+    }
+  }
+
+  get product(): ProductCard {
+    return this.offer!.product;
+  }
+
+  get isReplacement(): boolean {
+    return !!this.replacements.orderId;
+  }
+
+  get price(): PriceTable {
+    return priceTable(this.product, this.qty, this.isReplacement);
+  }
+
+  get isBusy(): boolean {
+    return this.coming !== undefined || this.replacements.adding.busy;
+  }
+
+  get least(): number {
+    return this.product.minOrder || 1;
+  }
+
+  /** Into the cart, or among the substitutes for an order. */
+  add({ position = TrackPosition.None, byToast, done }: AddOptions = {}): void {
+    if (this.isBusy) return;
+    const { product, qty } = this;
+    if (this.isReplacement) {
+      const short = (room: number) => this.setRoom(product, room);
+      return this.replacements.add(product, qty, { done: () => done?.(), short });
+    }
+    const callback = (answer: AddToCartResult) => this.answered(answer, product, done);
+    const order = { productId: product.base.id, product, qty, isDetail: true, position, callback };
+    if (byToast) this.cart.addWithToast(order);
+    else this.cart.addWithBubble(order);
+  }
+
+  private answered(
+    { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
+    product: ProductCard,
+    done?: () => void,
+  ) {
+    if (res.state === ResponseState.StockNotEnough) this.setRoom(product, (stock ?? 0) - (reCartProductQty ?? 0));
+    if (res.state !== ResponseState.Success) return;
+    this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
+    done?.();
+  }
+
+  /** Offers what can still be added, unless another variant is shown by now. */
+  private setRoom(product: ProductCard, room: number): void {
+    if (product === this.product) this.qty = Math.max(this.least, room);
+  }
+}

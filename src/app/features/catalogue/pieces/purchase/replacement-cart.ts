@@ -1,0 +1,95 @@
+import { inject } from '@angular/core';
+import { map, Observable, of, switchMap, tap } from 'rxjs';
+import { ProductCard } from '../../../../core/records/product-card';
+import { SelectReplacementResult } from '../../../../core/records/replacement';
+import { ReplacementRest } from '../../../../core/rest/replacement-rest';
+import { Id } from '../../../../core/rest/session-values';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { Change } from '../../../../shared/change';
+import { replacementQty } from './replacement-qty';
+
+const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
+
+interface Outcome {
+  done: () => void;
+  /** There is less on hand: so many more can be added. */
+  short: (room: number) => void;
+}
+
+/** What a customer chooses in place of the goods that an order lacks. The shop takes new totals, not additions. */
+export class ReplacementCart {
+  /** Without an order things go into the shop's cart. */
+  orderId?: Id;
+  readonly adding = new Change();
+
+  /** How many of each product it holds, as far as that is known. */
+  private readonly held = new Map<number, number>();
+  private readonly rest = inject(ReplacementRest);
+  private readonly toasts = inject(ToastHelper);
+  private readonly info = ClientInfo.instance;
+
+  open(orderId: Id, productId: number, held?: number): void {
+    this.orderId = orderId;
+    if (held !== undefined) this.held.set(productId, held);
+  }
+
+  add(product: ProductCard, qty: number, outcome: Outcome): void {
+    const { id } = product.base;
+    let total: number;
+    const request = this.holding(id).pipe(
+      switchMap((held) => {
+        total = replacementQty(product, held + qty);
+        return total > held ? this.rest.selectReplacement(this.orderId!, id, total, true) : of(soldOut(product));
+      }),
+    );
+    this.adding.run(request, {
+      isDone: ({ message }) => !message,
+      done: ({ batchDiscount }) => {
+        this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
+        this.added(id, total, outcome);
+      },
+      refused: ({ message, currentStock = 0 }) => {
+        if (message !== NOT_ENOUGH) return this.failed();
+        const start = 'Sorry, product only have '.zvtranslate();
+        void this.toasts.showBottom(`${start}${currentStock} ${'units in stock.'.zvtranslate()}`);
+        outcome.short(currentStock - (this.held.get(id) ?? 0));
+      },
+      unclear: () => this.lookAgain(id, total, outcome),
+    });
+  }
+
+  private added(productId: number, total: number, { done }: Outcome): void {
+    this.held.set(productId, total);
+    void this.toasts.showBottom('Add to cart successfully');
+    done();
+  }
+
+  private failed(): void {
+    void this.toasts.showBottom('Failed to Add Product to Cart');
+  }
+
+  private lookAgain(productId: number, total: number | undefined, outcome: Outcome): void {
+    this.held.delete(productId);
+    this.holding(productId).subscribe({
+      next: (held) => (held === total ? this.added(productId, held, outcome) : this.failed()),
+      error: () => undefined,
+    });
+  }
+
+  private holding(productId: number): Observable<number> {
+    const known = this.held.get(productId);
+    if (known !== undefined) return of(known);
+    const { customerId, currencyId } = this.info;
+    return this.rest.getUpdateReplaceListInfo(this.orderId!, customerId, currencyId, productId).pipe(
+      map(({ replaceCartQty = 0 }) => replaceCartQty),
+      tap((held) => this.held.set(productId, held)),
+    );
+  }
+}
+
+/** More would be cut down to what is chosen already. */
+const soldOut = ({ p3StockQty = 0 }: ProductCard): SelectReplacementResult => ({
+  message: NOT_ENOUGH,
+  currentStock: p3StockQty,
+});

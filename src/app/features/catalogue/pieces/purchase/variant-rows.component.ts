@@ -1,0 +1,62 @@
+import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
+import { Offer } from './offer';
+import { OverflowDirective } from './overflow.directive';
+import { Purchase } from './purchase';
+import { Choice, Row, variantRows } from './variant-rows';
+
+/** Pictures that a short row shows. With as many it leads on to their names. */
+const FEW = 5;
+
+/** What else there is of a product: colours, sizes, packings. A tap switches to it in place. */
+@Component({
+  selector: 'app-variant-rows',
+  imports: [AppSharedModule, LazyImageDirective, OverflowDirective],
+  templateUrl: './variant-rows.component.html',
+  styleUrl: './variant-rows.component.css',
+})
+export class VariantRowsComponent {
+  @Input({ required: true }) purchase!: Purchase;
+  /** Each row takes one line, and an arrow leads to the rest. */
+  @Input({ transform: booleanAttribute }) short = false;
+  @Output() readonly more = new EventEmitter<void>();
+
+  readonly info = ClientInfo.instance;
+
+  private described?: Offer;
+  private known: Row[] = [];
+
+  get rows(): Row[] {
+    const { offer } = this.purchase;
+    if (offer !== this.described) this.known = variantRows(offer!);
+    this.described = offer;
+    return this.known;
+  }
+
+  isShown({ productId }: Choice): boolean {
+    return productId === this.purchase.product.base.id;
+  }
+
+  /** The chosen one is always in sight. */
+  inSight({ choices }: Row): Choice[] {
+    if (!this.short || !choices[0].picture) return choices;
+    const first = choices.slice(0, FEW);
+    const chosen = choices.find((choice) => this.isShown(choice));
+    return !chosen || first.includes(chosen) ? first : [chosen, ...first.slice(0, -1)];
+  }
+
+  hasMore({ choices }: Row): boolean {
+    return this.short && !!choices[0].picture && choices.length >= FEW;
+  }
+
+  /** Texts of a short row scroll in one line; packages have room, since they are few. */
+  isLine({ name, choices }: Row): boolean {
+    return this.short && !choices[0].picture && name !== 'packageProducts';
+  }
+
+  nameOf({ name, choices }: Row): string | undefined {
+    return name === 'collectives' ? choices.find((choice) => this.isShown(choice))?.text : undefined;
+  }
+}

@@ -1,0 +1,44 @@
+import { inject } from '@angular/core';
+import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { Offer, VariantRow } from '../purchase/offer';
+import { Purchase } from '../purchase/purchase';
+
+/** A product that is looked at for a moment: one answer holds all of it. */
+export class QuickLook extends Purchase {
+  failed = false;
+
+  private readonly rest = inject(ProductRest);
+  private readonly toasts = inject(ToastHelper);
+
+  open(productId: number): void {
+    this.failed = false;
+    this.answers.of(this.rest.smallDetail(productId)).subscribe({
+      next: (detail) => {
+        this.offer = detail ?? undefined;
+        this.failed = !detail;
+      },
+      error: () => (this.failed = true),
+    });
+  }
+
+  protected override load(productId: number, row: VariantRow): void {
+    this.answers.of(this.rest.smallDetail(productId)).subscribe({
+      next: (detail) => {
+        this.coming = undefined;
+        if (detail) this.show(detail, row);
+        else void this.toasts.show('System error!');
+      },
+      error: () => (this.coming = undefined),
+    });
+  }
+
+  /** The row in which the customer chose keeps its choices and their order. Colours by name are always those of the product. */
+  private show(detail: SmallDetailResult, row: VariantRow): void {
+    const isNamedColour = row === 'collectives' && detail.showColor;
+    const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
+    this.offer = { ...detail, ...kept };
+    this.qty = this.least;
+  }
+}

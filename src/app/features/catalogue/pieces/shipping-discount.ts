@@ -1,0 +1,27 @@
+import Big from 'big.js';
+import { translate } from '../../../core/i18n/translate';
+import { moneyText } from '../../../core/money/money-text';
+import { FreightType, ShippingDiscountRule } from '../../../core/records/product-detail';
+
+/** A label and what it says. */
+export type Condition = [label: string, value: string | number];
+
+/** "15% Shipping Discount" */
+export function titleOf({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
+  if (freightType === FreightType.Vip) return `${vipRebate}% ${translate('VIP Shipping Discount')}`;
+  return `${Big(reBate).times(100).round()}% ${translate('Shipping Discount')}`;
+}
+
+/** What an order must be like for the discount, and what it leaves to pay. */
+export function termsOf(rule: ShippingDiscountRule): Condition[] {
+  const { freightType, miniBatch = 0, miniMum = 0, minWeight, reBate = 0, fee = 0, weightLimite = 0 } = rule;
+  const excess = 'kg (Excess weight will be charged according to additional weight. )';
+  const terms: [string, string | number | false | undefined][] = [
+    ['Min. Order Qty', freightType === FreightType.ByQuantity && miniBatch],
+    ['Min. Using Amount', freightType !== FreightType.ByQuantity && moneyText(miniMum, false, true)],
+    ['Minimum shipping weight', minWeight || false],
+    ['Handling fee', reBate >= 1 && moneyText(fee, false, true)],
+    ['Max. Weight', weightLimite > 0 && `${weightLimite}${translate(excess)}`],
+  ];
+  return terms.filter((term): term is Condition => term[1] !== false && term[1] !== undefined);
+}

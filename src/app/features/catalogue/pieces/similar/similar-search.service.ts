@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { openPage } from '../../../../core/util/open-page';
+import { whileLoading } from '../../../../shared/while-loading';
+
+/** Searches for goods that look like a picture of the shop. */
+@Injectable({ providedIn: 'root' })
+export class SimilarSearch {
+  private readonly productRest = inject(ProductRest);
+  private readonly navCtrl = inject(NavController);
+  private readonly toasts = inject(ToastHelper);
+  private readonly loading = inject(LoadingController);
+
+  /** The shop finds by a key, which it gives for the address of a picture. */
+  open(picture: string): void {
+    const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
+    whileLoading(this.loading, request).subscribe({
+      next: (answer) => {
+        if (answer?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: answer.data });
+        else void this.toasts.show('System error!');
+      },
+      error: () => undefined,
+    });
+  }
+}

@@ -1,0 +1,105 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ProductCard } from '../../../core/records/product-card';
+import { AreaType } from '../../../core/search/area-type';
+import { SearchCond } from '../../../core/search/search-cond';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
+import { ProductVisit } from './product-visit';
+
+/** Best sellers first. */
+const BY_SALES = 5;
+
+/** Who makes the product, and what else they make. */
+@Component({
+  selector: 'app-brand',
+  imports: [AppSharedModule, LazyImageDirective, ProductCardComponent],
+  template: `
+    @if (visit.detail?.supplierInfo; as brand) {
+      <section class="zv-part">
+        <button type="button" class="banner" (click)="toListPage(brand.title)">
+          <img [data-original]="brand.image" alt="" />
+          <b>{{ brand.title }}</b>
+        </button>
+        <div class="strip">
+          @for (product of products; track product.base.id) {
+            <app-product-card
+              [product]="product"
+              [list]="products"
+              kind="home"
+              (opened)="actions.open(product)"
+              (added)="add(product)"
+            />
+          }
+        </div>
+      </section>
+    }
+  `,
+  styles: `
+    .banner {
+      position: relative;
+      display: block;
+      width: 100%;
+      aspect-ratio: 3;
+      border-radius: var(--zv-round);
+      overflow: hidden;
+      background: var(--zv-light-deep);
+    }
+    img {
+      display: block;
+      width: 100%;
+      height: 100%;
+      object-fit: cover;
+    }
+    b {
+      position: absolute;
+      left: var(--zv-2);
+      bottom: var(--zv-2);
+      padding: var(--zv-1) var(--zv-3);
+      border-radius: var(--zv-round-full);
+      font: var(--zv-small);
+      font-weight: 600;
+      background: var(--zv-veil);
+    }
+    .strip {
+      display: grid;
+      grid-auto-flow: column;
+      grid-auto-columns: 40%;
+      gap: var(--zv-2);
+      margin: var(--zv-3) calc(-1 * var(--zv-4)) 0;
+      padding: 0 var(--zv-4);
+      overflow-x: auto;
+      overscroll-behavior-x: contain;
+      scroll-snap-type: x mandatory;
+      scroll-padding: var(--zv-4);
+      scrollbar-width: none;
+    }
+    .strip > * {
+      scroll-snap-align: start;
+      --name-lines: 1;
+      box-shadow: 0 0 0 1px var(--zv-line);
+    }
+  `,
+})
+export class BrandComponent {
+  readonly visit = inject(ProductVisit);
+  readonly actions = inject(ProductActions);
+  private readonly navCtrl = inject(NavController);
+
+  get products(): ProductCard[] {
+    return this.visit.detail?.supplierProducts ?? [];
+  }
+
+  add(product: ProductCard): void {
+    this.actions.add(product);
+  }
+
+  toListPage(title: string): void {
+    const cond: Partial<SearchCond> = { areaType: AreaType.BrandsQuorbel, categoryId: 0, title, supplierName: title };
+    const searchCond = JSON.stringify(Object.assign(new SearchCond(), cond, { sort: BY_SALES, showMode: 0, type: 0 }));
+    openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond });
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { BasePage } from '../../../../shared/base/base-page';
+import { Change } from '../../../../shared/change';
+import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
+import { WishButtonComponent } from '../../../catalogue/pieces/purchase/wish-button.component';
+import { ProductVisit } from '../product-visit';
+
+/** What to do about the product: buy it, or have the shop tell when it is back. */
+@Component({
+  selector: 'app-product-foot',
+  imports: [AppSharedModule, BuyBarComponent, WishButtonComponent],
+  template: `
+    @if (!visit.offer) {
+      <div class="zv-foot">
+        <button type="button" class="zv-btn main" disabled>{{ 'Add To Cart' | zvtranslate }}</button>
+      </div>
+    } @else if (visit.product.base.display || visit.isReplacement) {
+      <app-buy-bar [purchase]="visit" [hasHeart]="!visit.isReplacement" (add)="visit.add()" />
+    } @else {
+      <div class="zv-foot">
+        <app-wish-button [product]="visit.product" />
+        <button type="button" class="zv-btn" [disabled]="!canAsk" (click)="inStockNotice()">
+          <zv-icon class="s" name="notifications-outline" />
+          {{ 'In-stock Notice' | zvtranslate }}
+        </button>
+      </div>
+    }
+  `,
+})
+export class ProductFootComponent extends BasePage {
+  readonly visit = inject(ProductVisit);
+  private readonly asking = new Change();
+  private readonly rest = inject(ProductRest);
+
+  /** The customer has not asked yet. */
+  get canAsk(): boolean {
+    return !!this.visit.detail?.needStockNotice && !this.asking.busy;
+  }
+
+  inStockNotice(): void {
+    this.checkLogin(() =>
+      this.asking.run(this.rest.inStockNotice(this.visit.product.base.id), {
+        isDone: ({ data }) => data !== undefined,
+        done: ({ data }) => (this.visit.detail!.needStockNotice = !!data),
+        unclear: () => this.visit.reload(),
+      }),
+    );
+  }
+}

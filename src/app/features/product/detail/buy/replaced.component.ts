@@ -1,0 +1,72 @@
+import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { ProductVisit } from '../product-visit';
+
+/** Tells who asked for a product that is gone what stands in its place. */
+@Component({
+  selector: 'app-replaced',
+  imports: [AppSharedModule],
+  template: `
+    @if (successor; as product) {
+      <section class="zv-part">
+        <div class="who">
+          <span class="zv-pic"><img [src]="product.base.image" alt="" /></span>
+          <dl>
+            <dt [innerHTML]="product.base.name + ' (' + product.base.code + ')' | keepHtml"></dt>
+            <dd>
+              {{ 'Package Size' | packageSize: info.lang : product | zvtranslate }}: {{ product.base.unitQty }}
+              {{ product.base.unit }} {{ 'per package' | perpackage: info.lang : product | zvtranslate }}
+            </dd>
+            <dd>{{ 'Shipping Weight' | zvtranslate }}: {{ product.base.weight }} (g)</dd>
+            <dd>{{ 'Price/Package' | zvtranslate }}: {{ product.price.now | money }}</dd>
+          </dl>
+        </div>
+        <p class="zv-tip">
+          <zv-icon name="swap-horizontal-outline" />
+          <span>
+            {{
+              'Sorry, the item is permanently removed from zorvani. The following item is similar with it which may be a good replacement.'
+                | zvtranslate
+            }}
+            {{ 'If you have any questions, please feel free to' | zvtranslate }}
+            <button type="button" class="zv-link" (click)="contact.emit()">{{ 'Contact Us' | zvtranslate }}</button>.
+          </span>
+        </p>
+      </section>
+    }
+  `,
+  styles: `
+    .who {
+      display: flex;
+      gap: var(--zv-3);
+      margin-bottom: var(--zv-3);
+    }
+    .zv-pic {
+      flex: none;
+      align-self: start;
+      width: 76px;
+      border-radius: var(--zv-2);
+    }
+    dl {
+      font: var(--zv-small);
+      color: var(--zv-ink-2);
+    }
+    dt {
+      color: var(--zv-ink);
+    }
+  `,
+})
+export class ReplacedComponent {
+  readonly info = ClientInfo.instance;
+  @Output() readonly contact = new EventEmitter<void>();
+
+  private readonly visit = inject(ProductVisit);
+
+  /** Until the shop has named it, the product of the page, which it nearly always is: so nothing moves. */
+  get successor() {
+    const { rePid, detail, offer } = this.visit;
+    if (!rePid) return undefined;
+    return detail ? detail.repeatProduct : offer?.product;
+  }
+}

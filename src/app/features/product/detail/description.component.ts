@@ -1,0 +1,84 @@
+import { Component, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { SearchCond } from '../../../core/search/search-cond';
+import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { ClientInfo } from '../../../core/session/client-info';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { VideoComponent } from './gallery/video.component';
+import { ProductVisit } from './product-visit';
+
+const IN_DESCRIPTION = [2, 3];
+
+/** Where a thing in the rich text leads, as it says itself. */
+interface RichBlockLink {
+  cond?: Partial<SearchCond> | null;
+  appUrl: string;
+  url?: string;
+  searchCondType: number;
+}
+
+/** What the shop writes about the product. */
+@Component({
+  selector: 'app-description',
+  imports: [AppSharedModule, LazyImageDirective, VideoComponent],
+  templateUrl: './description.component.html',
+  styleUrl: './description.component.css',
+})
+export class DescriptionComponent {
+  readonly visit = inject(ProductVisit);
+  /** All of the rich text is in sight. */
+  isOpen = false;
+
+  private readonly navCtrl = inject(NavController);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly analytics = new AnalyticsAdapter();
+
+  get video(): string | undefined {
+    const { videoUrl, videoLocation = 0 } = this.visit.detail!;
+    return IN_DESCRIPTION.includes(videoLocation) ? videoUrl : undefined;
+  }
+
+  get richText(): string | undefined {
+    return this.visit.extras.value?.tagText?.join('');
+  }
+
+  seeAll(): void {
+    this.isOpen = !this.isOpen;
+    const { customerId } = ClientInfo.instance;
+    AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
+  }
+
+  /** The shop's texts lead on: their own marks within the app, links to the web above it. */
+  follow(tap: Event): void {
+    const tapped = tap.target as Element;
+    const link = tapped.closest('a');
+    if (link) {
+      tap.preventDefault();
+      return BrowserOpener.open(link.href);
+    }
+    const target = readLink(tapped.closest('.canClick')?.getAttribute('json-data'));
+    if (!target) return;
+    const { cond, appUrl, url, searchCondType } = target;
+    const { navCtrl, analytics, modalCtrl, position } = this;
+    CommonUtils.toPage(cond, appUrl, url, searchCondType, navCtrl, analytics, modalCtrl, position);
+  }
+
+  private get position(): TrackPosition {
+    return this.isOpen ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
+  }
+}
+
+function readLink(text: string | null | undefined): RichBlockLink | undefined {
+  try {
+    return text ? JSON.parse(text) : undefined;
+  } catch (error) {
+    console.warn('data parsing failed:', error);
+    return undefined;
+  }
+}

@@ -1,0 +1,110 @@
+import { Component, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AreaType } from '../../../../core/search/area-type';
+import { SearchCond } from '../../../../core/search/search-cond';
+import { openPage } from '../../../../core/util/open-page';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { shouldShowPreOrder } from '../../../../shared/price/price-rules';
+import { explain, Mark } from '../../../catalogue/pieces/purchase/explain';
+import { ProductVisit } from '../product-visit';
+
+/** Sold most first. */
+const BY_SALES = 11;
+
+interface Badge {
+  text: string;
+  /** A tap says what it means. */
+  mark?: Mark;
+}
+
+/** What is special about the product, and its rank among those that sell best. */
+@Component({
+  selector: 'app-badges',
+  imports: [AppSharedModule],
+  template: `
+    @if (rank; as rank) {
+      <button type="button" class="zv-fact rank" (click)="toBestSeller()">
+        <zv-icon class="s" name="ribbon" />
+        {{ '#{0} best seller in {1}  > >' | zvtranslate: rank.sellRaking : rank.showCategoryName }}
+      </button>
+    }
+    @for (badge of badges; track badge.text) {
+      @if (badge.mark; as mark) {
+        <button type="button" class="zv-fact" (click)="tell(mark)">
+          {{ badge.text | zvtranslate }} <zv-icon name="help-circle-outline" />
+        </button>
+      } @else {
+        <span class="zv-fact">{{ badge.text | zvtranslate }}</span>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--zv-2);
+    }
+    button {
+      position: relative;
+      text-align: left;
+    }
+    button::after {
+      content: '';
+      position: absolute;
+      inset: -8px 0;
+    }
+    button > zv-icon:not(.s) {
+      width: 16px;
+      height: 16px;
+    }
+    .rank {
+      background: var(--zv-orange-wash);
+      color: var(--zv-price);
+    }
+  `,
+})
+export class BadgesComponent {
+  readonly visit = inject(ProductVisit);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly navCtrl = inject(NavController);
+
+  get rank() {
+    const { value } = this.visit.extras;
+    return value?.sellRaking ? value : undefined;
+  }
+
+  get badges(): Badge[] {
+    const { product, qty } = this.visit;
+    const { base, tag = {}, isBindStock, isClearanceInventory } = product;
+    const badges: [unknown, string, Mark?][] = [
+      [base.freightExcludeProduct, 'No Shipping Discount', 'freight'],
+      [shouldShowPreOrder(product, qty), 'ZORVA ON-TIME SERVICE', 'preOrder'],
+      [isBindStock || isClearanceInventory, 'Limited Quantity', 'limited'],
+      [tag['ni'], 'Nickel Free', 'ni'],
+      [tag['pb'], 'Lead Free', 'pb'],
+      [tag['rohs'], 'Cadmium Free & Lead Free', 'rohs'],
+      [tag['reachTag'], 'REACH Compliant', 'reachTag'],
+      [tag['preciosa'], 'LEAD-FREE BRILLIANCE', 'preciosa'],
+      [tag['randomMix'], 'Random Mixed'],
+      [tag['fixMix'], 'Assortment'],
+    ];
+    return badges.filter(([isSo]) => isSo).map(([, text, mark]) => ({ text, mark }));
+  }
+
+  tell(mark: Mark): void {
+    void explain(this.modalCtrl, mark);
+  }
+
+  toBestSeller(): void {
+    const { categoryId, extras, pointType } = this.visit;
+    const cond: Partial<SearchCond> = {
+      areaType: AreaType.BestSellers,
+      page: 1,
+      sort: BY_SALES,
+      categoryId,
+      title: extras.value!.showCategoryName,
+    };
+    openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond: JSON.stringify(cond), pointType });
+  }
+}

@@ -1,0 +1,46 @@
+import { Component, Input } from '@angular/core';
+import { DeliveryTimeOption } from '../../../../core/records/product-detail';
+import { AppSharedModule } from '../../../../shared/app-shared';
+
+/** Ways of delivery to choose from. It answers the index of the chosen one. */
+@Component({
+  selector: 'app-delivery-sheet',
+  imports: [AppSharedModule],
+  template: `
+    <div class="ion-content-scroll-host">
+      <h2>{{ 'Shipping Time' | zvtranslate }}</h2>
+      @for (option of options; track $index) {
+        <button type="button" class="zv-go" [class.on]="$index === chosen" (click)="modal.dismiss($index)">
+          <span>
+            {{ option.receiveDays }} {{ 'Working Days' | zvtranslate }}
+            @if (option.freeDuty) {
+              <small class="zv-off">{{ 'Free Duty' | zvtranslate }}</small>
+            }
+          </span>
+          @if ($index === chosen) {
+            <zv-icon name="checkmark" />
+          }
+        </button>
+      }
+    </div>
+  `,
+  styles: `
+    h2 {
+      padding: var(--zv-2) var(--zv-4) var(--zv-3);
+      font: var(--zv-title);
+    }
+    .zv-go {
+      min-height: var(--zv-button);
+    }
+    .ion-content-scroll-host {
+      padding-bottom: var(--zv-safe-area-bottom);
+    }
+  `,
+})
+export class DeliverySheetComponent {
+  @Input({ required: true }) options!: DeliveryTimeOption[];
+  @Input({ required: true }) chosen!: number;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+}

@@ -1,0 +1,143 @@
+import { Component, inject, TemplateRef, ViewChild } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { RingSizeTable } from '../../../../core/records/product-detail';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { BrowserOpener } from '../../../../core/util/browser-opener';
+import { CommonUtils } from '../../../../core/util/common-utils';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
+import { TapGuard } from '../../../../shared/latest';
+import { ProductVisit } from '../product-visit';
+
+const ARTICLE = '/HelpCenter/HelpDetail?articleId=40&articleIndex=1';
+
+/** States in which the shop converts the size. For any other there is an article on the web site. */
+const RING_SIZES = 20;
+const INCHES = 21;
+
+/** The size in other measures. */
+interface Measure {
+  name: string;
+  values: [unit: string, size: string][];
+}
+
+/** Converts the product's size, in a dialog. */
+@Component({
+  selector: 'app-size-guide',
+  imports: [AppSharedModule],
+  template: `
+    <button type="button" class="zv-link" (click)="open()">
+      <zv-icon class="s" name="resize-outline" /> {{ 'Size Guide' | zvtranslate }}
+    </button>
+    <ng-template #guide>
+      @for (measure of measures; track measure.name) {
+        <h3>{{ measure.name | zvtranslate }}</h3>
+        <dl>
+          @for (value of measure.values; track value[0]) {
+            <dt>{{ value[0] | zvtranslate }}</dt>
+            <dd [innerHTML]="value[1] | keepHtml"></dd>
+          }
+        </dl>
+      }
+    </ng-template>
+  `,
+  styles: `
+    :host {
+      max-width: 48%;
+    }
+    :host .zv-link {
+      max-width: none;
+      display: flex;
+      align-items: center;
+      gap: var(--zv-1);
+      min-height: var(--zv-touch);
+      font: var(--zv-small);
+      font-weight: 600;
+    }
+    h3 {
+      margin: var(--zv-3) 0 var(--zv-1);
+      font: var(--zv-strong);
+      color: var(--zv-ink);
+    }
+    dl {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto;
+      gap: var(--zv-2) var(--zv-4);
+      font: var(--zv-small);
+    }
+    dd {
+      font-variant-numeric: tabular-nums;
+      text-align: right;
+      color: var(--zv-ink);
+    }
+  `,
+})
+export class SizeGuideComponent {
+  measures: Measure[] = [];
+
+  private readonly visit = inject(ProductVisit);
+  private readonly rest = inject(ProductRest);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly asking = new TapGuard();
+
+  @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
+
+  open(): void {
+    const { size, sizeEn } = this.visit.detail!.productSpecification;
+    if (!size) return this.toArticle();
+    this.asking.once(this.rest.toSizeOfGuide(this.visit.product.base.id, size, sizeEn)).subscribe({
+      next: ({ state, data }) => {
+        if (state === RING_SIZES) this.show(ringMeasures(data as RingSizeTable));
+        else if (state === INCHES) this.show(plainMeasures(size, data as string));
+        else this.toArticle();
+      },
+      error: () => undefined,
+    });
+  }
+
+  private show(measures: Measure[]): void {
+    this.measures = measures;
+    void openGlobalModal(this.modalCtrl, { title: 'Size Guide'.zvtranslate(), template: this.guide });
+  }
+
+  private toArticle(): void {
+    BrowserOpener.open(CommonUtils.getSiteWeb() + ARTICLE);
+  }
+}
+
+const plainMeasures = (size: string, inches: string): Measure[] => [
+  {
+    name: '',
+    values: [
+      ['Size', size],
+      ['Switch to inch', inches],
+    ],
+  },
+];
+
+const ringMeasures = (ring: RingSizeTable): Measure[] => [
+  {
+    name: 'Inside Diameter',
+    values: [
+      ['inch', ring.inch],
+      ['mm', ring.unit],
+    ],
+  },
+  {
+    name: 'Inside Circumference',
+    values: [
+      ['inch', ring.otherInch],
+      ['mm(ISO /Europe)', ring.size0],
+    ],
+  },
+  {
+    name: 'Sizes',
+    values: [
+      ['US, Canada, Mexico', ring.size1],
+      ['UK, Ireland, Australia, South Africa, New Zealand', ring.size2],
+      ['China, Japan, South Korea, South America', ring.size3],
+      ['India', ring.size4],
+      ['Italy, Spain, Netherlands, Switzerland', ring.size5],
+    ],
+  },
+];

@@ -1,0 +1,70 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { TrackPosition } from '../../../../core/tracking/codes';
+import { shareSheet } from '../../../../platform/share';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { plainText } from '../../../../core/html';
+import { ZvCarouselComponent } from '../../../../shared/carousel/carousel.component';
+import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
+import { PointTasks, PointTaskType } from '../../../../shared/point-tasks.service';
+import { discountText } from '../../../catalogue/pieces/product-facts';
+import { enlarge } from '../../../catalogue/pieces/purchase/enlarge';
+import { SimilarSearch } from '../../../catalogue/pieces/similar/similar-search.service';
+import { ProductVisit } from '../product-visit';
+import { VideoComponent } from './video.component';
+
+const IN_GALLERY = [1, 3];
+
+/** The product's pictures, and what can be done with them. */
+@Component({
+  selector: 'app-gallery',
+  imports: [AppSharedModule, LazyImageDirective, VideoComponent, ZvCarouselComponent],
+  templateUrl: './gallery.component.html',
+  styleUrl: './gallery.component.css',
+})
+export class GalleryComponent {
+  readonly visit = inject(ProductVisit);
+  /** Address of the video that plays over the pictures. */
+  playing?: string;
+
+  private readonly modalCtrl = inject(ModalController);
+  private readonly similar = inject(SimilarSearch);
+  private readonly pointTasks = inject(PointTasks);
+
+  @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;
+
+  get badge(): string | undefined {
+    const { discount } = this.visit.price;
+    return discount ? discountText(discount) : undefined;
+  }
+
+  get isGift(): boolean {
+    return !!this.visit.product.isFreeProduct && this.visit.qty === 1;
+  }
+
+  get hasVideo(): boolean {
+    const { videoUrl, videoLocation = 0 } = this.visit.detail ?? {};
+    return !!videoUrl && IN_GALLERY.includes(videoLocation);
+  }
+
+  showBigImage(index: number): void {
+    void enlarge(this.modalCtrl, this.visit.offer!, index);
+  }
+
+  async share(): Promise<void> {
+    const title = plainText(this.visit.product.base.name);
+    try {
+      await shareSheet.open({ title, text: title, url: this.visit.detail!.url, dialogTitle: 'Share Product' });
+    } catch {
+      // the customer has closed the sheet
+      return;
+    }
+    this.pointTasks.done(PointTaskType.Share, 100);
+  }
+
+  /** Things that look like the picture in sight. */
+  toSimilarItems(): void {
+    this.visit.position = TrackPosition.SimilarItemsdetailMORE;
+    this.similar.open(this.visit.offer!.originalImges[this.carousel?.index ?? 0]);
+  }
+}

@@ -1,0 +1,15 @@
+/** The address of a video's player, or nothing when it is not a page of the web. */
+export function playerAddress(video: string | undefined): string | undefined {
+  if (!video || !URL.canParse(video)) return undefined;
+  const player = new URL(video);
+  if (!['https:', 'http:'].includes(player.protocol)) return undefined;
+  player.searchParams.set('playsinline', '1');
+  player.searchParams.set('enablejsapi', '1');
+  const name = player.pathname.split('/').at(-1);
+  if (name) {
+    // a player repeats only lists, so the video is a list of one
+    player.searchParams.set('loop', '1');
+    player.searchParams.set('playlist', name);
+  }
+  return player.href;
+}

@@ -1,0 +1,153 @@
+import { inject, Injectable, OnDestroy } from '@angular/core';
+import { catchError, combineLatest, Observable, of, startWith, tap } from 'rxjs';
+import { emptyAnswer, HttpError } from '../../../core/http/http-error';
+import { ProductDetailOtherResult, ProductDetailResult, ProductVariants } from '../../../core/records/product-detail';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AreaType } from '../../../core/search/area-type';
+import { TrackPosition } from '../../../core/tracking/codes';
+import { Loaded } from '../../../shared/loaded';
+import { VariantRow } from '../../catalogue/pieces/purchase/offer';
+import { AddOptions, Purchase } from '../../catalogue/pieces/purchase/purchase';
+import { Entry } from './entry';
+import { reportVisit } from './report-visit';
+
+/** How the server numbers the rows that a customer can choose from. */
+const KINDS: Record<VariantRow, number> = { collectives: 0, packingWay: 1, pwSpecs: 2, packageProducts: 3 };
+
+/**
+ * The product of one page and all that the shop tells of it. A product that is shown whole gives way only to another whole
+ * one, so that no answer ever stands beside a product that it doesn't belong to.
+ */
+@Injectable()
+export class ProductVisit extends Purchase implements OnDestroy {
+  /** What came after the first answer; without it nothing can be bought. */
+  detail?: ProductDetailOtherResult;
+  failed = false;
+  /** The removed product that this one replaces. */
+  rePid = 0;
+  position?: TrackPosition;
+  /** Browsing task: looking at the product for a while earns points. */
+  pointType?: string;
+  /** Told the code of a product that may not be shown to this customer. */
+  forbidden?: (code: string) => void;
+
+  /** Recommendations. */
+  readonly strips = new Loaded(() => this.rest.newDetailData(this.productId!));
+  /** Delivery, photos of customers and the like. */
+  readonly extras = new Loaded(() => this.rest.newDetailOtherData(this.productId!, this.categoryId));
+
+  private readonly rest = inject(ProductRest);
+  private productId?: number;
+  private answer?: ProductDetailResult;
+  private pricedFor?: number;
+
+  /** A page that has gone neither shows nor opens anything. */
+  ngOnDestroy(): void {
+    this.answers.drop();
+    this.strips.stop();
+    this.extras.stop();
+  }
+
+  get categoryId(): number | undefined {
+    const { categoryId3, categoryId2 } = this.product.base;
+    return categoryId3 || categoryId2;
+  }
+
+  begin({ card, replaceOrdeId, replaceCartQty, ...known }: Entry): void {
+    Object.assign(this, known);
+    const { productId } = known;
+    if (card) {
+      const pictures = [card.bigImg ?? card.base.image];
+      this.offer = { product: card, images: pictures, originalImges: pictures };
+      this.qty = this.least;
+    }
+    if (productId && replaceOrdeId) this.replacements.open(replaceOrdeId, productId, replaceCartQty);
+    this.reload();
+  }
+
+  reload(): void {
+    if (this.productId) this.load(this.productId);
+  }
+
+  loadRest(keepValues = false): void {
+    this.strips.load(keepValues);
+    this.extras.load(keepValues);
+  }
+
+  /** The customer's discount may have changed, and with it every price. */
+  refreshPrices(): void {
+    if (!this.detail || this.pricedFor === this.info.batchDiscount) return;
+    this.qty = this.least;
+    this.reload();
+  }
+
+  override get isBusy(): boolean {
+    return super.isBusy || !this.detail;
+  }
+
+  override add(options: AddOptions = {}): void {
+    const done = () => {
+      options.done?.();
+      this.refreshPrices();
+    };
+    super.add({ ...options, position: this.position, done });
+  }
+
+  protected override load(productId: number, row?: VariantRow): void {
+    this.failed = false;
+    this.pricedFor = this.info.batchDiscount;
+    const from = Date.now();
+    const isReplaceProduct = this.isReplacement && !row ? 1 : 0;
+    const first = this.rest.newDetail(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
+    const more = this.rest.newDetailOther(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
+    const answers = combineLatest([
+      first.pipe(tap((answer) => answer?.product && reportVisit(answer.product, Date.now() - from))),
+      more.pipe(startWith(undefined)),
+      row ? this.variantsOf(productId, row) : of(undefined),
+    ]);
+    this.answers.of(answers).subscribe({
+      next: ([answer, detail, variants]) => this.take(answer, detail, variants),
+      error: (failure: HttpError) => this.fail(failure),
+    });
+  }
+
+  /** The product's own answer names its variants too, so these may fail. */
+  private variantsOf(productId: number, row: VariantRow): Observable<ProductVariants | undefined> {
+    return this.rest.componentProducts(productId, KINDS[row]).pipe(
+      catchError((failure: HttpError) => {
+        failure.shown = true;
+        return of(undefined);
+      }),
+    );
+  }
+
+  private take(answer: ProductDetailResult, detail?: ProductDetailOtherResult, variants?: ProductVariants): void {
+    if (!answer?.product) return this.fail(emptyAnswer());
+    if (this.detail && !detail) return;
+    const isSwitch = this.coming !== undefined;
+    this.coming = undefined;
+    const { base } = answer.product;
+    if (answer.countryEmbargoProduct || base.isImitationBrand) return this.forbidden?.(base.code);
+
+    const shown = this.offer;
+    const isSame = shown?.product.base.id === base.id;
+    // the gallery stays at its picture when there are no others
+    const isSeen = `${shown?.originalImges}` === `${answer.originalImges}`;
+    const originalImges = isSeen ? shown!.originalImges : answer.originalImges;
+    this.offer = { ...detail, ...answer, ...variants, originalImges };
+    this.detail = detail;
+    this.productId = base.id;
+    this.qty = isSame ? Math.max(this.qty, this.least) : this.least;
+    if (isSwitch) this.replacements.orderId = undefined;
+    if (answer !== this.answer) this.loadRest(isSame);
+    this.answer = answer;
+  }
+
+  private fail(failure: HttpError): void {
+    this.coming = undefined;
+    if (this.detail) return;
+    // the page says so itself
+    failure.shown = true;
+    this.failed = true;
+  }
+}

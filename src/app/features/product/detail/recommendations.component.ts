@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { ProductDetailDataResult } from '../../../core/records/product-detail';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
+import { ProductVisit } from './product-visit';
+
+const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
+  ['Similar Items', 'similarProducts'],
+  ['Special Bargains For You', 'specialProducts'],
+  ['Recently Viewed', 'recentlyVieweds'],
+  ['Top Selling in this category', 'hotSellProducts'],
+  ['Customers Who Bought This Item Also Bought', 'alsoBoughtProducts'],
+  ['Big sale in this category', 'closeoutProducts'],
+  ['New arrival in this category', 'categoryNewProducts'],
+];
+
+/** What else the customer may like. Most never come so far down: each strip is made when it is near. */
+@Component({
+  selector: 'app-recommendations',
+  imports: [AppSharedModule, RecommendProductComponent],
+  template: `
+    @for (strip of strips; track strip[1]) {
+      @let products = visit.strips.value?.[strip[1]];
+      @if (products?.length) {
+        <div class="zv-head">
+          <h2>{{ strip[0] | zvtranslate }}</h2>
+          @if (strip[1] === 'recentlyVieweds') {
+            <button type="button" class="zv-more" (click)="toHistoryBrowsing()">
+              {{ 'More' | zvtranslate }}&gt;&gt;
+            </button>
+          }
+        </div>
+        <app-recommend-product [productList]="products!" />
+      }
+    }
+  `,
+})
+export class RecommendationsComponent extends BasePage {
+  readonly visit = inject(ProductVisit);
+  readonly strips = STRIPS;
+
+  toHistoryBrowsing(): void {
+    const position = TrackPosition.RecentlyViewedDETAILMORE;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
+  }
+}

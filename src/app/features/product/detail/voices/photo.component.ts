@@ -1,0 +1,97 @@
+import { Component, inject, Input } from '@angular/core';
+import { CustomerImage } from '../../../../core/records/product-detail';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { AppTracker } from '../../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { BasePage } from '../../../../shared/base/base-page';
+import { Change } from '../../../../shared/change';
+import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
+import { ProductVisit } from '../product-visit';
+
+/** A customer's photo, to see large and to like. */
+@Component({
+  selector: 'app-photo',
+  imports: [AppSharedModule, LazyImageDirective],
+  template: `
+    @let uploader = 'Uploaded By {0}' | zvtranslate: photo.customerName;
+    <button type="button" class="zv-pic" (click)="enlarge()">
+      <img [data-original]="photo.imageName" [alt]="uploader" />
+    </button>
+    <button
+      type="button"
+      class="zv-tap"
+      [class.on]="photo.isMyLike"
+      [disabled]="photo.isMyLike"
+      [attr.aria-label]="'Like' | zvtranslate"
+      [attr.aria-pressed]="photo.isMyLike"
+      (click)="updateLike()"
+    >
+      <zv-icon [name]="photo.isMyLike ? 'heart' : 'heart-outline'" />
+    </button>
+    <p>{{ uploader }}</p>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    .zv-pic {
+      width: 100%;
+      border-radius: var(--zv-2);
+    }
+    .zv-tap {
+      --hollow: var(--zv-veil);
+      position: absolute;
+      top: 0;
+      right: -4px;
+      color: var(--zv-ink-2);
+    }
+    .on {
+      color: var(--zv-danger);
+    }
+    p {
+      margin-top: var(--zv-1);
+      font: var(--zv-small);
+      font-size: 12px;
+      line-height: 15px;
+      overflow-wrap: anywhere;
+      color: var(--zv-ink-3);
+    }
+  `,
+})
+export class PhotoComponent extends BasePage {
+  @Input({ required: true }) photo!: CustomerImage;
+
+  private readonly visit = inject(ProductVisit);
+  private readonly rest = inject(ProductRest);
+  private readonly liking = new Change();
+
+  async enlarge(): Promise<void> {
+    const { customerId } = this.clientInfo;
+    const { id: productId } = this.visit.product.base;
+    AppTracker.uploadTrackInfo({
+      customerId,
+      productId,
+      position: TrackPosition.ClickBigPicture,
+      type: TrackType.Click,
+    });
+    const { openPictures } = await import('../../../../shared/picture-slide/picture-slide.component');
+    await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
+  }
+
+  updateLike(): void {
+    const { photo } = this;
+    this.checkLogin(() =>
+      this.liking.run(this.rest.saveLikeCount(photo.id), {
+        isDone: ({ data }) => data !== undefined,
+        done: ({ data }) => {
+          photo.isMyLike = true;
+          // nothing is counted for a like that the shop had already
+          photo.likeCount = data || photo.likeCount;
+        },
+        unclear: () => this.visit.extras.load(true),
+      }),
+    );
+  }
+}

@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { HandOver } from '../../../../core/hand-over';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { openSignIn } from '../../../../core/session/sign-in-opener';
+import { AppTracker } from '../../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
+import { openPage } from '../../../../core/util/open-page';
+import { ProductVisit } from '../product-visit';
+
+type VoicePage = 'featured-reviews-list' | 'customer-questions-list' | 'customer-imgs-list';
+
+/** The ways from a product's page to all that customers say about it. They are for members. */
+@Injectable()
+export class VoicePages {
+  private readonly visit = inject(ProductVisit);
+  private readonly navCtrl = inject(NavController);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly handOver = inject(HandOver);
+  private readonly info = ClientInfo.instance;
+
+  /** The page finds the product's record under the key in its query. */
+  open(page: VoicePage, position: TrackPosition): void {
+    this.signedIn(() => {
+      AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });
+      const { product } = this.visit;
+      openPage(this.navCtrl, page, { productId: product.base.id, product: this.handOver.give(product), position });
+    });
+  }
+
+  signedIn(go: () => void): void {
+    if (this.info.isLogin()) go();
+    else void openSignIn(this.modalCtrl, { callback: go });
+  }
+}
