@@ -8,6 +8,7 @@ import { customerRoutes } from './routes/customer';
 import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
 import { productRoutes } from './routes/product';
+import { replacementRoutes } from './routes/replacement';
 import { settingsRoutes } from './routes/settings';
 import { startRoutes } from './routes/start';
 import { thirdLoginRoutes } from './routes/third-login';
@@ -24,6 +25,7 @@ export const routes: Routes = {
   ...packingRoutes,
   ...paymentRoutes,
   ...productRoutes,
+  ...replacementRoutes,
   ...settingsRoutes,
   ...startRoutes,
   ...thirdLoginRoutes,

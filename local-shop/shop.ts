@@ -9,6 +9,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { type Language, LANGUAGES } from '../src/app/core/languages';
 import type { Call } from './call';
+import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
 import { decrypt } from './keys';
 import { paypalServer } from './paypal';
@@ -61,6 +62,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
   if (app) await server.register(files, { root: app, wildcard: false });
+  await server.register(videoServer, { prefix: `${prefix}video` });
   await server.register(paypalServer, { prefix: `${prefix}paypal`, state });
 
   server.addHook('onSend', async (request, _reply, payload) =>

@@ -43,13 +43,6 @@ export function obstacleOf(line: CartLine, { state }: Owner): 'gone' | 'short' |
   return line.qty > most ? 'short' : undefined;
 }
 
-/** Percent of the full price before the size of the order counts: a batch discount serves where it is the better one. */
-export function percentOf(found: Product, { customer }: Owner): number {
-  const { batchDiscount = 0 } = customer ?? {};
-  const usual = percentFor(found, { customer });
-  return batchDiscount < 100 ? Math.min(usual, 100 - batchDiscount) : usual;
-}
-
 /** Free goods cost nothing one at a time. */
 export const isFree = ({ qty }: CartLine, { free }: Product) => free && qty === 1;
 
@@ -79,7 +72,7 @@ export function billOf(owner: Owner, ids?: number[] | null): Bill {
 
 function billed(line: CartLine, discount: number, owner: Owner): BilledLine {
   const found = productOf(line);
-  const percent = Math.min(percentOf(found, owner), 100 - discount);
+  const percent = Math.min(percentFor(found, owner), 100 - discount);
   const price = isFree(line, found) ? 0 : partOf(fullPrice(found, line.qty), percent);
   return { line, product: found, price, sum: total([price * line.qty]) };
 }

@@ -1,9 +1,9 @@
 import type { CartLine as CartLineRecord, CartStatistic, CartTab } from '../../src/app/core/records/cart';
 import type { Call } from '../call';
-import { card, displayAmount, fullPrice, partOf, type Product } from '../catalogue';
+import { card, displayAmount, fullPrice, partOf, percentFor, type Product } from '../catalogue';
 import { packingFee } from '../packing';
 import type { CartLine } from '../state';
-import { billOf, isFree, obstacleOf, percentOf, productOf } from './bill';
+import { billOf, isFree, obstacleOf, productOf } from './bill';
 import { activityOf } from './discounts';
 
 /** Packages that the shop has to order first take so many days. */
@@ -51,7 +51,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const obstacle = obstacleOf(line, call);
   const isOver = line.qty > stock && stock > 0;
   const full = fullPrice(found, line.qty);
-  const percent = percentOf(found, call);
+  const percent = percentFor(found, call);
   const usd = isFree(line, found) ? 0 : partOf(full, percent);
   const joined = partOf(full, line.joinedAt ?? percent) * line.qty;
   const drop = Math.round((joined - usd * line.qty) * 100) / 100;

@@ -17,12 +17,21 @@ export const leastOf = ({ minOrder }: Product) => minOrder ?? 1;
 export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
   tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
 
-/** Percent of the full price that this customer pays. A promotion wins over the VIP price. */
-export const percentFor = ({ deal }: Product, { customer }: Pick<Call, 'customer'>): number =>
+type Buyer = Pick<Call, 'customer'>;
+
+/** Percent of the full price before any batch discount. A promotion wins over the VIP price. */
+const usualPercent = ({ deal }: Product, { customer }: Buyer): number =>
   deal ? 100 - deal.percent : (customer?.rating?.discount ?? 1) * 100;
 
+/** Percent of the full price that this customer pays. A batch discount serves where it is the better one. */
+export function percentFor(product: Product, buyer: Buyer): number {
+  const { batchDiscount = 0 } = buyer.customer ?? {};
+  const usual = usualPercent(product, buyer);
+  return batchDiscount < 100 ? Math.min(usual, 100 - batchDiscount) : usual;
+}
+
 /** The price of one package in US dollars for this customer. */
-export const priceFor = (product: Product, buyer: Pick<Call, 'customer'>, qty = 1): number =>
+export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
   partOf(fullPrice(product, qty), percentFor(product, buyer));
 
 /** How the shop describes a product to whoever is asking. */
@@ -30,7 +39,7 @@ export function card(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
   const [main] = pictures.map(pictureUrl);
-  const price = priceOf(product, call);
+  const usual = displayAmount(partOf(product.usd, usualPercent(product, call)), call.currency);
   const lists = call.state.shelves.of(call.owner).holding(product.id);
   const least = leastOf(product);
   return {
@@ -61,8 +70,8 @@ export function card(product: Product, call: Call): ProductCard {
       smalllot: product.package.kind !== 'small' && familyOf(product).some((other) => other.package.kind === 'small'),
       mixProduct: isMix(product),
     },
-    price,
-    oldPrice: { now: price.now, discount: deal?.percent ?? 0, promotion: !!deal },
+    price: priceOf(product, call),
+    oldPrice: { now: usual, discount: deal?.percent ?? 0, promotion: !!deal },
     tag: tagsOf(product),
     star: product.star,
     totalReview: product.reviews,
@@ -88,6 +97,7 @@ export function card(product: Product, call: Call): ProductCard {
 function priceOf(product: Product, call: Call): ProductPrice {
   const { usd, deal, tiers } = product;
   const show = (amount: number) => displayAmount(amount, call.currency);
+  const isReduced = percentFor(product, call) < 100;
   return {
     now: show(priceFor(product, call)),
     old: deal && show(usd),
@@ -102,7 +112,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
       step: tiers[i + 1] ? `${from}-${tiers[i + 1].from - 1}` : `${from}+`,
       num: from,
       now: show(priceFor(product, call, from)),
-      old: deal ? show(full) : 0,
+      old: isReduced ? show(full) : 0,
     })),
   };
 }

@@ -1,0 +1,60 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Shop } from '../local-shop/shop';
+import { expect, test, type Phone } from './phone';
+
+/** The product page on top. */
+const shown = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
+const title = (product: Locator) => product.getByRole('heading', { level: 1 });
+const price = (product: Locator) => product.locator('app-price-box zv-price');
+const tier = (product: Locator) => product.locator('app-price-box [aria-current="true"]');
+const placeOf = (element: Locator) => element.evaluate((each) => each.getBoundingClientRect().top);
+
+async function openList(page: Page, phone: Phone, shop: Shop, keyword: string) {
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
+  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 0, cond: { keyword } } });
+  await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/list' });
+}
+
+test('from a list to a product, its variants and its price for 50, into the cart, to a similar one and back', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openList(page, phone, shop, 'Czech Glass Beads, Round');
+  const card = page.locator('app-product-list app-product-card').filter({ hasText: 'Amethyst, 10 mm' });
+  await card.scrollIntoViewIfNeeded();
+  const inList = await placeOf(card);
+  await card.locator('.name').click();
+
+  const product = shown(page);
+  await expect(title(product)).toContainText('Amethyst, 10 mm');
+  await product.getByRole('button', { name: 'Amber', exact: true }).click();
+  await expect(title(product)).toContainText('Amber, 10 mm');
+  await product.getByRole('button', { name: '8 mm', exact: true }).click();
+  await expect(title(product)).toContainText('Amber, 8 mm');
+
+  await product.getByLabel('Quantity').fill('50');
+  await expect(price(product)).toContainText('US $1.57');
+  await expect(tier(product)).toContainText('50-199 1.57');
+  await product.getByRole('button', { name: 'Add To Cart' }).last().click();
+  await expect(page.locator('app-add-cart-pop')).toContainText('1 items / 50 units total:US $78.50');
+
+  const similar = product.locator('app-recommendations app-product-card').first();
+  await similar.scrollIntoViewIfNeeded();
+  const onProduct = await placeOf(similar);
+  const name = await similar.locator('.name > :last-child').innerText();
+  await similar.locator('.name').click();
+  await expect(page.locator('page-product-detail')).toHaveCount(2);
+  await expect(title(product)).toHaveText(name);
+
+  await phone.pressBack();
+  await expect(page.locator('page-product-detail')).toHaveCount(1);
+  await expect(title(product)).toContainText('Amber, 8 mm');
+  await expect(similar).toBeInViewport();
+  expect(await placeOf(similar)).toBe(onProduct);
+  await expect(product.getByLabel('Quantity')).toHaveValue('50');
+  await phone.pressBack();
+  await expect(card).toBeInViewport();
+  expect(await placeOf(card)).toBe(inList);
+});

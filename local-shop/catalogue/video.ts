@@ -1,0 +1,28 @@
+import type { FastifyInstance } from 'fastify';
+import { product } from './products';
+
+const SECONDS = 4;
+
+/** What a video platform would serve: the player of a product's video, in which the camera moves over the pictures. */
+export async function videoServer(server: FastifyInstance): Promise<void> {
+  server.get<{ Params: { id: string } }>('/:id', ({ params }, reply) => {
+    // the page shows the first picture already
+    const [first, ...others] = product(params.id)?.pictures ?? [];
+    const pictures = [...others, first];
+    const shots = pictures.map(
+      (file, i) => `<img src="../pictures/${file}" style="animation-delay:${i * SECONDS}s" alt="">`,
+    );
+    return reply.type('text/html').send(`<!doctype html>
+      <title>Video</title>
+      <style>
+        body { margin: 0; background: #000; overflow: hidden }
+        img { position: absolute; width: 100vw; height: 100vh; object-fit: cover; opacity: 0;
+              animation: shot ${pictures.length * SECONDS}s linear infinite }
+        @keyframes shot {
+          0% { opacity: 0; transform: none } 4%, ${100 / pictures.length}% { opacity: 1 }
+          ${100 / pictures.length + 4}% { opacity: 0; transform: scale(1.2) } 100% { opacity: 0 }
+        }
+      </style>
+      ${shots.join('')}`);
+  });
+}
