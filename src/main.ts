@@ -3,18 +3,23 @@ import { guardTaps } from './app/core/taps';
 import { BrowserOpener } from './app/core/util/browser-opener';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
+import { productDetail } from './app/shell/app.routes';
 
 // before anybody else hears a tap
 guardTaps();
 BrowserOpener.takeLinks();
 
 bootstrapApplication(AppComponent, appConfig)
-  .then(loadFurtherStyles)
+  .then(prepareWhatComesNext)
   .catch((error) => console.error(error));
 
-/** What only later screens look like doesn't hold up the first one. */
-function loadFurtherStyles(): void {
+/** Until then the first screen has the line and the processor to itself. */
+const START_TIME = 4000;
+
+/** What only later screens need doesn't hold up the first one. Most customers then open a product. */
+function prepareWhatComesNext(): void {
   const link = document.createElement('link');
   Object.assign(link, { rel: 'stylesheet', href: 'desk.css' });
   document.head.append(link);
+  setTimeout(() => productDetail().catch(() => undefined), START_TIME);
 }

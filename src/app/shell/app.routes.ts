@@ -7,7 +7,7 @@ export const later = () => import('./later/later.page').then((m) => m.LaterPageM
 
 const promotion = () =>
   import('../features/home/promotion-index/promotion-index.page').then((m) => m.PromotionIndexPageModule);
-const productDetail = () =>
+export const productDetail = () =>
   import('../features/product/detail/product-detail.page').then((m) => m.ProductDetailPageModule);
 const productList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
