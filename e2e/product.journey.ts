@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { expect, test, type Phone } from './phone';
+import { openByLink } from './phone-link';
 
 /** The product page on top. */
 const shown = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
@@ -57,4 +58,47 @@ test('from a list to a product, its variants and its price for 50, into the cart
   await phone.pressBack();
   await expect(card).toBeInViewport();
   expect(await placeOf(card)).toBe(inList);
+});
+
+test('on a slow line a product shows at once what the list knew, and the rest moves nothing', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openList(page, phone, shop, 'Czech Glass Beads, Round');
+  const card = page.locator('app-product-list app-product-card').filter({ hasText: 'Emerald, 8 mm' });
+  await card.scrollIntoViewIfNeeded();
+  shop.control.tell('*', { delay: 1500 });
+  await card.locator('.name').click();
+
+  const product = shown(page);
+  const parts = [product.locator('app-gallery'), title(product), price(product), tier(product)];
+  await expect(price(product)).toBeVisible();
+  const first = await Promise.all(parts.map(placeOf));
+  expect(await product.locator('app-variant-rows').count()).toBe(0);
+  await expect(product.locator('app-badges .rank')).toBeVisible();
+  expect(await Promise.all(parts.map(placeOf))).toEqual(first);
+});
+
+test('a substitute for an order goes there in new totals, up to what is in stock', async ({ page, phone, shop }) => {
+  const TWO_LEFT = 10540;
+  phone.secrets.set('loginInfo', 'token-of-tom-becker');
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
+  await page.goto('/');
+  const order = { isReplaceProduct: 1, replaceOrdeId: '26041733', replaceCartQty: 0 };
+  await openByLink(phone, shop, `/product/detail/${TWO_LEFT}`, { productId: TWO_LEFT, ...order });
+
+  const foot = shown(page).locator('app-product-foot');
+  const toasts = page.locator('ion-toast');
+  const add = foot.getByRole('button', { name: 'Add To Cart' });
+  const chosen = () => shop.state.substitutes.get('1002 26041733')?.get(TWO_LEFT);
+  await foot.getByLabel('Quantity').fill('2');
+  await add.click();
+  await expect(toasts).toHaveText('Add to cart successfully');
+  expect(chosen()).toBe(2);
+  await expect(toasts).toHaveCount(0);
+  await add.click();
+  await expect(toasts).toHaveText('Sorry, product only have 2 units in stock.');
+  await expect(foot.getByLabel('Quantity')).toHaveValue('1');
+  expect([chosen(), shop.control.count('cart/addToCart')]).toEqual([2, 0]);
 });

@@ -13,6 +13,7 @@ import { BuyingTermsComponent } from '../../catalogue/pieces/purchase/buying-ter
 import { PriceBoxComponent } from '../../catalogue/pieces/purchase/price-box.component';
 import { VariantRowsComponent } from '../../catalogue/pieces/purchase/variant-rows.component';
 import { BrandComponent } from './brand.component';
+import { ColourNotesComponent } from './buy/colour-notes.component';
 import { MemberOffersComponent } from './buy/member-offers.component';
 import { ProductFootComponent } from './buy/product-foot.component';
 import { ProductHeadComponent } from './buy/product-head.component';
@@ -39,6 +40,7 @@ import { VoicePages } from './voices/voice-pages.service';
     BadgesComponent,
     BrandComponent,
     BuyingTermsComponent,
+    ColourNotesComponent,
     DescriptionComponent,
     FloatingButtonsComponent,
     GalleryComponent,

@@ -26,6 +26,9 @@ import { Purchase } from './purchase';
       font: var(--zv-small);
       color: var(--zv-ink-2);
     }
+    :host:empty {
+      display: none;
+    }
     b {
       font-weight: 600;
       color: var(--zv-ink);

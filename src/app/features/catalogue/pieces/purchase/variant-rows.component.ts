@@ -16,6 +16,7 @@ const FEW = 5;
   imports: [AppSharedModule, LazyImageDirective, OverflowDirective],
   templateUrl: './variant-rows.component.html',
   styleUrl: './variant-rows.component.css',
+  host: { '[class.short]': 'short' },
 })
 export class VariantRowsComponent {
   @Input({ required: true }) purchase!: Purchase;

@@ -26,7 +26,7 @@ interface Badge {
     @if (rank; as rank) {
       <button type="button" class="zv-fact rank" (click)="toBestSeller()">
         <zv-icon class="s" name="ribbon" />
-        {{ '#{0} best seller in {1}  > >' | zvtranslate: rank.sellRaking : rank.showCategoryName }}
+        {{ rankText | zvtranslate: rank.sellRaking : rank.showCategoryName }}
       </button>
     }
     @for (badge of badges; track badge.text) {
@@ -66,6 +66,8 @@ interface Badge {
 })
 export class BadgesComponent {
   readonly visit = inject(ProductVisit);
+  /** A template would make its two blanks one. */
+  readonly rankText = '#{0} best seller in {1}  > >';
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
 

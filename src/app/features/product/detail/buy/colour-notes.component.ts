@@ -1,0 +1,36 @@
+import { Component, inject } from '@angular/core';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { ProductVisit } from '../product-visit';
+
+/** Some goods don't come quite as pictured. */
+@Component({
+  selector: 'app-colour-notes',
+  imports: [AppSharedModule],
+  template: `
+    @if (visit.product.tag?.['randomMix']) {
+      <p>
+        {{
+          'Please Note: Due to stock variety, color or shape of mixed products may vary from photo sample shown on our website'
+            | zvtranslate
+        }}.
+      </p>
+    }
+    @if (visit.detail?.randomColor) {
+      <p>
+        {{
+          'Please Note: As products are delivered in random colors (single or mixed) , the actual color you receive may vary from the images shown.'
+            | zvtranslate
+        }}
+      </p>
+    }
+  `,
+  styles: `
+    :host:empty {
+      display: none;
+    }
+  `,
+  host: { class: 'zv-note' },
+})
+export class ColourNotesComponent {
+  readonly visit = inject(ProductVisit);
+}
