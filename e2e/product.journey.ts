@@ -1,7 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { expect, test, type Phone } from './phone';
-import { openByLink } from './phone-link';
 
 /** The product page on top. */
 const shown = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
@@ -41,6 +40,7 @@ test('from a list to a product, its variants and its price for 50, into the cart
   await product.getByRole('button', { name: 'Add To Cart' }).last().click();
   await expect(page.locator('app-add-cart-pop')).toContainText('1 items / 50 units total:US $78.50');
 
+  await product.getByRole('heading', { name: 'Similar Items' }).scrollIntoViewIfNeeded();
   const similar = product.locator('app-recommendations app-product-card').first();
   await similar.scrollIntoViewIfNeeded();
   const onProduct = await placeOf(similar);
@@ -85,8 +85,12 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   phone.secrets.set('loginInfo', 'token-of-tom-becker');
   await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
   await page.goto('/');
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });
   const order = { isReplaceProduct: 1, replaceOrdeId: '26041733', replaceCartQty: 0 };
-  await openByLink(phone, shop, `/product/detail/${TWO_LEFT}`, { productId: TWO_LEFT, ...order });
+  const paramMap = { productId: TWO_LEFT, ...order };
+  const appUrl = `/product/detail/${TWO_LEFT}`;
+  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
+  await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
 
   const foot = shown(page).locator('app-product-foot');
   const toasts = page.locator('ion-toast');

@@ -26,7 +26,8 @@ export function readEntry(query: ParamMap): Entry {
     position: numberOf(query, 'position'),
     pointType: query.get('pointType') ?? undefined,
     rePid: numberOf(query, 'rePid') ?? 0,
-    replaceOrdeId: query.get('isReplaceProduct') === '1' ? (query.get('replaceOrdeId') ?? undefined) : undefined,
+    // a number stays one when the app itself opens the page
+    replaceOrdeId: Number(query.get('isReplaceProduct')) === 1 ? (query.get('replaceOrdeId') ?? undefined) : undefined,
     replaceCartQty: numberOf(query, 'replaceCartQty') ?? 0,
   };
 }

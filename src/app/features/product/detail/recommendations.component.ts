@@ -34,8 +34,18 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
             </button>
           }
         </div>
-        <app-recommend-product [productList]="products!" />
+        @defer (on viewport) {
+          <app-recommend-product [productList]="products!" />
+        } @placeholder {
+          <div [style.--rows]="products!.length / 2"></div>
+        }
       }
+    }
+  `,
+  styles: `
+    /* as high as its cards will be, more or less */
+    div:not(.zv-head) {
+      height: calc(var(--rows) * 302px);
     }
   `,
 })
