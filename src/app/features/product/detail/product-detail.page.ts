@@ -78,7 +78,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.analytics.setScreenName('Details');
-    this.followAsker(() => this.visit.reload());
+    this.followAsker(() => this.visit.askAnew());
     this.visit.forbidden = (code) => {
       this.forbidden = code;
       this.giveWay();

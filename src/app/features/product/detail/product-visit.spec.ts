@@ -119,6 +119,25 @@ it('can be loaded again, and says itself that it has failed', () => {
   expect([visit.failed, visit.product.base.id]).toEqual([false, 1]);
 });
 
+it('shows no amount in another currency, and nothing to another customer that it can not tell anew', () => {
+  const { visit, answer, fail, open, state } = begin();
+  open(1);
+  answer('extras 1', {});
+  visit.askAnew();
+  expect(state()).toEqual([1, 1, undefined]);
+  open(1);
+  expect(state()).toEqual([1, 1, 1]);
+
+  ClientInfo.instance.currency = { ...ClientInfo.instance.currency, id: 2 };
+  visit.askAnew();
+  expect([visit.offer, visit.extras.value]).toEqual([undefined, undefined]);
+  open(1);
+  visit.askAnew();
+  expect(visit.offer).toBeDefined();
+  fail('more 1');
+  expect([visit.offer, visit.failed]).toEqual([undefined, true]);
+});
+
 it.each([
   ['banned in the country', first(1, { countryEmbargoProduct: true })],
   ['an imitation', first(1, { product: card(1, { isImitationBrand: true }) })],

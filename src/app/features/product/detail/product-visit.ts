@@ -40,6 +40,9 @@ export class ProductVisit extends Purchase implements OnDestroy {
   private productId?: number;
   private answer?: ProductDetailResult;
   private pricedFor?: number;
+  private currencyId = this.info.currencyId;
+  /** What is shown was told to somebody else: it stays only until it is told anew. */
+  private isStale = false;
 
   /** A page that has gone neither shows nor opens anything. */
   ngOnDestroy(): void {
@@ -69,6 +72,13 @@ export class ProductVisit extends Purchase implements OnDestroy {
     if (this.productId) this.load(this.productId);
   }
 
+  /** For another customer, language or currency. Amounts make no sense in another currency. */
+  askAnew(): void {
+    if (this.currencyId !== this.info.currencyId) this.forget();
+    this.isStale = true;
+    this.reload();
+  }
+
   loadRest(keepValues = false): void {
     this.strips.load(keepValues);
     this.extras.load(keepValues);
@@ -82,7 +92,7 @@ export class ProductVisit extends Purchase implements OnDestroy {
   }
 
   override get isBusy(): boolean {
-    return super.isBusy || !this.detail;
+    return super.isBusy || !this.detail || this.isStale;
   }
 
   override add(options: AddOptions = {}): void {
@@ -96,6 +106,7 @@ export class ProductVisit extends Purchase implements OnDestroy {
   protected override load(productId: number, row?: VariantRow): void {
     this.failed = false;
     this.pricedFor = this.info.batchDiscount;
+    this.currencyId = this.info.currencyId;
     const from = Date.now();
     const isReplaceProduct = this.isReplacement && !row ? 1 : 0;
     const first = this.rest.newDetail(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
@@ -136,6 +147,7 @@ export class ProductVisit extends Purchase implements OnDestroy {
     const originalImges = isSeen ? shown!.originalImges : answer.originalImges;
     this.offer = { ...detail, ...answer, ...variants, originalImges };
     this.detail = detail;
+    this.isStale = false;
     this.productId = base.id;
     this.qty = isSame ? Math.max(this.qty, this.least) : this.least;
     if (isSwitch) this.replacements.orderId = undefined;
@@ -145,9 +157,18 @@ export class ProductVisit extends Purchase implements OnDestroy {
 
   private fail(failure: HttpError): void {
     this.coming = undefined;
-    if (this.detail) return;
+    if (this.detail && !this.isStale) return;
+    if (this.isStale) this.forget();
     // the page says so itself
     failure.shown = true;
     this.failed = true;
+  }
+
+  private forget(): void {
+    this.offer = this.detail = undefined;
+    for (const part of [this.strips, this.extras]) {
+      part.stop();
+      part.value = undefined;
+    }
   }
 }

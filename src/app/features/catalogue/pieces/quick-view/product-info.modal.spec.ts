@@ -93,6 +93,6 @@ it('can be loaded again when the first load failed', () => {
   products.smallDetail.mockReturnValueOnce(throwError(() => new Error('offline')));
   const { look } = show();
   expect(look.failed).toBe(true);
-  look.open(1);
+  look.reload();
   expect([look.failed, look.offer?.product.base.id]).toEqual([false, 1]);
 });

@@ -79,6 +79,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
         takeUntil(this.destroy$),
       )
       .subscribe(() => this.close());
+    this.followAsker(() => this.look.reload());
   }
 
   ngOnInit(): void {

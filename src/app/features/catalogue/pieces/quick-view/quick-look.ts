@@ -9,12 +9,20 @@ import { Purchase } from '../purchase/purchase';
 export class QuickLook extends Purchase {
   failed = false;
 
+  private productId?: number;
   private readonly rest = inject(ProductRest);
   private readonly toasts = inject(ToastHelper);
 
   open(productId: number): void {
+    this.productId = productId;
+    this.reload();
+  }
+
+  reload(): void {
+    if (!this.productId) return;
     this.failed = false;
-    this.answers.of(this.rest.smallDetail(productId)).subscribe({
+    this.offer = this.coming = undefined;
+    this.answers.of(this.rest.smallDetail(this.productId)).subscribe({
       next: (detail) => {
         this.offer = detail ?? undefined;
         this.failed = !detail;
@@ -39,6 +47,7 @@ export class QuickLook extends Purchase {
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
     this.offer = { ...detail, ...kept };
+    this.productId = detail.product.base.id;
     this.qty = this.least;
   }
 }
