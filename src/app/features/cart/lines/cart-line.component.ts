@@ -15,7 +15,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PriceComponent } from '../../../shared/price/price.component';
 import { discountText } from '../../catalogue/pieces/product-facts';
 import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
-import { PromotionClockComponent } from '../../catalogue/pieces/quick-view/promotion-clock.component';
+import { PromotionClockComponent } from '../../catalogue/pieces/purchase/promotion-clock.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 
