@@ -3,6 +3,7 @@ import { billOf } from '../local-shop/cart';
 import { worthOf } from '../local-shop/coupons';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
+import { type Change, listen, tryChange } from './bad-line';
 import { remember } from './customers';
 import { expect, type Phone, test } from './phone';
 
@@ -96,4 +97,47 @@ test('a line is repacked, and costs what the page said', async ({ page, phone, s
   await expect(cord).toContainText('US $0.96');
   const { goods } = billed(shop, tom);
   await expect(total(page)).toHaveText(dollars(goods + 0.96));
+});
+
+test.describe('over a bad line', () => {
+  test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
+
+  const packing = (page: Page) => page.locator('app-packing-fee');
+  const changes: Record<string, Change> = {
+    'a coupon by its code': {
+      endpoint: 'coupon/bandingCoupon',
+      prepare: async (page) => {
+        const code = page.getByPlaceholder('Input your new coupon code');
+        if (!(await code.isVisible())) await coupons(page).click();
+        await code.fill('shine10');
+      },
+      button: (page) => page.locator('page-add-coupon').getByRole('button'),
+      done: (page) => page.getByRole('checkbox', { name: 'SHINE10' }),
+    },
+    'a line packed in another way': {
+      endpoint: 'cart/addFee',
+      prepare: async (page) => {
+        if (await packing(page).isVisible()) return;
+        await page.locator('app-cart-line').first().getByRole('button', { name: 'Repacking Requirement' }).click();
+        await packing(page).getByRole('button', { name: 'No repacking requirement' }).click();
+        await page.getByRole('button', { name: 'Label removal & bulk packing' }).click();
+      },
+      button: (page) => packing(page).getByRole('button', { name: 'Save' }),
+      done: (page) => page.locator('app-cart-line').getByText('US $0.06'),
+    },
+    'an order at PayPal': {
+      endpoint: 'payment/setExpressCheckout',
+      // one that got lost is never paid
+      isRepeated: true,
+      button: paypalButton,
+      done: (page) => page.locator('iframe[title=PayPal]'),
+    },
+  };
+
+  test('what pays the cart and packs it ends in the truth', async ({ page, phone, shop }) => {
+    test.setTimeout(120_000);
+    await listen(page);
+    await openCart(page, phone, shop, 'Tom');
+    for (const [name, change] of Object.entries(changes)) await tryChange(name, change, page, shop);
+  });
 });

@@ -1,6 +1,7 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { MoneyUtils } from '../../../core/money/money-utils';
+import { ApiResult } from '../../../core/response-state';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { settings } from '../../../core/settings';
@@ -61,7 +62,7 @@ export class CartPaypalComponent {
     const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, this.amount);
     const owner = this.info.getCartCustomerId();
     const order = this.payment.setExpressCheckout(owner, currency.id, amount, settings.serverUrl);
-    const { state, message, data } = await firstValueFrom(order);
+    const { state, message, data }: Partial<ApiResult<string>> = (await firstValueFrom(order)) ?? {};
     if (state === 0 && data) return (this.token = data);
     const isTooMuch = message === 'AmountOverRange';
     void this.toasts.show(isTooMuch ? 'Sorry! The order due exceeds the maximum of Paypal.' : 'System error!');

@@ -1,6 +1,7 @@
 import Big from 'big.js';
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
 import { moneyText } from '../../../core/money/money-text';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
 import { Currency } from '../../../core/records/session';
@@ -8,7 +9,7 @@ import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change } from '../../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Latest } from '../../../shared/latest';
@@ -133,7 +134,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!isComplete) return;
     const wanted: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, wanted.type, wanted.num, wanted.msg, cartType), {
-      isDone: () => true,
+      isDone: (answer) => answer != null && wasNotRefused(answer),
       done: (answer) => this.finish(wanted, Number(answer?.message || 0)),
       unclear: () => this.lookUp(wanted),
     });
@@ -176,14 +177,15 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
   private lookUp(wanted: FeeJson): void {
-    this.cartRest.feeInfo(this.itemId, this.cartType).subscribe({
-      next: (line) => {
+    let fee = 0;
+    const question = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
+      map((line) => {
         const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
-        const isSaved = type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
-        if (isSaved) this.finish(wanted, total);
-      },
-      error: () => undefined,
-    });
+        fee = total;
+        return type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
+      }),
+    );
+    whenDone(question, () => this.finish(wanted, fee));
   }
 
   private finish({ type }: FeeJson, usd: number): void {
