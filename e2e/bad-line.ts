@@ -113,6 +113,8 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
 export interface Load {
   endpoint: string;
   path: string;
+  /** Opens what lies over the page. */
+  open?: (page: Page) => Promise<void>;
   /** What shows once it is there. */
   shown: (page: Page) => Locator;
   /** An empty answer says that there is nothing. */
@@ -120,8 +122,9 @@ export interface Load {
 }
 
 /** Loads over a bad line: the screen says so, once and in its place, and a tap brings what was missing. */
-export async function tryLoad(name: string, { endpoint, path, shown, mayBeEmpty }: Load, page: Page, shop: Shop) {
+export async function tryLoad(name: string, load: Load, page: Page, shop: Shop) {
   const soft = expect.configure({ soft: true });
+  const { endpoint, path, open, shown, mayBeEmpty } = load;
   const failures = { broken: { status: 500 }, forbidden: { status: 403 }, 'empty answer': { answer: null } };
   for (const [failure, instruction] of Object.entries(failures)) {
     if (mayBeEmpty && 'answer' in instruction) continue;
@@ -132,6 +135,7 @@ export async function tryLoad(name: string, { endpoint, path, shown, mayBeEmpty 
     const before = (await page.evaluate(() => window.told)).length;
     shop.control.tell(endpoint, instruction);
     await visit(page, path);
+    await open?.(page);
     const reload = page.getByRole('button', { name: 'Reload' });
     await soft(reload, what).toBeVisible();
     shop.control.reset();

@@ -4,6 +4,8 @@ import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
+const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
+
 const loads: Record<string, Load> = {
   'product list': {
     endpoint: 'product/list',
@@ -22,8 +24,30 @@ const loads: Record<string, Load> = {
   },
   'similar things': {
     endpoint: 'product/productMasterImageSearch',
-    path: '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp',
+    path: SIMILAR,
     shown: (page) => page.locator('app-similar app-product-card'),
+  },
+  'quick view': {
+    endpoint: 'product/smallDetail',
+    path: SIMILAR,
+    open: (page) => page.getByRole('button', { name: 'See Size & Color Options' }).first().click(),
+    shown: (page) => page.locator('app-product-info-modal').getByRole('button', { name: 'Add To Cart' }),
+  },
+  'help centre': {
+    endpoint: 'index/helpCenter',
+    path: SIMILAR,
+    open: (page) => page.locator('app-similar').getByRole('button', { name: 'help' }).click(),
+    shown: (page) => page.locator('app-help-article .article'),
+  },
+  'a product': {
+    endpoint: 'product/newDetail',
+    path: '/product/detail?productId=10010',
+    shown: (page) => page.locator('app-product-detail').getByRole('button', { name: 'Add To Cart' }),
+  },
+  cart: {
+    endpoint: 'cart/getCartProduct',
+    path: '/cart',
+    shown: (page) => page.locator('app-cart-line'),
   },
   departments: {
     endpoint: 'category/getRootCategories',

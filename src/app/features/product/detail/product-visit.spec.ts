@@ -36,7 +36,7 @@ function begin(opened: Partial<Parameters<ProductVisit['begin']>[0]> = {}) {
     newDetailOtherData: vi.fn(ask('extras')),
     componentProducts: vi.fn(() => of({ collectives: [], pwSpecs: [], packingWay: [] })),
   };
-  const cart = { addWithBubble: vi.fn() };
+  const cart = { addWithBubble: vi.fn(), isAdding: () => false };
   TestBed.configureTestingModule({
     providers: [
       ProductVisit,

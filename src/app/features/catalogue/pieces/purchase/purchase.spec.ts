@@ -12,6 +12,7 @@ import { AddToCartService } from '../../../../shared/cart/add-to-cart.service';
 import { Offer } from './offer';
 import { Purchase } from './purchase';
 import { replacementQty } from './replacement-qty';
+import { variantRows } from './variant-rows';
 
 const card = (base = {}, change: Partial<ProductCard> = {}) =>
   ({ base: { id: 7, display: true, ...base }, price: { now: 2 }, ...change }) as ProductCard;
@@ -21,7 +22,7 @@ class Bought extends Purchase {
 }
 
 function buy(product = card(), qty = 2) {
-  const cart = { addWithBubble: vi.fn(), addWithToast: vi.fn() };
+  const cart = { addWithBubble: vi.fn(), addWithToast: vi.fn(), isAdding: () => false };
   const rest = {
     selectReplacement: vi.fn((): Observable<SelectReplacementResult> => of({ batchDiscount: 8 })),
     getUpdateReplaceListInfo: vi.fn(() => of({ replaceCartQty: 3 })),
@@ -65,6 +66,12 @@ it('adds nothing while another variant is coming, unless the customer stays with
   purchase.choose('pwSpecs', 7);
   purchase.add();
   expect(cart.addWithBubble).toHaveBeenCalledOnce();
+});
+
+it('has its package size to choose from when the shop sends no lists of variants', () => {
+  const none = { collectives: null, pwSpecs: null, packingWay: null, packageProducts: null };
+  const rows = variantRows({ product: card(), ...none } as unknown as Offer);
+  expect(rows.map(({ name }) => name)).toEqual(['packageProducts']);
 });
 
 describe('substitutes for an order', () => {

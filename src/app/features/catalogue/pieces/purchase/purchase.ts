@@ -59,7 +59,8 @@ export abstract class Purchase {
   }
 
   get isBusy(): boolean {
-    return this.coming !== undefined || this.replacements.adding.busy;
+    const isAdding = !!this.offer && this.cart.isAdding(this.product.base.id);
+    return isAdding || this.coming !== undefined || this.replacements.adding.busy;
   }
 
   get least(): number {

@@ -17,15 +17,17 @@ export interface Row {
   choices: Choice[];
 }
 
+/** The shop sends null for an empty list. */
+const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
+
 /** The rows of choices that a product has. Its package size shows even when there is no other. */
 export function variantRows({ product, showColor, ...variants }: Offer): Row[] {
-  const { collectives = [], pwSpecs = [], packingWay = [], packageProducts } = variants;
-  const packages = packageProducts?.length ? packageProducts : [product];
+  const packages = variants.packageProducts?.length ? variants.packageProducts : [product];
   const rows: Row[] = [
     {
       name: 'collectives',
       label: 'Color',
-      choices: collectives.map(({ productId, showColor: text, imageUrl }) => ({
+      choices: listOf(variants.collectives).map(({ productId, showColor: text, imageUrl }) => ({
         productId,
         text,
         picture: showColor ? undefined : imageUrl,
@@ -34,12 +36,16 @@ export function variantRows({ product, showColor, ...variants }: Offer): Row[] {
     {
       name: 'pwSpecs',
       label: 'Options',
-      choices: pwSpecs.map(({ productId, specName }) => ({ productId, text: specName })),
+      choices: listOf(variants.pwSpecs).map(({ productId, specName }) => ({ productId, text: specName })),
     },
     {
       name: 'packingWay',
       label: 'Packing Way',
-      choices: packingWay.map(({ productId, imageUrl }) => ({ productId, text: 'Packing Way', picture: imageUrl })),
+      choices: listOf(variants.packingWay).map(({ productId, imageUrl }) => ({
+        productId,
+        text: 'Packing Way',
+        picture: imageUrl,
+      })),
     },
     {
       name: 'packageProducts',

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { HttpError } from '../../../../core/http/http-error';
 import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
@@ -27,7 +28,7 @@ export class QuickLook extends Purchase {
         this.offer = detail ?? undefined;
         this.failed = !detail;
       },
-      error: () => (this.failed = true),
+      error: (failure: HttpError) => (this.failed = failure.shown = true),
     });
   }
 
