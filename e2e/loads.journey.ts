@@ -1,3 +1,4 @@
+import { putIn } from '../local-shop/cart';
 import { listen, type Load, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
 import { expect, test } from './phone';
@@ -6,7 +7,7 @@ test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
 const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
 
-const loads: Record<string, Load> = {
+const lists: Record<string, Load> = {
   'product list': {
     endpoint: 'product/list',
     path: '/product-list?searchCond={"keyword":"glass"}',
@@ -33,22 +34,6 @@ const loads: Record<string, Load> = {
     open: (page) => page.getByRole('button', { name: 'See Size & Color Options' }).first().click(),
     shown: (page) => page.locator('app-product-info-modal').getByRole('button', { name: 'Add To Cart' }),
   },
-  'help centre': {
-    endpoint: 'index/helpCenter',
-    path: SIMILAR,
-    open: (page) => page.locator('app-similar').getByRole('button', { name: 'help' }).click(),
-    shown: (page) => page.locator('app-help-article .article'),
-  },
-  'a product': {
-    endpoint: 'product/newDetail',
-    path: '/product/detail?productId=10010',
-    shown: (page) => page.locator('app-product-detail').getByRole('button', { name: 'Add To Cart' }),
-  },
-  cart: {
-    endpoint: 'cart/getCartProduct',
-    path: '/cart',
-    shown: (page) => page.locator('app-cart-line'),
-  },
   departments: {
     endpoint: 'category/getRootCategories',
     path: '/new-category',
@@ -64,15 +49,39 @@ const loads: Record<string, Load> = {
     path: '/you-may-also-like',
     shown: (page) => page.locator('app-category-bar button'),
   },
-  'products for one customer': {
-    endpoint: 'myAccount/onlyForYouList',
-    path: '/only-for-you',
-    shown: (page) => page.locator('app-only-for-you app-product-row'),
-  },
   bargains: {
     endpoint: 'myAccount/specialBargainsForYou',
     path: '/spec-barg',
     shown: (page) => page.locator('app-spec-barg app-product-row'),
+  },
+  promotions: {
+    endpoint: 'index/promotionHome',
+    path: '/promotion-index',
+    shown: (page) => page.locator('app-promotion-index-content .zv-card'),
+  },
+};
+
+const pages: Record<string, Load> = {
+  'help centre': {
+    endpoint: 'index/helpCenter',
+    path: SIMILAR,
+    open: (page) => page.locator('app-similar').getByRole('button', { name: 'help' }).click(),
+    shown: (page) => page.locator('app-help-article .article'),
+  },
+  'a product': {
+    endpoint: 'product/newDetail',
+    path: '/product/detail?productId=10010',
+    shown: (page) => page.locator('page-product-detail').getByRole('button', { name: 'Add To Cart' }),
+  },
+  cart: {
+    endpoint: 'cart/getCartProduct',
+    path: '/cart',
+    shown: (page) => page.locator('app-cart-line'),
+  },
+  'products for one customer': {
+    endpoint: 'myAccount/onlyForYouList',
+    path: '/only-for-you',
+    shown: (page) => page.locator('app-only-for-you app-product-row'),
   },
   'shipping discounts': {
     endpoint: 'myAccount/shippingDiscountOnlyForYou',
@@ -95,11 +104,6 @@ const loads: Record<string, Load> = {
     path: '/acount-setting',
     shown: (page) => page.locator('app-acount-setting form'),
   },
-  promotions: {
-    endpoint: 'index/promotionHome',
-    path: '/promotion-index',
-    shown: (page) => page.locator('app-promotion-index-content .zv-card'),
-  },
   'what Europeans stock up on': {
     endpoint: 'product/newEuThemeData',
     path: '/eu-theme',
@@ -107,11 +111,14 @@ const loads: Record<string, Load> = {
   },
 };
 
-test('what could not be loaded says so, and comes at a tap', async ({ page, phone, shop }) => {
-  test.setTimeout(180_000);
-  await listen(page);
-  await remember(page, phone, MARA.token);
-  await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  for (const [name, load] of Object.entries(loads)) await tryLoad(name, load, page, shop);
-});
+for (const [kind, loads] of Object.entries({ lists, pages })) {
+  test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
+    test.setTimeout(180_000);
+    putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);
+    await listen(page);
+    await remember(page, phone, MARA.token);
+    await page.goto('/');
+    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    for (const [name, load] of Object.entries(loads)) await tryLoad(name, load, page, shop);
+  });
+}

@@ -1,3 +1,5 @@
+import { map } from 'rxjs';
+
 /** What every failed call hands to its caller: a plain record, not an exception. */
 export interface HttpError {
   /** The network let us down for good: pages switch to their error state. */
@@ -21,6 +23,13 @@ export interface HttpError {
   /** Whoever shows the failure in its own way says so here, at once; otherwise a toast tells the customer. */
   shown?: boolean;
 }
+
+/** For an answer without which there is nothing to show: an empty one is a failure. */
+export const filled = <T>() =>
+  map((answer: T | null | undefined): T => {
+    if (answer == null) throw emptyAnswer();
+    return answer;
+  });
 
 /** An answer came, but there was nothing in it. */
 export const emptyAnswer = (): HttpError => ({

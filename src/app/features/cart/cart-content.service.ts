@@ -1,7 +1,7 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
 import Big from 'big.js';
 import { catchError, EMPTY, finalize, firstValueFrom, forkJoin, map, Observable, of, Subject, switchMap } from 'rxjs';
-import { HttpError } from '../../core/http/http-error';
+import { filled, HttpError } from '../../core/http/http-error';
 import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
@@ -123,7 +123,7 @@ export class CartContent implements OnDestroy {
     const answers = this.visitor().pipe(
       switchMap(() =>
         forkJoin({
-          info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }),
+          info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(filled()),
           page: this.askPage(page, goBackCart),
         }),
       ),
@@ -226,7 +226,8 @@ export class CartContent implements OnDestroy {
 
   private askPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.view;
-    return this.rest.getCartProduct({ ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart });
+    const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
+    return this.rest.getCartProduct(request).pipe(filled());
   }
 
   /** Who has no cart yet gets the id under which the shop will keep one. */

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { catchError, EMPTY, filter, map, Observable, of, switchMap, tap } from 'rxjs';
-import { emptyAnswer, HttpError } from '../../../core/http/http-error';
+import { filled, HttpError } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openModal } from '../../../core/overlays';
 import { WishListDir } from '../../../core/records/wish-list';
@@ -165,10 +165,8 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs<WishListDir>(this.productIds, this.excludeDirId).pipe(
-      tap((dirs) => {
-        if (!dirs) throw emptyAnswer();
-        this.oldDirs = dirs;
-      }),
+      filled(),
+      tap((dirs) => (this.oldDirs = dirs)),
       catchError((failure: HttpError) => {
         this.failed = failure.shown = !this.oldDirs;
         return EMPTY;

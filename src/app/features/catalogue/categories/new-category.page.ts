@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EMPTY, filter, map, merge, Observable, takeUntil, tap } from 'rxjs';
+import { EMPTY, filter, merge, Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { emptyAnswer, HttpError } from '../../../core/http/http-error';
+import { filled, HttpError } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
@@ -130,10 +130,7 @@ export class NewCategoryPage extends BasePage {
   private ask<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
-      map((answer) => {
-        if (answer == null) throw emptyAnswer();
-        return answer;
-      }),
+      filled(),
       takeUntil(this.destroy$),
       filter(() => lang === this.clientInfo.lang),
     );
