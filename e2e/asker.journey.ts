@@ -29,6 +29,7 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
   ['a search that found nothing', listPath({ keyword: 'unicorn' }), 'app-no-result', 'product/loadHomeAlsolike'],
   ['similar items', SIMILAR, 'app-similar', 'product/productMasterImageSearch'],
   ['recommendations', '/you-may-also-like', 'app-you-may-also-like', 'product/loadHomeAlsolike'],
+  ['a product', '/product/detail?productId=10000', 'page-product-detail', 'product/newDetail'],
   [
     'the quick view',
     async (page) => {

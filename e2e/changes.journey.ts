@@ -14,6 +14,8 @@ const SUPPLIER = { areaType: AreaType.BrandsQuorbel, supplierName: 'Fernlight Gl
 
 const card = (page: Page, i: number) => page.locator('app-similar app-product-card').nth(i);
 const sheet = (page: Page) => page.locator('app-add-wishlist-pop');
+/** Of the product page on top. */
+const foot = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden) app-product-foot');
 const settings = (page: Page) => page.locator('app-acount-setting');
 
 async function openWishSheet(page: Page, i: number): Promise<void> {
@@ -71,6 +73,25 @@ const ofCustomers: Record<string, Change> = {
     mayBeEmpty: true,
     button: (page) => page.getByRole('button', { name: 'Add to Favorites' }),
     done: (page) => page.locator('app-feed-head zv-icon.on'),
+  },
+  'a substitute for an order': {
+    endpoint: 'replacement/selectReplacement',
+    path: '/product/detail/1?productId=10000&isReplaceProduct=1&replaceOrdeId=26041733',
+    refusal: { message: 'ERROR_ORDER_CLOSED' },
+    button: (page) => foot(page).getByRole('button', { name: 'Add To Cart' }),
+    done: 'Add to cart successfully',
+  },
+  'a notice when a product is back': {
+    endpoint: 'product/inStockNotice',
+    path: '/product/detail/2?productId=10201',
+    button: (page) => foot(page).getByRole('button', { name: 'In-stock Notice' }),
+    done: (page) => foot(page).getByRole('button', { name: 'In-stock Notice', disabled: true }),
+  },
+  'a like for a photo': {
+    endpoint: 'product/saveLikeImage',
+    path: '/product/detail/3?productId=10000',
+    button: (page) => page.locator('app-photo').first().getByRole('button', { name: 'Like' }),
+    done: (page) => page.locator('app-photo').first().getByRole('button', { name: 'Like', pressed: true }),
   },
   'one address less': {
     endpoint: 'customer/delCustomerAddress',

@@ -13,6 +13,26 @@ const lists: Record<string, Load> = {
     path: '/product-list?searchCond={"keyword":"glass"}',
     shown: (page) => page.locator('app-product-list app-product-card'),
   },
+  'a product': {
+    endpoint: 'product/newDetail',
+    path: '/product/detail?productId=10000',
+    shown: (page) => page.locator('page-product-detail h1'),
+  },
+  'what there is to say of a product': {
+    endpoint: 'product/newDetailOther',
+    path: '/product/detail?productId=10000',
+    shown: (page) => page.locator('app-specification dl'),
+  },
+  'how a product travels': {
+    endpoint: 'product/newDetailOtherData',
+    path: '/product/detail?productId=10000',
+    shown: (page) => page.locator('app-shipping .rule'),
+  },
+  'what goes with a product': {
+    endpoint: 'product/newDetailData',
+    path: '/product/detail?productId=10000',
+    shown: (page) => page.getByRole('heading', { name: 'Similar Items' }),
+  },
   'company for few results': {
     endpoint: 'product/tooFewResults',
     path: '/product-list?searchCond={"keyword":"garnet"}',

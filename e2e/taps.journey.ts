@@ -49,8 +49,8 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
   ['options of a product', inList((page) => list(page).locator('.sizes').first()), 'ion-modal', 1],
   ['the order of a list', inList((page) => list(page).getByRole('button', { name: 'Best Match' })), 'ion-modal', 1],
   ["a visitor's heart", inList((page) => list(page).locator('.heart').first()), 'ion-modal', 1],
-  ['a product', inList((page) => list(page).locator('app-product-card .name').first()), 'app-later', 1],
-  ['the button under the filter', chooseFilters, 'app-filter, app-later, ion-modal', 0],
+  ['a product', inList((page) => list(page).locator('app-product-card .name').first()), 'page-product-detail', 1],
+  ['the button under the filter', chooseFilters, 'app-filter, page-product-detail, ion-modal', 0],
   [
     'a chosen filter',
     async (page) => {
@@ -67,7 +67,7 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
       await openList(page);
       await list(page).locator('app-product-card .name').first().tap();
       await pause(page);
-      return page.locator('app-later').getByRole('button', { name: 'Back' }).first();
+      return page.locator('page-product-detail').getByRole('button', { name: 'Back' }).first();
     },
     'app-product-list',
     1,

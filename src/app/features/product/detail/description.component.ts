@@ -6,7 +6,6 @@ import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { ClientInfo } from '../../../core/session/client-info';
-import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -54,15 +53,9 @@ export class DescriptionComponent {
     AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
   }
 
-  /** The shop's texts lead on: their own marks within the app, links to the web above it. */
+  /** Things in the rich text lead on within the app. */
   follow(tap: Event): void {
-    const tapped = tap.target as Element;
-    const link = tapped.closest('a');
-    if (link) {
-      tap.preventDefault();
-      return BrowserOpener.open(link.href);
-    }
-    const target = readLink(tapped.closest('.canClick')?.getAttribute('json-data'));
+    const target = readLink((tap.target as Element).closest('.canClick')?.getAttribute('json-data'));
     if (!target) return;
     const { cond, appUrl, url, searchCondType } = target;
     const { navCtrl, analytics, modalCtrl, position } = this;

@@ -1,9 +1,10 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
-import { catchError, combineLatest, Observable, of, startWith, tap } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of, startWith, tap } from 'rxjs';
 import { emptyAnswer, HttpError } from '../../../core/http/http-error';
 import { ProductDetailOtherResult, ProductDetailResult, ProductVariants } from '../../../core/records/product-detail';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
+import { ToastHelper } from '../../../core/toast-helper';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { Loaded } from '../../../shared/loaded';
 import { VariantRow } from '../../catalogue/pieces/purchase/offer';
@@ -37,6 +38,7 @@ export class ProductVisit extends Purchase implements OnDestroy {
   readonly extras = new Loaded(() => this.rest.newDetailOtherData(this.productId!, this.categoryId));
 
   private readonly rest = inject(ProductRest);
+  private readonly toasts = inject(ToastHelper);
   private productId?: number;
   private answer?: ProductDetailResult;
   private pricedFor?: number;
@@ -112,8 +114,11 @@ export class ProductVisit extends Purchase implements OnDestroy {
     const first = this.rest.newDetail(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
     const more = this.rest.newDetailOther(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
     const answers = combineLatest([
-      first.pipe(tap((answer) => answer?.product && reportVisit(answer.product, Date.now() - from))),
-      more.pipe(startWith(undefined)),
+      first.pipe(
+        map(given),
+        tap(({ product }) => reportVisit(product, Date.now() - from)),
+      ),
+      more.pipe(map(given), startWith(undefined)),
       row ? this.variantsOf(productId, row) : of(undefined),
     ]);
     this.answers.of(answers).subscribe({
@@ -133,7 +138,6 @@ export class ProductVisit extends Purchase implements OnDestroy {
   }
 
   private take(answer: ProductDetailResult, detail?: ProductDetailOtherResult, variants?: ProductVariants): void {
-    if (!answer?.product) return this.fail(emptyAnswer());
     if (this.detail && !detail) return;
     const isSwitch = this.coming !== undefined;
     this.coming = undefined;
@@ -157,7 +161,11 @@ export class ProductVisit extends Purchase implements OnDestroy {
 
   private fail(failure: HttpError): void {
     this.coming = undefined;
-    if (this.detail && !this.isStale) return;
+    if (this.detail && !this.isStale) {
+      // of any other failure the customer hears anyway
+      if (failure === EMPTY) void this.toasts.show('System error!');
+      return;
+    }
     if (this.isStale) this.forget();
     // the page says so itself
     failure.shown = true;
@@ -171,4 +179,11 @@ export class ProductVisit extends Purchase implements OnDestroy {
       part.value = undefined;
     }
   }
+}
+
+const EMPTY = emptyAnswer();
+
+function given<T>(answer: T | null): T {
+  if (answer == null) throw EMPTY;
+  return answer;
 }

@@ -117,15 +117,15 @@ describe('substitutes for an order', () => {
   });
 
   it.each([
-    ['was done all the same', 5, 'Add to cart successfully', 1],
-    ['was lost', 3, 'Failed to Add Product to Cart', 0],
-  ])('looks again after a lost answer: it %s', (_, held, message, times) => {
+    ['was done all the same', 5, ['Add to cart successfully'], 1],
+    ['was lost, as the customer has heard', 3, [], 0],
+  ])('looks again after a lost answer: it %s', (_, held, told, times) => {
     const { purchase, rest, done, messages } = buy();
     rest.selectReplacement.mockReturnValue(throwError(() => ({ outcome: 'unclear' }) as HttpError));
     rest.getUpdateReplaceListInfo.mockReturnValue(of({ replaceCartQty: held }));
     purchase.replacements.open('55', 7, 3);
     purchase.add({ done });
-    expect([messages(), done.mock.calls.length]).toEqual([[message], times]);
+    expect([messages(), done.mock.calls.length]).toEqual([told, times]);
   });
 
   it.each([

@@ -6,7 +6,7 @@ import { ReplacementRest } from '../../../../core/rest/replacement-rest';
 import { Id } from '../../../../core/rest/session-values';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { ToastHelper } from '../../../../core/toast-helper';
-import { Change } from '../../../../shared/change';
+import { Change, whenDone } from '../../../../shared/change';
 import { replacementQty } from './replacement-qty';
 
 const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
@@ -44,18 +44,18 @@ export class ReplacementCart {
       }),
     );
     this.adding.run(request, {
-      isDone: ({ message }) => !message,
+      isDone: (answer) => !!answer && !answer.message,
       done: ({ batchDiscount }) => {
         this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
         this.added(id, total, outcome);
       },
       refused: ({ message, currentStock = 0 }) => {
-        if (message !== NOT_ENOUGH) return this.failed();
+        if (message !== NOT_ENOUGH) return void this.toasts.showBottom('Failed to Add Product to Cart');
         const start = 'Sorry, product only have '.zvtranslate();
         void this.toasts.showBottom(`${start}${currentStock} ${'units in stock.'.zvtranslate()}`);
         outcome.short(currentStock - (this.held.get(id) ?? 0));
       },
-      unclear: () => this.lookAgain(id, total, outcome),
+      unclear: () => whenDone(this.isNow(id, total), () => this.added(id, total, outcome)),
     });
   }
 
@@ -65,16 +65,9 @@ export class ReplacementCart {
     done();
   }
 
-  private failed(): void {
-    void this.toasts.showBottom('Failed to Add Product to Cart');
-  }
-
-  private lookAgain(productId: number, total: number | undefined, outcome: Outcome): void {
+  private isNow(productId: number, total: number): Observable<boolean> {
     this.held.delete(productId);
-    this.holding(productId).subscribe({
-      next: (held) => (held === total ? this.added(productId, held, outcome) : this.failed()),
-      error: () => undefined,
-    });
+    return this.holding(productId).pipe(map((held) => held === total));
   }
 
   private holding(productId: number): Observable<number> {
@@ -82,7 +75,7 @@ export class ReplacementCart {
     if (known !== undefined) return of(known);
     const { customerId, currencyId } = this.info;
     return this.rest.getUpdateReplaceListInfo(this.orderId!, customerId, currencyId, productId).pipe(
-      map(({ replaceCartQty = 0 }) => replaceCartQty),
+      map((info) => info?.replaceCartQty ?? 0),
       tap((held) => this.held.set(productId, held)),
     );
   }

@@ -42,7 +42,7 @@ export class ProductFootComponent extends BasePage {
   inStockNotice(): void {
     this.checkLogin(() =>
       this.asking.run(this.rest.inStockNotice(this.visit.product.base.id), {
-        isDone: ({ data }) => data !== undefined,
+        isDone: (answer) => answer?.data !== undefined,
         done: ({ data }) => (this.visit.detail!.needStockNotice = !!data),
         unclear: () => this.visit.reload(),
       }),

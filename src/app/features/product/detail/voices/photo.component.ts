@@ -84,7 +84,7 @@ export class PhotoComponent extends BasePage {
     const { photo } = this;
     this.checkLogin(() =>
       this.liking.run(this.rest.saveLikeCount(photo.id), {
-        isDone: ({ data }) => data !== undefined,
+        isDone: (answer) => answer?.data !== undefined,
         done: ({ data }) => {
           photo.isMyLike = true;
           // nothing is counted for a like that the shop had already
