@@ -2,6 +2,7 @@ import type { CustomerAddress, CustomerAddressType } from '../src/app/core/recor
 import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
+import { OrderBooks } from './orders/books';
 import type { PaypalOrder } from './paypal';
 import currencies from './data/currencies.json' with { type: 'json' };
 
@@ -257,6 +258,7 @@ export class ShopState {
   /** What customers chose for what an order lacks: by customer and order, then packages by product. */
   readonly substitutes = new Map<string, Map<number, number>>();
   readonly shelves = new Shelves();
+  readonly orders = new OrderBooks();
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
   /** Request ids of proven password resets, and whose password they may set. */

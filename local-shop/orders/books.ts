@@ -1,0 +1,31 @@
+import { type Order, placedAt } from './order';
+
+const FIRST_NUMBER = 26_051_001;
+
+/** All orders of the shop. */
+export class OrderBooks {
+  private readonly orders = new Map<string, Order>();
+  private lastNumber = FIRST_NUMBER - 1;
+
+  newNumber(): string {
+    return String(++this.lastNumber);
+  }
+
+  enter(order: Order): void {
+    this.orders.set(order.id, order);
+  }
+
+  /** Customers only find their own. */
+  find(id: string | number | undefined, customerId: number | undefined): Order | undefined {
+    const order = this.orders.get(String(id));
+    return order?.customerId === customerId ? order : undefined;
+  }
+
+  /** Newest first. */
+  of(customerId: number | undefined): Order[] {
+    return [...this.orders.values()]
+      .filter((order) => order.customerId === customerId)
+      .reverse()
+      .sort((one, other) => Number(placedAt(other)) - Number(placedAt(one)));
+  }
+}

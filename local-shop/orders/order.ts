@@ -1,0 +1,104 @@
+import type { Currency } from '../../src/app/core/records/session';
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import type { Address, Packing } from '../state';
+
+/** An order as the shop keeps it: what the customer bought, and under which conditions. Amounts are in US dollars. */
+export interface Order {
+  /** The number that customers see. */
+  id: string;
+  customerId: number;
+  /** The customer's currency with the rate of that day. */
+  currency: Currency;
+  lines: OrderLine[];
+  /** As they were when the order was placed. */
+  address: Address;
+  billAddress: Address;
+  shipping: OrderShipping;
+  customs: OrderCustoms;
+  costs: OrderCosts;
+  coupon?: { code: string; usd: number };
+  payments: OrderPayment[];
+  /** Oldest first; the first step is the order itself, the last one tells where it stands. */
+  history: { status: OrderStatus; at: Date }[];
+  comment?: string;
+}
+
+export interface OrderLine {
+  id: number;
+  productId: number;
+  /** Packages. */
+  qty: number;
+  /** What one package cost, and what it would have cost without discounts. */
+  price: number;
+  fullPrice: number;
+  /** For repacking the whole line. */
+  packingFee: number;
+  packing?: Packing;
+  isGift?: boolean;
+}
+
+export interface OrderShipping {
+  deliveryId: number;
+  name: string;
+  workingDays: string;
+  /** The shop pays customs. */
+  freeDuty: boolean;
+  /** In grams. */
+  weight: number;
+}
+
+/** What goes on the invoice for customs. */
+export interface OrderCustoms {
+  goodsValue: number;
+  freightValue: number;
+  companyName?: string;
+  /** The numbers that customs ask for. */
+  mainCode?: string;
+  secondCode?: string;
+  entityName?: string;
+}
+
+export interface OrderCosts {
+  goods: number;
+  packing: number;
+  shipping: number;
+  vat: number;
+  gst: number;
+  duty: number;
+  otherTaxes: number;
+}
+
+export interface OrderPayment {
+  /** "GiftCard", "Cash", or the name of a payment method. */
+  by: string;
+  usd: number;
+  at: Date;
+  /** The money is on its way: a bank transfer or a check. */
+  isPending?: boolean;
+}
+
+const cents = (usd: number) => Math.round(usd * 100);
+/** In whole cents, where nothing gets lost. */
+const sum = (amounts: number[]) => amounts.reduce((all, usd) => all + cents(usd), 0) / 100;
+
+/** All costs, less the coupon. Gift cards and cash are payments. */
+export const totalOf = ({ costs, coupon }: Order): number => sum([...Object.values(costs), -(coupon?.usd ?? 0)]);
+
+/** What has arrived. */
+export const paidOf = ({ payments }: Order): number =>
+  sum(payments.filter(({ isPending }) => !isPending).map(({ usd }) => usd));
+
+export const dueOf = (order: Order): number => Math.max(0, sum([totalOf(order), -paidOf(order)]));
+
+export const placedAt = ({ history }: Order): Date => history[0].at;
+export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.status;
+
+export function moveTo(order: Order, status: OrderStatus, at = new Date()): void {
+  order.history.push({ status, at });
+}
+
+/** Takes the money in. An order that is paid in full is prepared at once. */
+export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
+  order.payments.push({ ...payment, at: new Date() });
+  if (statusOf(order) === OrderStatus.Pending && !dueOf(order)) moveTo(order, OrderStatus.Preparing);
+}
