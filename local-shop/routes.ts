@@ -3,6 +3,7 @@ import { accountRoutes } from './routes/account';
 import { addressRoutes } from './routes/address';
 import { cartRoutes } from './routes/cart';
 import { categoryRoutes } from './routes/category';
+import { checkoutRoutes } from './routes/checkout';
 import { couponRoutes } from './routes/coupon';
 import { customerRoutes } from './routes/customer';
 import { packingRoutes } from './routes/packing';
@@ -20,6 +21,7 @@ export const routes: Routes = {
   ...addressRoutes,
   ...cartRoutes,
   ...categoryRoutes,
+  ...checkoutRoutes,
   ...couponRoutes,
   ...customerRoutes,
   ...packingRoutes,

@@ -4,6 +4,7 @@
  * Amounts are in US dollars; the records for the app are in its currency.
  */
 export { billOf, obstacleOf, productOf, type Bill, type BilledLine, type Owner } from './bill';
+export { activityOf } from './discounts';
 export { chooseGift, giftActivities, giftRecord } from './gifts';
-export { isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
+export { isHeavy, isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
 export { change, putIn, takeOver, wholeQty } from './rules';

@@ -10,7 +10,8 @@ import { activityOf } from './discounts';
 const DAYS_TO_ORDER = 5;
 const MAY_CHANGE = 2;
 
-const isHeavy = ({ weight }: Product) => weight > 1000;
+/** They have no shipping discount. */
+export const isHeavy = ({ weight }: Product) => weight > 1000;
 /** Not every carrier takes magnets and glue. */
 export const isRestricted = ({ name }: Product) => /magnet|glue/i.test(name);
 

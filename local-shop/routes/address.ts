@@ -15,14 +15,14 @@ const provincesOf = (country: string, lang: string) => {
 };
 
 /** As the app gets to see it. */
-const shown = (address: Address, lang: string): Address => ({
+export const shown = (address: Address, lang: string): Address => ({
   ...address,
   countryName: countryName(address.countryId, lang),
   needEdit: isIncomplete(address) ? 1 : 0,
   noDeliveryCountry: address.countryId === ICELAND,
 });
 
-const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
+export const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
 
 const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
   ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
@@ -49,16 +49,22 @@ function keep({ state }: Call, customer: Account, address: CustomerAddress, ship
 
 /** From the checkout: the address is used at once, for shipping, billing or both. */
 function saveForOrder(call: Call): SaveAddressResult {
-  const { customer, query, lang } = call;
+  const { customer, lang } = call;
   const address: CustomerAddress = call.body;
   const state = customer ? refusal(address) : ResponseState.SystemError;
   if (!customer || state) return { res: { state: state ?? ResponseState.SystemError } };
   const city = correctedCity(address);
   if (city) return { res: { state: ResponseState.AddressCorrected }, address: { ...address, city } };
+  return { res: { state: ResponseState.Success }, address: shown(useForOrder(call, customer, address), lang) };
+}
+
+/** The order goes there from now on, or its bill. What the address served for before, it still does. */
+export function useForOrder(call: Call, customer: Account, address: CustomerAddress): Address {
+  const { query } = call;
   const known = customer.addresses.find(({ id }) => id === address.id);
   const ship = query['isShipAddress'] === 'true' || (!!known && servesFor(known, 'Shipping'));
   const bill = query['isBillAddress'] === 'true' || (!!known && servesFor(known, 'Billing'));
-  return { res: { state: ResponseState.Success }, address: shown(keep(call, customer, address, ship, bill), lang) };
+  return keep(call, customer, address, ship, bill);
 }
 
 /** From the address book. */

@@ -1,0 +1,183 @@
+import type { CreateOrderRequest, CreateOrderResult } from '../../src/app/core/records/checkout';
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call } from '../call';
+import { type Bill, billOf } from '../cart';
+import { displayAmount, fullPrice, product } from '../catalogue';
+import { isUsable, worthOf } from '../coupons';
+import { packingFee } from '../packing';
+import { type Offer, offersFor, taxesOn } from '../shipping';
+import type { Account, Address } from '../state';
+import { dueOf, type Order, type OrderLine, pay, statusOf } from './order';
+
+/** Where the order and its bill go. */
+export interface Addresses {
+  address: Address;
+  billAddress: Address;
+}
+
+/**
+ * Makes the ordered lines of the cart an order, at the prices of this moment. When these are no longer what the customer
+ * saw, the checkout has to look again.
+ */
+export function placeOrder(call: Call, customer: Account, addresses: Addresses): CreateOrderResult {
+  const { state } = call;
+  const request: CreateOrderRequest = call.body;
+  const bill = billOf(call, request.zvOtherInfo.checkedItemIds);
+  if (!bill.lines.length) return { state: ResponseState.OrderBackToCart };
+  const offer = offersFor(bill, addresses.address, call).find(
+    ({ method, isPoBox }) => method.id === request.zvShippingInfo?.shippingId && !isPoBox,
+  );
+  const order = offer && draft(call, customer, bill, offer, addresses);
+  if (!order || !isAsSeen(order, call)) return { state: ResponseState.ReloadCheckout };
+
+  state.orders.enter(order);
+  takeFromCart(call, bill);
+  redeem(order, customer, request);
+  const isExpressPaid = request.paymentMethodNonce ? payWithPaypal(order, call) : undefined;
+  return {
+    state: stateOf(order, isExpressPaid),
+    // as a number is written in English
+    message: Number(order.id).toLocaleString('en-US'),
+    cartNum: state.cart(customer.id).length,
+    batchDiscount: customer.batchDiscount,
+  };
+}
+
+function stateOf(order: Order, isExpressPaid: boolean | undefined): ResponseState {
+  if (isExpressPaid === false) return ResponseState.PayPalExpressError;
+  return statusOf(order) === OrderStatus.Pending ? ResponseState.OrderToPay : ResponseState.OrderPaid;
+}
+
+function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresses: Addresses): Order {
+  const { state, currency, body } = call;
+  const { zvInvoiceInfo: papers, zvOtherInfo: other }: CreateOrderRequest = body;
+  const { method, fee } = offer;
+  const usd = (amount = 0) => Math.round((100 * amount) / currency.rate) / 100;
+  const coupon = customer.coupons.find(({ code }) => code === other.couponCode);
+  const couponUsd = coupon && isUsable(coupon, bill.goods) ? Math.min(bill.goods, worthOf(coupon, bill.goods)) : 0;
+  const { vat, gst, duty } = taxesOn({
+    country: addresses.address.countryId!,
+    method: method.id,
+    freeDuty: !!method.freeDuty,
+    goods: bill.goods,
+    coupon: couponUsd,
+    freight: fee,
+    declaredGoods: usd(papers?.goodsValue),
+    declaredFreight: papers?.includeShippingFee ? papers.freightValue : 0,
+    hasCode: !!papers?.vatCode,
+    hasVatNumber: !!papers?.anotherCPFCode,
+  });
+  return {
+    id: state.orders.newNumber(),
+    customerId: customer.id,
+    currency,
+    lines: linesOf(bill, other.checkedItemIds),
+    ...structuredClone(addresses),
+    shipping: {
+      deliveryId: method.id,
+      name: method.name,
+      workingDays: method.days,
+      freeDuty: !!method.freeDuty,
+      weight: bill.weight,
+    },
+    customs: {
+      goodsValue: usd(papers?.goodsValue),
+      freightValue: papers?.freightValue ?? 0,
+      companyName: papers?.companyName,
+      mainCode: papers?.vatCode,
+      secondCode: papers?.anotherCPFCode,
+      entityName: papers?.entityName,
+    },
+    costs: { goods: bill.goods, packing: bill.packing, shipping: fee, vat, gst, duty, otherTaxes: 0 },
+    coupon: couponUsd ? { code: coupon!.code, usd: couponUsd } : undefined,
+    payments: [],
+    history: [{ status: OrderStatus.Pending, at: new Date() }],
+    comment: papers?.orderComments,
+  };
+}
+
+function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
+  const ordered = lines.map(({ line, product: found, price }) => ({
+    id: line.id,
+    productId: line.productId,
+    qty: line.qty,
+    price,
+    fullPrice: fullPrice(found, line.qty),
+    packingFee: packingFee(line),
+    packing: line.packing,
+  }));
+  if (!gift || !ids.includes(gift.id)) return ordered;
+  const { id, productId } = gift;
+  const free = { price: 0, fullPrice: product(productId)!.usd, packingFee: 0, isGift: true };
+  return [...ordered, { id, productId, qty: 1, ...free }];
+}
+
+/** The customer saw the shipping cost and the taxes, and pays just that. */
+function isAsSeen({ id, costs }: Order, { body, currency }: Call): boolean {
+  const { zvShippingInfo, zvInvoiceInfo }: CreateOrderRequest = body;
+  const seen = { shipping: zvShippingInfo?.shippingFee, vat: zvInvoiceInfo?.vatFee, gst: zvInvoiceInfo?.gstFee };
+  return Object.entries(seen).every(([name, amount = 0]) => {
+    const usd = costs[name as keyof typeof seen];
+    // a cent is lost on the way from one currency to the other
+    const isRight = Math.abs(displayAmount(usd, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
+    if (!isRight)
+      console.warn(`local shop: order ${id} has ${name} ${usd} USD, the app says ${amount} ${currency.code}`);
+    return isRight;
+  });
+}
+
+function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
+  for (const { line, product: found } of lines) state.stock.set(found, Math.max(0, state.stock.of(found) - line.qty));
+  const ordered = lines.map(({ line }) => line);
+  state.carts.set(
+    owner!,
+    state.cart(owner).filter((line) => !ordered.includes(line)),
+  );
+  if (gift) state.gifts.delete(owner!);
+}
+
+/** Coupon, gift cards and cash are worth nothing, or less, from now on. */
+function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
+  const coupon = customer.coupons.find(({ code }) => code === order.coupon?.code);
+  if (coupon) coupon.orderId = order.id;
+  for (const card of customer.coupons.filter(({ code }) => zvOtherInfo.giftCodes?.split(',').includes(code))) {
+    const usd = Math.min(dueOf(order), worthOf(card, 0));
+    if (!usd) continue;
+    card.spent = (card.spent ?? 0) + usd;
+    if (!worthOf(card, 0)) card.orderId = order.id;
+    pay(order, { by: 'GiftCard', usd });
+  }
+  const cash = useCash ? Math.min(dueOf(order), customer.credit ?? 0) : 0;
+  if (!cash) return;
+  customer.credit = Math.round(100 * (customer.credit! - cash)) / 100;
+  pay(order, { by: 'Cash', usd: cash });
+}
+
+/** The cart's PayPal button has an approval of the customer already. */
+function payWithPaypal(order: Order, { state, body }: Call): boolean {
+  const { paymentMethodNonce, payerID }: CreateOrderRequest = body;
+  const approved = state.paypalOrders.get(paymentMethodNonce!);
+  if (!approved?.payerID || approved.payerID !== payerID) return false;
+  if (dueOf(order)) pay(order, { by: 'PayPal', usd: dueOf(order) });
+  return true;
+}
+
+/** The customer has ordered just these goods to this address, and they have not been sent yet. */
+export function isDuplicate(call: Call, customer: Account, { address }: Addresses): boolean {
+  const { lines } = billOf(call, call.body.zvOtherInfo.checkedItemIds);
+  const nameOf = (goods: Pick<OrderLine, 'productId' | 'qty'>[]) =>
+    goods
+      .map(({ productId, qty }) => `${productId}×${qty}`)
+      .sort()
+      .join();
+  const wanted = nameOf(lines.map(({ line }) => line));
+  return call.state.orders
+    .of(customer.id)
+    .some(
+      (order) =>
+        statusOf(order) < OrderStatus.Sent &&
+        order.address.id === address.id &&
+        nameOf(order.lines.filter(({ isGift }) => !isGift)) === wanted,
+    );
+}

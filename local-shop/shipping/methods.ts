@@ -1,0 +1,88 @@
+import type { AllKindsOfId } from '../../src/app/core/records/all-kinds-of-id';
+import { euCountryIds, ICELAND } from '../regions/countries';
+
+/** A way to send parcels, with what it costs. Its id is named by rules of customs. */
+export interface Method {
+  id: number;
+  name: string;
+  /** Working days. */
+  days: string;
+  /** US dollars for the first 500 grams, and for each further 500. */
+  first: number;
+  next: number;
+  /** Countries that it serves; all when absent. */
+  to?: number[];
+  /** The most grams of a parcel. */
+  most?: number;
+  /** Charged for at least so many grams. */
+  least?: number;
+  isExpress?: boolean;
+  /** The shop pays customs. */
+  freeDuty?: boolean;
+  /** Takes magnets and glue. */
+  takesAll?: boolean;
+}
+
+const [AUSTRALIA, BRITAIN, RUSSIA, SAUDI_ARABIA, AMERICA] = [6, 35, 88, 89, 103];
+
+export const DHL = 1;
+export const UPS = 2;
+export const FEDEX = 3;
+export const TNT = 5;
+export const AIR_MAIL = 6;
+export const PICK_UP = 17;
+export const CONTAINER = 26;
+export const AUSTRALIA_POST = 30;
+export const EU_LINE = 106;
+export const TAX_PAID_LINE = 429;
+
+export const methods: Method[] = [
+  { id: DHL, name: 'DHL', days: '3-5', first: 12.8, next: 3.4, isExpress: true },
+  { id: UPS, name: 'UPS', days: '4-7', first: 14.95, next: 3.1, isExpress: true },
+  { id: FEDEX, name: 'FedEx', days: '4-6', first: 15.6, next: 2.9, isExpress: true },
+  { id: TNT, name: 'TNT', days: '5-8', first: 13.9, next: 3.6, isExpress: true, to: [...euCountryIds, BRITAIN] },
+  { id: EU_LINE, name: 'EU Special Line', days: '8-12', first: 7.2, next: 2.2, to: euCountryIds, takesAll: true },
+  { id: 212, name: 'EU Duty Paid Line', days: '9-14', first: 9.9, next: 2.8, to: euCountryIds, freeDuty: true },
+  { id: 301, name: 'US Special Line', days: '8-14', first: 6.9, next: 2.3, to: [AMERICA], takesAll: true },
+  { id: 433, name: 'US Air Freight', days: '10-15', first: 3.4, next: 1.9, to: [AMERICA], least: 5000 },
+  { id: AUSTRALIA_POST, name: 'AUPOST', days: '10-15', first: 7.4, next: 2.6, to: [AUSTRALIA] },
+  { id: 108, name: 'Russia Special Line', days: '18-30', first: 6.2, next: 2.4, to: [RUSSIA], takesAll: true },
+  { id: TAX_PAID_LINE, name: 'Saudi Line', days: '8-12', first: 9.2, next: 2.9, to: [SAUDI_ARABIA] },
+  { id: CONTAINER, name: 'Container Service', days: '35-45', first: 2.9, next: 0.8, to: [BRITAIN], takesAll: true },
+  { id: AIR_MAIL, name: 'Registered Air Mail', days: '15-25', first: 6.45, next: 2.1, most: 2000, takesAll: true },
+  { id: PICK_UP, name: 'Pick up goods myself', days: '1-2', first: 0, next: 0, takesAll: true },
+];
+
+/** Of far countries the zone costs so much more. */
+const FAR = [4, 13, 19, 107, 164];
+const zoneOf = (country: number) => (FAR.includes(country) ? 1.4 : 1);
+
+/** Methods that bring a parcel to a country. */
+export const methodsTo = (country: number, grams: number): Method[] =>
+  country === ICELAND
+    ? []
+    : methods.filter(({ to, most = Infinity }) => (to?.includes(country) ?? true) && grams <= most);
+
+/** US dollars before any discount. */
+export function costOf({ first, next, least = 0 }: Method, country: number, grams: number): number {
+  const steps = Math.max(0, Math.ceil(Math.max(grams, least) / 500) - 1);
+  return Math.round(100 * zoneOf(country) * (first + steps * next)) / 100;
+}
+
+const express = methods.filter(({ isExpress }) => isExpress).map(({ id }) => id);
+const SMALL_EU_COUNTRIES = [5, 29, 32, 42, 44, 61, 62, 63, 74, 92, 93, 152];
+
+/** The lists that rules of customs go by. */
+export const kindsOfId: AllKindsOfId = {
+  euCountry: euCountryIds,
+  euCountryId: euCountryIds,
+  fourHeavenlyKings: express,
+  fedexFamily: [FEDEX],
+  upsFamily: [UPS],
+  tntFamily: [TNT],
+  upsDirect: [UPS],
+  euDutyRequiredCountryId: SMALL_EU_COUNTRIES,
+  euDutyOptionalCountryId: euCountryIds.filter((id) => ![...SMALL_EU_COUNTRIES, 24, 31, 34, 87].includes(id)),
+  norwayArr: [DHL, UPS, FEDEX],
+  romaniaArr: express,
+};

@@ -1,0 +1,90 @@
+import type { UsaTariffSetting, VatSetting } from '../../src/app/core/records/checkout';
+import { euCountryIds } from '../regions/countries';
+import { AIR_MAIL, DHL, FEDEX, PICK_UP, TAX_PAID_LINE, UPS } from './methods';
+
+/** Units per US dollar. */
+export const rates = { aud: 1.53, eur: 0.92, chf: 0.9, gbp: 0.79, nok: 10.6 };
+
+const AUSTRALIA = 6;
+const BRITAIN = 35;
+const NORWAY = 75;
+const AMERICA = 103;
+
+/** Percent of value-added tax; of the others in the European Union 20. */
+const EU_PERCENT: Record<number, number> = { 24: 19, 31: 21, 44: 23, 50: 22, 74: 21, 82: 23, 90: 25, 62: 17 };
+
+/** The shop collects the tax on parcels up to this worth. */
+export function vatSetting(country: number): VatSetting | undefined {
+  if (country === BRITAIN) return { feePercent: 0.2, rate: rates.gbp, lowerThanAmount: 135, taxCodeAvoidVat: true };
+  if (country === NORWAY) {
+    return {
+      feePercent: 0.25,
+      rate: rates.nok,
+      lowerThanAmount: 3000,
+      taxAvoidVatDeliveryIds: `${DHL},${UPS},${FEDEX}`,
+    };
+  }
+  if (!euCountryIds.includes(country)) return undefined;
+  return { feePercent: (EU_PERCENT[country] ?? 20) / 100, rate: rates.eur, lowerThanAmount: 150 };
+}
+
+const SMALL_PACKAGE = { percent: 10, fee: 0.5, methods: [301, AIR_MAIL] };
+
+export const usTariff: UsaTariffSetting = {
+  usTariff: true,
+  uSTariffShippingId: [DHL, UPS, FEDEX].join(),
+  openSmallPackageDuty: true,
+  smallPackageDutyRate: SMALL_PACKAGE.percent / 100,
+  smallPackageDutyFee: SMALL_PACKAGE.fee,
+  smallPackageDutyShippingIds: SMALL_PACKAGE.methods.join(),
+  usTariffCommentsCond: 1,
+  uSTariffCommentsMoney: 800,
+  uSTariffDuty: 7.5,
+  uSTariffMPF: 0.3464,
+  uSTariffMPFMin: 32.71,
+  uSTariffMPFMax: 634.62,
+  uSTariffDB: 2,
+  uSTariffHsItems: 3,
+  uSTariffAndDHL: String(DHL),
+  uSTariffAndDHLQuantity: 5,
+  uSTariffAndDHLMoney: 2,
+  uSTariffOthers: 0,
+};
+
+/** An order as the tax offices see it. Amounts are in US dollars. */
+export interface Taxed {
+  country: number;
+  method: number;
+  freeDuty: boolean;
+  goods: number;
+  coupon: number;
+  freight: number;
+  /** What customs are told. */
+  declaredGoods: number;
+  declaredFreight: number;
+  hasCode: boolean;
+  hasVatNumber: boolean;
+}
+
+const cents = (usd: number) => Math.round(usd * 100) / 100;
+
+/** What the shop collects for the tax offices. It reckons by itself, whatever the app says. */
+export function taxesOn(order: Taxed): { vat: number; gst: number; duty: number } {
+  const { country, method, declaredGoods } = order;
+  if (order.freeDuty || method === PICK_UP) return { vat: 0, gst: 0, duty: 0 };
+  const isDutiable = country === AMERICA && SMALL_PACKAGE.methods.includes(method);
+  const isGst = country === AUSTRALIA && !order.hasCode && Math.round(order.goods * rates.aud) < 1000;
+  return {
+    vat: method === TAX_PAID_LINE ? cents(declaredGoods * 0.15) : vatOn(order),
+    gst: isGst ? cents((order.goods + order.freight - order.coupon) / 10) : 0,
+    duty: isDutiable ? cents((declaredGoods * SMALL_PACKAGE.percent) / 100 + SMALL_PACKAGE.fee) : 0,
+  };
+}
+
+function vatOn({ country, method, declaredGoods, declaredFreight, hasCode, hasVatNumber }: Taxed): number {
+  const setting = vatSetting(country);
+  if (!setting || cents(declaredGoods * setting.rate) > setting.lowerThanAmount) return 0;
+  if (country === BRITAIN && hasCode) return 0;
+  if (country === NORWAY && hasVatNumber && [DHL, UPS, FEDEX].includes(method)) return 0;
+  return cents((declaredGoods + declaredFreight) * setting.feePercent);
+}

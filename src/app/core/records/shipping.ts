@@ -1,0 +1,112 @@
+import { Local, Usd } from '../money/units';
+
+/** One way in which an order can travel. */
+export interface ShippingMethod {
+  deliveryId: number;
+  /** The carrier's service behind it, 0 when the shop chooses one. */
+  shippingId: number;
+  deliveryName: string;
+  /** Such as "3-5". */
+  workingDays?: string;
+  fee: Local;
+  /** Before discounts. */
+  feeOld?: Local;
+  feeUsd: Usd;
+  /** Contained in the fee: weight above the limit of a discount, or the work of sending free of charge. */
+  overWeightFee?: Local;
+  handFee?: Local;
+  /** For goods that have no shipping discount. */
+  shippingCostFee?: Local;
+  /** Discounts in percent. */
+  rebate?: number;
+  vipRebate?: number;
+  freightRebateId?: number;
+  remoteFee?: Local;
+  /** For customs papers of several lines. */
+  invoiceCategoryFee?: Local;
+  otherTaxFees?: Usd;
+  vatOtherFeeSettings?: OtherTaxSetting | null;
+  /** In grams. */
+  weight: number;
+  status: ShippingMethodStatus;
+  clue: ShippingMethodClue;
+  defaultInvoice?: DeclarationDefaults;
+}
+
+export interface ShippingMethodStatus {
+  /** The shop proposes it. */
+  checked?: boolean;
+  embargo?: boolean;
+  poBoxDisabled?: boolean;
+  /** The shop pays customs. */
+  freeDuty?: boolean;
+  freeShipping?: boolean;
+  remoteArea?: boolean;
+}
+
+export interface ShippingMethodClue {
+  /** Only companies can have it. */
+  showRmCompTip?: boolean;
+  /** Names of methods that go instead. */
+  otherMethods?: string;
+  orderCutoffDate?: string;
+  countryName?: string;
+  estimateDispatchDate?: string;
+  estimateArrivalDate?: string;
+}
+
+/** Taxes beside the value-added tax. */
+export interface OtherTaxSetting {
+  /** Ids with commas between them, "-1" for every method. */
+  deliveryIds?: string;
+  currencyId: number;
+  /** In that currency. */
+  fee: number;
+}
+
+/** What a method declares to customs unless the customer says otherwise. */
+export interface DeclarationDefaults {
+  goodsValue?: Local;
+  goodsValuePercent?: number;
+  shippingValue?: Local;
+  shippingValuePercent?: number;
+  includeShippingFee?: boolean;
+  /** The least and the most that may be declared. */
+  minPrice?: Local;
+  limitPrice?: Local;
+  /** The customer can't change it. */
+  noCustomizable?: boolean;
+}
+
+/** The best shipping discount for a method. */
+export interface FreightRebate {
+  id: number;
+  /** The part of the cost that is taken off; 1 is free shipping. */
+  reBate: number;
+  /** Kilograms that it reaches to; none or 0 for any weight. */
+  weightLimite?: number | null;
+  /** "BatchWholeOff" when it goes by the quantity. */
+  freightType?: string;
+  miniMum?: Usd;
+  miniBatch?: number;
+  minWeight?: number;
+  /** For a kilogram that travels free. */
+  fee?: Usd;
+  startDate?: string;
+  endDate?: string;
+  shippingNames?: string;
+}
+
+export interface DeliveryFeeResult {
+  shippingMethodByWeight?: DeliveryFeeMethod[] | null;
+  /** Ships and aeroplanes have notes of their own. */
+  seaOrAirFreightFlag?: boolean;
+}
+
+export interface DeliveryFeeMethod {
+  name: string;
+  freeDuty?: boolean;
+  /** Such as "3-5". */
+  receiveDays: string;
+  totalFreight: Usd;
+}

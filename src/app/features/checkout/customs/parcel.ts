@@ -1,0 +1,80 @@
+import { Usd } from '../../../core/money/units';
+import { AllKindsOfId } from '../../../core/records/all-kinds-of-id';
+import { ShippingMethod } from '../../../core/records/shipping';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { ShippingMethodNeedInfo } from '../need-info';
+import { CANARY_ISLANDS, PICK_UP } from './places';
+
+/** Lists of shipping methods that the shop keeps. */
+type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';
+
+/** Whether a list of ids with commas between them has this one. */
+export const lists = (ids: string | null | undefined, id: number): boolean => `,${ids ?? ''},`.includes(`,${id},`);
+
+/** The order as customs see it: where it goes, who brings it, and what it is said to be worth. */
+export class Parcel {
+  constructor(
+    readonly need: ShippingMethodNeedInfo,
+    readonly method: ShippingMethod,
+    /** The part of the goods' price that is declared. */
+    private readonly declaredPercent: number,
+  ) {}
+
+  goesTo(...countries: number[]): boolean {
+    return countries.includes(this.need.address.countryId ?? 0);
+  }
+
+  /** One of the countries in a list of the shop. */
+  isIn(list: 'euCountry' | 'euCountryId' | 'euDutyOptionalCountryId' | 'euDutyRequiredCountryId'): boolean {
+    return this.goesTo(...this.ids[list]);
+  }
+
+  goesBy(...carriers: Carrier[]): boolean {
+    return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
+  }
+
+  isSentWith(...methods: number[]): boolean {
+    return methods.includes(this.method.deliveryId);
+  }
+
+  get isPickedUp(): boolean {
+    return this.method.deliveryId === PICK_UP || this.method.shippingId === PICK_UP;
+  }
+
+  /** With one of the big express carriers. */
+  get isExpress(): boolean {
+    return this.goesBy('fourHeavenlyKings');
+  }
+
+  /** The shop pays customs. */
+  get isFreeDuty(): boolean {
+    return !!this.method.status.freeDuty;
+  }
+
+  get isForCompany(): boolean {
+    return CommonUtils.isNotBlank(this.need.address.companyName);
+  }
+
+  /** Customs there know importers by their EORI number. On the Canary Islands only the express carriers ask for it. */
+  get isUnderEoriRules(): boolean {
+    return this.isIn('euCountryId') || (this.goesTo(CANARY_ISLANDS) && this.isExpress);
+  }
+
+  /** The carrier takes nothing without an EORI number. */
+  get needsEoriByCarrier(): boolean {
+    const methods = this.need.taxSetting?.delivery;
+    return methods === '-1' || lists(methods, this.method.deliveryId);
+  }
+
+  get dollars(): Usd {
+    return (this.need.productAmount * this.declaredPercent) / 100;
+  }
+
+  get euros(): number {
+    return this.dollars * (this.need.totalPrice.eurRate ?? 0);
+  }
+
+  private get ids(): AllKindsOfId {
+    return this.need.allKindsOfId;
+  }
+}

@@ -1,0 +1,40 @@
+// Countries and shipping methods by the shop's ids, where a rule of customs names them.
+
+export const ARGENTINA = 4;
+export const AUSTRALIA = 6;
+export const BRAZIL = 13;
+export const CANADA = 16;
+export const SWITZERLAND = 18;
+export const CHILE = 19;
+export const GERMANY = 24;
+export const SPAIN = 31;
+export const FRANCE = 34;
+export const GREAT_BRITAIN = 35;
+export const INDONESIA = 43;
+export const INDIA = 46;
+export const KOREA = 56;
+export const MEXICO = 71;
+export const NORWAY = 75;
+export const ROMANIA = 87;
+export const SAUDI_ARABIA = 89;
+export const SLOVENIA = 92;
+export const UNITED_STATES = 103;
+export const SOUTH_AFRICA = 107;
+export const TAIWAN = 109;
+export const BERMUDA = 164;
+export const CANARY_ISLANDS = 261;
+
+/** The customer's own forwarder fetches the goods. */
+export const PICK_UP = 17;
+export const CONTAINER = 26;
+export const AUSTRALIA_POST = 30;
+export const TOLL = 101;
+/** Lines to the European Union that want parcels of some worth. */
+export const EU_LINES = [106, 157];
+export const KOREA_WITHOUT_CCIC = [113, 402, 440];
+export const NAIL_FASHION = [164, 166];
+/** Collects 15 % itself, whatever the address. */
+export const TAXED_LINE = 429;
+/** Counts 5 kg at least. */
+export const US_AIR_FREIGHT = 433;
+export const EU_EXPRESS = 463;

@@ -1,0 +1,53 @@
+import { round } from '../../../core/money/round';
+import { Usd } from '../../../core/money/units';
+import { UsaTariffSetting } from '../../../core/records/checkout';
+import { lists, Parcel } from './parcel';
+import { UNITED_STATES } from './places';
+
+/** The customer will have to pay duty in the United States, and is told how much at least. */
+export function owesUsDuty(parcel: Parcel): boolean {
+  const setting = parcel.need.usaTariffSetting;
+  return (
+    !!setting?.usTariff &&
+    !parcel.isFreeDuty &&
+    parcel.goesTo(UNITED_STATES) &&
+    lists(setting.uSTariffShippingId, parcel.method.deliveryId)
+  );
+}
+
+const BELOW = 1;
+const ABOVE = 2;
+
+const percentOf = (value: Usd, percent: number | undefined): Usd => round((value * (percent ?? 0)) / 100, 2);
+
+/** What customs and the carrier will ask of the customer there, in US dollars. */
+export function usDutyEstimate({ dollars, method, need }: Parcel): Usd {
+  const setting = need.usaTariffSetting;
+  if (!setting) return 0;
+  const declared = round(dollars, 2);
+  const { usTariffCommentsCond: condition, uSTariffCommentsMoney: limit = 0 } = setting;
+  if (condition !== BELOW && condition !== ABOVE) return 0;
+
+  const duty = percentOf(declared, setting.uSTariffDuty);
+  const bond = Math.max(percentOf(duty, 2), Number(setting.uSTariffDB) || 0);
+  const simple = duty + bond + clearance(setting, method.deliveryId);
+  const isSimple = condition === BELOW ? declared < limit : declared > limit;
+  return round(isSimple ? simple : simple + processing(setting, declared) + (Number(setting.uSTariffOthers) || 0), 2);
+}
+
+function processing(setting: UsaTariffSetting, declared: Usd): Usd {
+  const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
+  return Math.max(uSTariffMPFMin, Math.min(percentOf(declared, uSTariffMPF), uSTariffMPFMax));
+}
+
+/** Carriers clear some kinds of goods without charge, and take money for each further one. */
+function clearance(setting: UsaTariffSetting, method: number): Usd {
+  const terms = [
+    [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],
+    [setting.uSTariffAndUPS, setting.uSTariffAndUPSQuantity, setting.uSTariffAndUPSMoney],
+    [setting.uSTariffAndDHL, setting.uSTariffAndDHLQuantity, setting.uSTariffAndDHLMoney],
+  ] as const;
+  const kinds = setting.uSTariffHsItems ?? 0;
+  const [, free = 0, money = 0] = terms.find(([ids, free = 0]) => lists(ids, method) && kinds > free) ?? [];
+  return round(Math.max(0, kinds - free) * money, 2);
+}

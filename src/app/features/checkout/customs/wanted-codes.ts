@@ -1,0 +1,267 @@
+import { CustomerAddress } from '../../../core/records/address';
+import { EoriValidator } from '../../address/rules/eori-validator';
+import { fullToHalf } from '../../address/rules/field-pattern';
+import { plainCode } from '../../address/rules/identifiers';
+import { Parcel } from './parcel';
+import {
+  ARGENTINA,
+  BERMUDA,
+  BRAZIL,
+  CANARY_ISLANDS,
+  EU_EXPRESS,
+  FRANCE,
+  GERMANY,
+  GREAT_BRITAIN,
+  INDONESIA,
+  KOREA,
+  KOREA_WITHOUT_CCIC,
+  MEXICO,
+  NORWAY,
+  ROMANIA,
+  SAUDI_ARABIA,
+  SOUTH_AFRICA,
+  SPAIN,
+  TAIWAN,
+  TOLL,
+} from './places';
+
+/** The importer's own number, and the number for the value-added tax. */
+export interface Codes {
+  mainTaxCode: string;
+  anotherTaxCode: string;
+}
+
+/** A number that the screen asks for. Texts are keys of the dictionary. */
+export interface WantedCode {
+  key: keyof Codes;
+  label: string;
+  required: boolean;
+  /** The most characters. */
+  most: number;
+  /** What to know about it: the important sentence, and what else there is to say. */
+  warning?: string;
+  note?: string;
+  /** What is wrong with what stands there now. */
+  mistake?: string;
+}
+
+interface Rule {
+  when: (parcel: Parcel) => boolean;
+  warning?: string;
+  note?: string;
+  /** What to say when the number is missing or can't be right. */
+  refusal?: string;
+  form?: RegExp;
+  most?: number;
+  isOptional?: boolean;
+}
+
+const EORI = 'EORI No.';
+const VAT = 'VAT Code';
+
+const VAT_REQUIRED = {
+  warning: 'The VAT number is required for this shipping method.',
+  note: 'If you do not have an VAT number, please change your shipping method.',
+};
+const EORI_REQUIRED = {
+  warning: 'The EORI number is required for this shipping method.',
+  note: 'If you do not have an EORI number, please change your shipping method.',
+};
+const BOTH_REQUIRED = {
+  warning: 'To facilitate customs clearance, please provide your VAT No. and EORI No.',
+  note: 'If unavailable, select another shipping method.',
+};
+
+const RFC_ADVICE = 'Please provide your RFC No. in advance to avoid additional costs during customs clearance.';
+const RFC_AUTHORISATION =
+  'After shipment, the carrier will send you an authorization link. Please provide your RFC No. and complete the authorization within 72 hours upon receiving the link. If not processed within 72 hours, the shipment will be returned, and any resulting costs will be the responsibility of the recipient.';
+const RFC = { refusal: 'The RFC No. you entered is not valid.', form: /^[a-z\d]{10,}$/i };
+const CCIC =
+  'If you want to ship by DHL/FedEx/UPS, please write your CCIC NO. which is required for customs clearance.';
+const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
+const ID_CARD =
+  'If you want to ship via UPS, please provide your ID Card Number, as it is required for customs clearance.';
+const SHORT_ADDRESS =
+  'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
+
+/** Who must name the importer's number. The first line that fits counts. */
+const IMPORTER: Rule[] = [
+  // countries with a number of their own
+  {
+    when: (parcel) => parcel.goesTo(SAUDI_ARABIA),
+    warning:
+      'According to the new regulations of the Saudi government, starting from January 1, 2026, all packages sent to Saudi Arabia must provide a Short Address Code.',
+    note: SHORT_ADDRESS,
+    refusal: SHORT_ADDRESS,
+    form: /^[a-z\d]+$/i,
+    most: 8,
+  },
+  {
+    when: (parcel) => parcel.goesTo(SOUTH_AFRICA) && parcel.goesBy('upsDirect') && !parcel.isFreeDuty,
+    warning: ID_CARD,
+    refusal: ID_CARD,
+  },
+  { when: (parcel) => parcel.goesTo(ARGENTINA, BRAZIL), refusal: 'Please input your VAT Code.' },
+  {
+    when: (parcel) => parcel.goesTo(MEXICO) && parcel.isExpress,
+    warning: RFC_AUTHORISATION,
+    note: '',
+    ...RFC,
+  },
+  { when: (parcel) => parcel.goesTo(MEXICO) && parcel.dollars < 2500, warning: RFC_ADVICE, note: '', ...RFC },
+  {
+    when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress && parcel.isSentWith(...KOREA_WITHOUT_CCIC),
+    warning: '',
+    note: '',
+    refusal: CCIC,
+  },
+  {
+    when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress,
+    warning: CCIC,
+    note: 'If you do not have an CCIC number, please change your shipping method.',
+    refusal: CCIC,
+  },
+  { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', refusal: CAPS },
+  {
+    when: (parcel) => parcel.goesTo(TAIWAN) && parcel.isSentWith(TOLL) && wantsEori(parcel),
+    refusal: 'TOLL requires VAT Code Or ID Card Number. If you have none, please select other shipping method.',
+  },
+
+  // goods worth more than 150 euros pay duty in the European Union
+  {
+    when: (parcel) =>
+      parcel.goesTo(SPAIN, CANARY_ISLANDS) && parcel.goesBy('fedexFamily', 'upsFamily') && parcel.euros > 150,
+  },
+  { when: (parcel) => parcel.goesTo(GERMANY, FRANCE) && parcel.isExpress && parcel.euros > 150 },
+  { when: (parcel) => parcel.goesTo(ROMANIA) && !parcel.isFreeDuty && parcel.euros > 150 },
+  {
+    when: (parcel) => parcel.isIn('euDutyRequiredCountryId') && parcel.goesBy('upsFamily') && parcel.euros > 150,
+    note: 'If you do not have a EORI number, please change the shipping method or the amount.',
+  },
+
+  // companies are importers whatever the goods are worth
+  {
+    when: (parcel) => parcel.isUnderEoriRules && parcel.isForCompany && parcel.isExpress && parcel.euros <= 150,
+  },
+  { when: (parcel) => wantsEori(parcel) },
+
+  {
+    when: (parcel) => parcel.isIn('euDutyOptionalCountryId') && parcel.goesBy('upsFamily') && parcel.euros > 150,
+    warning: '',
+    note: 'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
+    isOptional: true,
+  },
+];
+
+/** The shop asks for an EORI number there, and the carrier takes no parcel without one. */
+const wantsEori = (parcel: Parcel): boolean =>
+  parcel.need.invoice.type === 'EORI' &&
+  (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.isSentWith(EU_EXPRESS)));
+
+/** Who must name the number for the value-added tax. */
+const TAX_PAYER: Rule[] = [
+  { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.goesBy('upsDirect') && !parcel.isFreeDuty },
+  {
+    when: (parcel) =>
+      parcel.goesTo(NORWAY) && parcel.goesBy('norwayArr') && !parcel.isFreeDuty && isBelowVatThreshold(parcel),
+    warning: 'To facilitate customs clearance, please provide your VAT No.',
+    note: "According to Norwegian tax regulations, your order will incur a 25% VAT, with an estimated tax of at least <span style='font-weight: bold;'>{0}</span>, which must be paid by the recipient directly to the carrier or customs. Please confirm that you understand the fees before placing your order.",
+  },
+  {
+    when: (parcel) =>
+      (parcel.isUnderEoriRules || parcel.goesTo(CANARY_ISLANDS)) && parcel.isForCompany && parcel.isExpress,
+  },
+];
+
+/** The threshold is in the currency of the country. */
+function isBelowVatThreshold({ dollars, need }: Parcel): boolean {
+  const setting = need.totalPrice.invoiceSetting;
+  return !!setting && dollars * setting.rate < setting.lowerThanAmount;
+}
+
+/** What the shop calls a number of this kind at this address. */
+function labelOf(kind: string | undefined, parcel: Parcel): string {
+  if (kind === 'EORI') return EORI;
+  if (kind === 'FISCAL') return 'Fiscal Code';
+  if (parcel.goesTo(KOREA)) return 'CCIC No.';
+  if (kind === 'NPWP') return 'NPWP';
+  if (parcel.goesTo(SOUTH_AFRICA)) return 'ID Card No.';
+  if (parcel.goesTo(MEXICO)) return 'RFC No.';
+  if (parcel.goesTo(BERMUDA)) return 'CAPS ID';
+  return parcel.goesTo(SAUDI_ARABIA) ? 'Short Address Code' : VAT;
+}
+
+/** The numbers that this parcel needs, in the order of their fields, with what is wrong with those that stand there. */
+export function wantedCodes(parcel: Parcel, codes: Codes): WantedCode[] {
+  if (parcel.isPickedUp) return [];
+  const { type, anotherTaxType } = parcel.need.invoice;
+  const importer = wanted('mainTaxCode', IMPORTER, labelOf(type, parcel), parcel, codes);
+  const taxPayer = wanted('anotherTaxCode', TAX_PAYER, labelOf(anotherTaxType, parcel), parcel, codes);
+  if (!importer || !taxPayer) return [importer ?? taxPayer].filter((code) => !!code);
+  // never two fields for one number
+  if (importer.key === taxPayer.key) return [taxPayer];
+  if (taxPayer.warning !== VAT_REQUIRED.warning) return [importer, taxPayer];
+  return [
+    { ...importer, warning: undefined, note: undefined },
+    { ...taxPayer, ...BOTH_REQUIRED },
+  ];
+}
+
+function wanted(
+  field: keyof Codes,
+  rules: Rule[],
+  label: string,
+  parcel: Parcel,
+  codes: Codes,
+): WantedCode | undefined {
+  const rule = rules.find(({ when }) => when(parcel));
+  if (!rule) return undefined;
+  const key = label === VAT ? 'anotherTaxCode' : field;
+  const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
+  const mistake = mistakeIn(tidyCode(codes[key], parcel), label, rule, parcel);
+  return { key, label, required: !rule.isOptional, most: rule.most ?? 30, warning, note, mistake };
+}
+
+function mistakeIn(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
+  const isMissing = !code && !rule.isOptional;
+  if (isMissing || code.length > 30 || (rule.form && !rule.form.test(code))) {
+    return rule.refusal ?? (label === EORI ? refusalOfEori(parcel) : VAT_REQUIRED.warning);
+  }
+  const country = parcel.need.address.countryId;
+  const isWrong = label === EORI && parcel.isUnderEoriRules && code && !EoriValidator.validEori(country, code);
+  return isWrong ? EoriValidator.messageFor(country) : undefined;
+}
+
+function refusalOfEori(parcel: Parcel): string {
+  if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
+    return 'Please enter your EORI NO. with no more than 30 characters.';
+  }
+  const { deliveryName } = parcel.method;
+  return '{0} requires EORI. If you have none, please select other shipping method.'.zvtranslate(deliveryName);
+}
+
+/** As customs write it: in the European Union without anything but letters and digits. */
+const tidyCode = (code: string, parcel: Parcel): string =>
+  parcel.isUnderEoriRules ? plainCode(code) : fullToHalf(code).trim();
+
+/** The numbers that the address brings along. */
+export function codesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: CustomerAddress): Codes {
+  const mainTaxCode = countryId === SAUDI_ARABIA ? shortCode : cPFCode;
+  return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
+}
+
+/** The numbers that go with the order: of those in sight what stands there, also when that is nothing; else the address's. */
+export function codesToSend(parcel: Parcel, typed: Codes): Codes {
+  const codes = codesOf(parcel.need.address);
+  for (const { key } of wantedCodes(parcel, typed)) codes[key] = typed[key];
+  return {
+    mainTaxCode: tidyCode(codes.mainTaxCode, parcel),
+    anotherTaxCode: tidyCode(codes.anotherTaxCode, parcel),
+  };
+}
+
+/** The address with these numbers, for the next order. */
+export function withCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: Codes): CustomerAddress {
+  const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };
+  return { ...address, ...main, anotherCPFCode: anotherTaxCode };
+}

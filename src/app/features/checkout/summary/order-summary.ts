@@ -1,0 +1,90 @@
+import { round } from '../../../core/money/round';
+import { Local } from '../../../core/money/units';
+import { CouponOption } from '../../../core/records/coupon';
+import { ShippingMethod } from '../../../core/records/shipping';
+import { Declaration } from '../customs/declaration';
+import { Parcel } from '../customs/parcel';
+import { Codes } from '../customs/wanted-codes';
+import { ShippingMethodNeedInfo } from '../need-info';
+import { gstOf, otherTaxesOf, packageDutyOf, Vat, vatOf } from './taxes';
+
+/** What pays along besides money. */
+export interface Payments {
+  coupon?: CouponOption;
+  giftCards: CouponOption[];
+  isUseCash: boolean;
+}
+
+/** The way that the customer has chosen, with its papers. */
+export interface Shipment {
+  parcel: Parcel;
+  declaration: Declaration;
+  codes: Codes;
+}
+
+/** What an order costs and how it is paid, in the customer's currency. */
+export interface OrderSummary {
+  /** Parts of the shipping cost, absent where they don't come into question. */
+  overWeightFee?: Local;
+  handFee?: Local;
+  shippingDiscount?: Local;
+  freight: Local;
+  gst: Local;
+  vat: Vat;
+  /** Absent where there is no tax but the value-added one. */
+  otherTaxes?: Local;
+  /** The duty of the United States. */
+  duty: Local;
+  /** All costs. */
+  total: Local;
+  coupon: Local;
+  giftCards: Local;
+  cash: Local;
+  stillNeed: Local;
+}
+
+export function summaryOf(
+  { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
+  shipment: Shipment | undefined,
+  payments: Payments,
+): OrderSummary {
+  const couponValue = payments.coupon?.couponValue ?? 0;
+  const { freight, gst, vat, otherTaxes, duty } = shipment ? costsOf(shipment, couponValue, currency.rate) : noCosts;
+  const goods = totalPrice.needPayProductAmount;
+  const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
+
+  const coupon = Math.min(goods, couponValue);
+  const giftCards = Math.min(total - coupon, worthOf(payments.giftCards));
+  const cash = payments.isUseCash ? Math.min(totalPrice.balance ?? 0, total - coupon - giftCards) : 0;
+  const stillNeed = Math.max(0, total - coupon - giftCards - cash);
+  const parts = partsOfFreight(shipment?.parcel.method, minFreightRebateMap);
+  return { ...parts, freight, gst, vat, otherTaxes, duty, total, coupon, giftCards, cash, stillNeed };
+}
+
+const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes: undefined, duty: 0 };
+
+const worthOf = (giftCards: CouponOption[]): Local => giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
+
+function costsOf({ parcel, declaration, codes }: Shipment, coupon: Local, rate: number) {
+  const vat = vatOf(parcel, declaration, codes);
+  return {
+    freight: parcel.method.fee,
+    gst: gstOf(parcel, codes, coupon),
+    vat: vat ?? noCosts.vat,
+    otherTaxes: vat && otherTaxesOf(parcel),
+    duty: round((packageDutyOf(parcel) ?? 0) * rate, 2),
+  };
+}
+
+/** Free shipping may have its price: for weight above its limit, or where there is no limit, for the work. */
+function partsOfFreight(method: ShippingMethod | undefined, rebates: ShippingMethodNeedInfo['minFreightRebateMap']) {
+  if (!method) return {};
+  const { reBate = 0, weightLimite } = rebates[method.deliveryId] ?? {};
+  const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;
+  const hasDiscount = !!method.freightRebateId || (method.rebate ?? 0) + (method.vipRebate ?? 0) > 0;
+  return {
+    overWeightFee: reBate >= 1 && weightLimite ? overWeightFee : undefined,
+    handFee: reBate >= 1 && !weightLimite ? handFee : undefined,
+    shippingDiscount: hasDiscount && shippingCostFee > 0 ? shippingCostFee : undefined,
+  };
+}
