@@ -26,7 +26,11 @@ export const appRoutes: Routes = [
   { path: 'ads-coupon', loadChildren: later },
   { path: 'payment', loadChildren: later },
   { path: 'zv-cash-coupon', loadChildren: later },
-  { path: 'delivery-fee', loadChildren: later },
+  {
+    path: 'delivery-fee',
+    loadChildren: () =>
+      import('../features/checkout/delivery-fee/delivery-fee.page').then((m) => m.DeliveryFeePageModule),
+  },
   {
     path: 'zv-country',
     loadChildren: () => import('../features/address/pickers/zv-country.page').then((m) => m.ZvCountryPageModule),
@@ -90,16 +94,12 @@ export const appRoutes: Routes = [
   { path: 'search', loadChildren: later },
   { path: 'language', loadChildren: later },
   {
-    path: 'check-out/shipping-address-list',
-    loadChildren: () =>
-      import('../features/address/shipping-address-list/shipping-address-list.page').then(
-        (m) => m.ShippingAddressListPageModule,
-      ),
+    path: 'check-out',
+    loadChildren: () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule),
     canActivate: [LoginGuard],
   },
   { path: 'cart', loadChildren: cart },
   { path: 'cart/:id', loadChildren: cart },
-  { path: 'check-out', loadChildren: later, canActivate: [LoginGuard] },
   {
     path: 'reset-password',
     loadChildren: () =>
@@ -179,7 +179,13 @@ export const appRoutes: Routes = [
       ),
   },
   { path: 'send-message-detail', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'zv-freight-activity', loadChildren: later },
+  {
+    path: 'zv-freight-activity',
+    loadChildren: () =>
+      import('../features/programmes/freight-activity/zv-freight-activity.page').then(
+        (m) => m.ZvFreightActivityPageModule,
+      ),
+  },
   { path: 'in-stock-notice', loadChildren: later },
   { path: 'coupon-index', loadChildren: later },
   { path: 'cancel-mail', loadChildren: later },

@@ -1,8 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
+import {
+  CheckCartResult,
+  CheckoutItemsResult,
+  CreateOrderRequest,
+  CreateOrderResult,
+  ShippingMethodListResult,
+} from '../records/checkout';
 import { CheckoutItemsRequest, ShippingMethodsRequest } from '../records/requests';
 import { ApiResult } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
@@ -13,11 +20,11 @@ const SLOW = HttpService.TIMEOUT_SECONDS;
 export class CheckOutRest {
   private readonly http = inject(HttpService);
 
-  checkCart<T>(addressId?: number, billAddressId?: number): Observable<T> {
+  checkCart(addressId?: number, billAddressId?: number): Observable<CheckCartResult> {
     return this.http.get(reading`checkout/checkCart/${customer().customerId}`, { addressId, billAddressId });
   }
 
-  loadCheckoutItems<T>(request: CheckoutItemsRequest): Observable<T> {
+  loadCheckoutItems(request: CheckoutItemsRequest): Observable<CheckoutItemsResult> {
     return this.http.post(reading`checkout/loadCheckoutItems`, request);
   }
 
@@ -39,22 +46,21 @@ export class CheckOutRest {
     return this.http.get(endpoint, { addressId, isBillAddress, isShipAddress });
   }
 
-  shippingMethodList<T>(request: ShippingMethodsRequest): Observable<T> {
+  shippingMethodList(request: ShippingMethodsRequest): Observable<ShippingMethodListResult> {
     return this.http.post(reading`checkout/shippingMethodList149`, request);
   }
 
   /** Records what the customer answered to the warning of a second order like this one. */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
-    return this.http.get(changing`checkout/saveDulicateOrderBtn`, { customerId, dulicateOrderBtn });
+    return this.http.get(quietly(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
   }
 
   /** Only looks: state 0 means that an order like this one exists. */
-  duplicateOrder(order: object): Observable<ApiResult> {
+  duplicateOrder(order: CreateOrderRequest): Observable<ApiResult> {
     return this.http.post(reading`checkout/duplicateOrder`, order);
   }
 
-  /** `message` holds the new order's id. */
-  createOrder<T extends ApiResult = ApiResult>(order: object): Observable<T> {
+  createOrder(order: CreateOrderRequest): Observable<CreateOrderResult> {
     return this.http.post(changing`checkout/createOrder`, order, undefined, SLOW);
   }
 
@@ -82,14 +88,14 @@ export class CheckOutRest {
     return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customer() });
   }
 
-  /** `deliveryIds`: each id followed by a comma. */
-  freightRebateInfo<T>(
-    needPayProductAmount: number,
+  /** Tips on shipping discounts. `deliveryIds`: each id followed by a comma. */
+  freightRebateInfo(
+    needPayProductAmount: number | undefined,
     deliveryIds: string,
-    cheapestId: number | undefined,
-    totalBatch: number,
-  ): Observable<ApiResult<T>> {
+    cheapestId: number | null | undefined,
+    totalBatch: number | undefined,
+  ): Observable<ApiResult<unknown[]>> {
     const query = { ...customer(), needPayProductAmount, deliveryIds, cheapestId, totalBatch };
-    return this.http.get(reading`checkout/freightRebateInfo`, query);
+    return this.http.get(quietly(reading`checkout/freightRebateInfo`), query);
   }
 }

@@ -32,7 +32,8 @@ let notes = 0;
  *
  *     <zv-field name="city" label="City/Town:" autocomplete="address-level2" [required]="true" [(value)]="city" />
  *
- * It translates its texts. A mistake that the form finds under its name stands below it until something is typed.
+ * It translates its texts. With the class "ask" label and field share a line where there is room. A mistake that the form
+ * finds under its name stands below it until something is typed.
  */
 @Component({
   selector: 'zv-field',
@@ -52,12 +53,16 @@ export class FieldComponent {
 
   @Input() label?: string;
   @Input() required = false;
+  @Input() disabled = false;
   @Input() placeholder?: string;
   @Input() icon?: string;
   /** Stands under the field unless something is wrong there. */
   @Input() hint?: string;
   /** Stands at the end of the label's line, such as "(14/35)". */
   @Input() count?: string;
+
+  /** Stands behind what is typed, such as "USD". */
+  @Input() unit?: string;
 
   @Input() maxlength: number | string = 100;
   @Input() autocomplete = 'off';

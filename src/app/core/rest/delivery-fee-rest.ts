@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { reading } from '../http/endpoint';
+import { HttpService } from '../http/http-service';
+import { DeliveryFeeResult } from '../records/shipping';
+import { Id } from './session-values';
+
+@Injectable({ providedIn: 'root' })
+export class DeliveryFeeRest {
+  private readonly http = inject(HttpService);
+
+  /** What a parcel of so many kilograms costs with each method. The weight goes as it was typed. */
+  calShippingMethod(countryId: number | undefined, weight: string): Observable<DeliveryFeeResult> {
+    return this.http.get(reading`deliveryFee/calShippingMethod`, { countryId, weight });
+  }
+
+  getDeliveryFee(value: Id): Observable<unknown> {
+    return this.http.get(reading`deliveryFee/getDeliveryFee/${value}`);
+  }
+
+  getShipping(value: Id): Observable<unknown> {
+    return this.http.get(reading`deliveryFee/getShipping/${value}`);
+  }
+
+  getShippingFeeOption(first: Id, second: Id, third: Id): Observable<unknown> {
+    return this.http.get(reading`deliveryFee/getShippingFeeOption/${first}/${second}/${third}`);
+  }
+
+  getNoDeliveryCountryList(): Observable<unknown> {
+    return this.http.get(reading`deliveryFee/getNoDeliveryCountryList`);
+  }
+}

@@ -1,0 +1,229 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, DoCheck, inject, OnDestroy, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { takeUntil } from 'rxjs';
+import { HandOver } from '../../core/hand-over';
+import { round } from '../../core/money/round';
+import { GiftProduct } from '../../core/records/cart';
+import { CheckCartResult, UnavailableItem } from '../../core/records/checkout';
+import { CouponSelection } from '../../core/records/coupon';
+import { ResponseState } from '../../core/response-state';
+import { RouteHistoryService } from '../../core/util/route-history.service';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { BackService } from '../../shared/navigation/back.service';
+import { NotificationComponent } from '../../shared/notification/notification.component';
+import { PriceComponent } from '../../shared/price/price.component';
+import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
+import { AddressBlockComponent } from './address-block.component';
+import { CheckoutAddresses } from './checkout-addresses.service';
+import { CheckoutContent } from './checkout-content.service';
+import { GoneItemsComponent } from './gone-items.component';
+import { businessGap, gapIn } from './place-order/address-gap';
+import { CART_CHANGED, OrderPlacement } from './place-order/order-placement.service';
+import { ProductItemPage } from './product-item/product-item.page';
+import { ShippingChoice } from './shipping-choice.service';
+import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
+import { OrderSummary, Payments, summaryOf } from './summary/order-summary';
+import { OrderSummaryComponent } from './summary/order-summary.component';
+
+/** Where a cart becomes an order. */
+@Component({
+  selector: 'app-check-out',
+  imports: [
+    AddressBlockComponent,
+    AppSharedModule,
+    GoneItemsComponent,
+    IonContent,
+    NgTemplateOutlet,
+    NotificationComponent,
+    OrderSummaryComponent,
+    PriceComponent,
+    ProductItemPage,
+    ShippingMethodListPage,
+    ZvCashCouponPage,
+    ZvHeaderComponent,
+  ],
+  providers: [CheckoutAddresses, CheckoutContent, OrderPlacement, ShippingChoice],
+  templateUrl: './check-out.page.html',
+  styleUrl: './check-out.page.css',
+})
+export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
+  @ViewChild(ShippingMethodListPage) private readonly shipping?: ShippingMethodListPage;
+  @ViewChild(ZvCashCouponPage) private readonly cashCoupon?: ZvCashCouponPage;
+
+  readonly addresses = inject(CheckoutAddresses);
+  readonly choice = inject(ShippingChoice);
+  readonly content = inject(CheckoutContent);
+  readonly placement = inject(OrderPlacement);
+
+  readonly payments: Payments = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
+  /** The last one that was true: it stands, pale, while the shop reckons anew. */
+  summary?: OrderSummary;
+  isPlaceOrderDisable = true;
+  showUnAvailable = true;
+  showStockOutGiftProduct = true;
+
+  private readonly handOver = inject(HandOver);
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  /** The free gift that others had before. */
+  readonly missedGift = this.handOver.take<GiftProduct>(this.query['stockOutGiftProduct']);
+  readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
+
+  private readonly back = inject(BackService);
+  private readonly history = inject(RouteHistoryService);
+  private report?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    super();
+    this.analytics.setScreenName('Checkout');
+    const lines = this.handOver.take<number[]>(this.query['checkedOutItemIds']) ?? this.clientInfo.checkedItemIds;
+    this.content.lineIds = lines && [...lines];
+    this.content.refused$.pipe(takeUntil(this.destroy$)).subscribe((answer) => void this.refused(answer));
+    this.followAsker(() => this.content.loadCheckCart());
+    if (this.clientInfo.isLogin()) this.content.loadCheckCart();
+  }
+
+  /** Once a refresh, as all this follows whatever the customer chooses, and the parts of the page follow it. */
+  ngDoCheck(): void {
+    this.isPlaceOrderDisable = !this.canOrder;
+    const { needInfo, shipment } = this.choice;
+    if (!needInfo) return;
+    this.report ??= setTimeout(() => this.reportShipping(), 1000);
+    this.summary = summaryOf(needInfo, shipment, this.payments);
+  }
+
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    this.content.stop();
+    clearTimeout(this.report);
+  }
+
+  /** Everything on the screen belongs together, and nothing is on its way. */
+  private get canOrder(): boolean {
+    const { content, addresses, cashCoupon, placement } = this;
+    const hasCoupons = !!cashCoupon && !cashCoupon.options.loading;
+    return content.isComplete && hasCoupons && !addresses.selecting.busy && !placement.isBusy;
+  }
+
+  /** The address changes: what depends on it is on its way. */
+  get isReckoning(): boolean {
+    return !this.choice.needInfo;
+  }
+
+  /** US dollars of goods that count for the shipping discount, when not all do. */
+  get noDiscountOn(): number | undefined {
+    const { items, hasFreightTips, amounts } = this.content;
+    return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
+  }
+
+  onSelectCoupon({ data }: CouponSelection): void {
+    this.payments.coupon = data.findLast(({ couponType }) => couponType !== 'Gift');
+    this.payments.giftCards = data.filter(({ couponType }) => couponType === 'Gift');
+  }
+
+  onCashToggle(isUsed: boolean): void {
+    this.payments.isUseCash = isUsed;
+  }
+
+  /** Refuses what is incomplete, each at the place where it can be mended. */
+  async clickPlaceOrder(): Promise<void> {
+    // a value that is still being typed counts
+    (document.activeElement as HTMLElement | null)?.blur();
+    const { address, billAddress } = this.content;
+    if (!this.canOrder || !address) return;
+    const { parcel } = this.choice;
+    if (parcel && !(await this.placement.acceptsDuty(parcel))) return this.shipping?.scrollToMethods();
+
+    const gap = gapIn(address);
+    if (gap) return this.addresses.edit('address', gap);
+    const billGap = billAddress && billAddress.id !== address.id && gapIn(billAddress);
+    if (billGap) return this.addresses.edit('billAddress', billGap);
+    if (!this.shipping?.validAllData()) return;
+    const mistake = businessGap(parcel!);
+    if (!mistake) return this.order();
+    void this.toasts.show(mistake.why);
+    return this.addresses.edit('address', mistake.field);
+  }
+
+  private order(): void {
+    const { choice, content, payments } = this;
+    const { needInfo: need, shipment, invoiceInfo } = choice;
+    if (!need || !shipment) return;
+    const { cheapestRebateId: cheapestId, cheapestDeliveryId } = content.methods.value!;
+    this.placement.place({
+      entry: this.query,
+      lineIds: content.availableIds,
+      need,
+      shipment,
+      invoiceInfo,
+      payments,
+      summary: summaryOf(need, shipment, payments),
+      cheapestId,
+      cheapestDeliveryId,
+    });
+  }
+
+  private async refused(answer: CheckCartResult): Promise<void> {
+    switch (answer.res.state) {
+      case ResponseState.BackToCart:
+        void this.toasts.show(CART_CHANGED);
+        return this.toCart();
+      case ResponseState.NameTooLong:
+      case ResponseState.ShipAddressInvalid:
+      case ResponseState.BillAddressInvalid:
+        if (await this.addresses.mend(answer)) this.content.loadCheckCart();
+        else await this.back.doBack();
+        return;
+      default:
+        this.content.fail();
+    }
+  }
+
+  /** Where the customer came from, if that was a cart. */
+  private async toCart(): Promise<void> {
+    if (/\/cart/.test(this.history.getPreviousUrl() ?? '')) await this.back.doBack();
+    else await this.navCtrl.navigateRoot('/cart', { replaceUrl: true });
+  }
+
+  private reportShipping(): void {
+    const { checkedShippingMethod: method } = this.choice;
+    this.analytics.logEvent('add_shipping_info', {
+      currency: 'USD',
+      coupon: this.payments.coupon?.couponCode ?? '',
+      shipping_tier: method?.fee === 0 ? 'Free Shipping' : (method?.deliveryName ?? ''),
+      value: round((method?.fee ?? 0) / this.clientInfo.currency.rate, 2),
+    });
+  }
+}
+
+const asUnavailable = ({ base }: GiftProduct): UnavailableItem => ({
+  id: base.id,
+  product: { mainImageName: base.image, name: base.name, code: base.code },
+});
+
+export const CheckOutPageModule: Routes = [
+  { path: '', component: CheckOutPage },
+  {
+    path: 'shipping-address-list',
+    loadChildren: () =>
+      import('../address/shipping-address-list/shipping-address-list.page').then(
+        (m) => m.ShippingAddressListPageModule,
+      ),
+  },
+  {
+    path: 'shipping-method-list',
+    loadChildren: () =>
+      import('./shipping-method-list/shipping-method-list.page').then((m) => m.ShippingMethodListPageModule),
+  },
+  {
+    path: 'product-item',
+    loadChildren: () => import('./product-item/product-item.page').then((m) => m.ProductItemPageModule),
+  },
+  {
+    path: 'product-item-list',
+    loadChildren: () => import('./product-item/product-item-list.page').then((m) => m.ProductItemListPageModule),
+  },
+];

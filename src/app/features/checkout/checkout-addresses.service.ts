@@ -1,0 +1,114 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { catchError, forkJoin, map, of } from 'rxjs';
+import { HttpError } from '../../core/http/http-error';
+import { CustomerAddress } from '../../core/records/address';
+import { CheckCartResult } from '../../core/records/checkout';
+import { ResponseState } from '../../core/response-state';
+import { CheckOutRest } from '../../core/rest/check-out-rest';
+import { Change } from '../../shared/change';
+import { openAddressForm, ShippingAddressEditProps } from '../address/shipping-address-edit/shipping-address-edit.page';
+import { openAddressChooser } from '../address/shipping-address-list/shipping-address-list.page';
+import { CheckoutContent } from './checkout-content.service';
+
+/** Where the order goes, or who gets the bill. */
+export type Side = 'address' | 'billAddress';
+
+const otherSide = { address: 'billAddress', billAddress: 'address' } as const;
+
+/** The two addresses of the order: the screen never shows others than the shop has. */
+@Injectable()
+export class CheckoutAddresses {
+  /** The shop is being told of another address. */
+  readonly selecting = new Change();
+
+  private readonly content = inject(CheckoutContent);
+  private readonly rest = inject(CheckOutRest);
+  private readonly modalCtrl = inject(ModalController);
+
+  async choose(side: Side): Promise<void> {
+    const { address, props } = this.propsOf(side);
+    const chosen = await openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id });
+    // closed without a choice it answers the address that it was given
+    if (chosen && chosen !== address) this.use(chosen, side);
+  }
+
+  /** Opens the form at the field that has to be filled in. */
+  async edit(side: Side, focusFieldId?: string): Promise<void> {
+    const answer = await openAddressForm(this.modalCtrl, { ...this.propsOf(side).props, focusFieldId });
+    if (answer?.address) this.use(answer.address, side);
+  }
+
+  /**
+   * Lets the customer mend the address that the shop can't use, or make a first one. Answers whether the checkout can look
+   * again.
+   */
+  async mend({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
+    const isKnown = !!(this.content.address ?? this.content.billAddress);
+    const isOne = !!address && address.id === billAddress?.id;
+    let props: ShippingAddressEditProps = { address: address ?? undefined };
+    if (res.state === ResponseState.BillAddressInvalid) {
+      props = { address: billAddress ?? undefined, isBillAddress: true, sideId: address?.id };
+    } else if (address && billAddress) {
+      props = { address, isBillAddress: isOne, sideId: billAddress.id };
+    }
+    const answer = await openAddressForm(this.modalCtrl, { ...props, addressNull: true });
+    if (!answer?.address || !isKnown) return false;
+    // one address for both is looked up by the shop
+    this.content.address = isOne ? undefined : (address ?? undefined);
+    this.content.billAddress = isOne ? undefined : (billAddress ?? undefined);
+    return true;
+  }
+
+  private propsOf(side: Side) {
+    const address = this.content[side];
+    return {
+      address,
+      props: { address, isBillAddress: side === 'billAddress', sideId: this.content[otherSide[side]]?.id },
+    };
+  }
+
+  /** Shown at once, and taken back when the shop doesn't take it. */
+  private use(chosen: CustomerAddress, side: Side): void {
+    const { content } = this;
+    const before = content[side];
+    const other = content[otherSide[side]];
+    const isShared = chosen.id === other?.id;
+    const isShipping = side === 'address';
+    const isNew = before?.id !== chosen.id;
+    content[side] = chosen;
+    if (isShipping) {
+      content.pause();
+      content.forgetRebate();
+    }
+    const select = this.rest.selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping);
+    this.selecting.run(forkJoin([isNew ? select : of(null), this.stored(chosen)]), {
+      isDone: () => true,
+      done: ([, stored]) => {
+        content[side] = stored;
+        if (isShared) content[otherSide[side]] = stored;
+        if (isShipping) content.load();
+      },
+      failed: () => {
+        content[side] = before;
+        if (isShipping) content.load();
+      },
+      unclear: () => {
+        // the shop knows which addresses it has
+        content.address = content.billAddress = undefined;
+        content.loadCheckCart();
+      },
+    });
+  }
+
+  /** The whole record: a list may have left something out. */
+  private stored(address: CustomerAddress) {
+    return this.rest.address(address.id!).pipe(
+      map((stored) => stored ?? address),
+      catchError((failure: HttpError) => {
+        failure.shown = true;
+        return of(address);
+      }),
+    );
+  }
+}

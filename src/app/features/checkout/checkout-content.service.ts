@@ -1,0 +1,168 @@
+import { inject, Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
+import { emptyAnswer } from '../../core/http/http-error';
+import { MoneyUtils } from '../../core/money/money-utils';
+import { CustomerAddress } from '../../core/records/address';
+import { AllKindsOfId } from '../../core/records/all-kinds-of-id';
+import { CheckCartResult, OrderAmounts, ShippingMethodListResult } from '../../core/records/checkout';
+import { ResponseState } from '../../core/response-state';
+import { CheckOutRest } from '../../core/rest/check-out-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { PageType } from '../../core/tracking/codes';
+import { Loaded } from '../../shared/loaded';
+import { reportLoad } from './report-load';
+import { ShippingMethodNeedInfo } from './need-info';
+import { ShippingChoice } from './shipping-choice.service';
+
+/** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
+@Injectable()
+export class CheckoutContent {
+  /** The lines to order, as they were when the checkout opened: the cart below goes on with its own list. */
+  lineIds?: number[];
+  address?: CustomerAddress;
+  billAddress?: CustomerAddress;
+  /** The last ones that came: they stand until others do. */
+  amounts?: OrderAmounts;
+  /** Some goods have no shipping discount, and there is one. */
+  hasFreightTips = false;
+  /** The shop can't take the order as it is. */
+  readonly refused$ = new Subject<CheckCartResult>();
+
+  private readonly rest = inject(CheckOutRest);
+  private readonly choice = inject(ShippingChoice);
+  private readonly session = ClientInfo.instance;
+
+  readonly check = new Loaded(
+    () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
+    (answer) => this.checked(answer),
+  );
+  readonly items = new Loaded(
+    () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order }),
+    ({ zvPageData }) => {
+      if (!zvPageData.datas.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
+    },
+  );
+  readonly methods = new Loaded(
+    () =>
+      this.rest.shippingMethodList({
+        ...this.order,
+        addressId: this.address?.id,
+        excludeShippingId: null,
+        hasFiscalno: null,
+        hasEorino: null,
+        rebateId: this.rebateId,
+      }),
+    (answer) => this.arrived(answer),
+  );
+
+  private rebateId?: number | null;
+  /** When the check began, until everything is there. */
+  private startTime?: number;
+
+  private get order() {
+    const { customerId, currencyId } = this.session;
+    return { customerId, currencyId, zvCkCartIds: this.lineIds };
+  }
+
+  /** All that belongs to the order has come, and belongs together. */
+  get isComplete(): boolean {
+    const { check, items, methods } = this;
+    return [check, items, methods].every(({ value, loading, failure }) => value && !loading && !failure);
+  }
+
+  /** What can still be had of it. */
+  get availableIds(): number[] {
+    const gone = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
+    return (this.lineIds ?? []).filter((id) => !gone.includes(id));
+  }
+
+  loadCheckCart(): void {
+    this.startTime = Date.now();
+    this.pause();
+    this.check.load(true);
+  }
+
+  /** Another address or another look at the same one: how can the goods get there? */
+  load(): void {
+    this.pause();
+    this.items.load(true);
+    this.methods.load();
+  }
+
+  /** What was reckoned for another state of the order no longer counts, even if it comes late. */
+  pause(): void {
+    this.choice.needInfo = undefined;
+    this.methods.stop();
+    this.methods.value = undefined;
+  }
+
+  /** A discount that belongs to another address. */
+  forgetRebate(): void {
+    this.rebateId = null;
+    this.hasFreightTips = false;
+  }
+
+  stop(): void {
+    for (const part of [this.check, this.items, this.methods]) part.stop();
+  }
+
+  private checked(answer: CheckCartResult): void {
+    if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
+    this.address = answer.address ?? undefined;
+    this.billAddress = answer.billAddress ?? undefined;
+    this.load();
+  }
+
+  /** An answer that the app doesn't know is as good as none. */
+  fail(): void {
+    this.check.failure = emptyAnswer();
+  }
+
+  private arrived(answer: ShippingMethodListResult): void {
+    this.amounts = answer.totalPrice;
+    this.choice.takeOver(this.needInfo(answer));
+    if (this.startTime) reportLoad(PageType.CheckOutPage, this.startTime);
+    this.startTime = undefined;
+    if (this.rebateId) return;
+    this.rebateId = answer.cheapestRebateId;
+    this.loadFreightTips(answer);
+  }
+
+  private needInfo(answer: ShippingMethodListResult): ShippingMethodNeedInfo {
+    const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = answer;
+    const { allKindsOfId, under140TipIds } = this.check.value!;
+    const togetherFreight = !!otherClue?.togetherFreight;
+    const productAmount = (togetherFreight ? totalPrice.productUsd : totalPrice.zvProductUsd) ?? 0;
+    const { currency } = this.session;
+    return {
+      address: this.address!,
+      currency,
+      shippingMethodList: answer.zvShippingMethod ?? [],
+      invoice: answer.zvInvoice ?? {},
+      gstStatus: !!otherClue?.gstStatus,
+      taxSetting,
+      allKindsOfId: new AllKindsOfId(allKindsOfId),
+      under140TipIds: under140TipIds ?? [],
+      totalPrice,
+      minFreightRebateMap: answer.minFreightRebateMap ?? {},
+      vipRebate,
+      vipRatingId,
+      productAmount,
+      productAmountRate: MoneyUtils.getMoneyOfCurrencyNoSingle(currency, productAmount),
+      togetherFreight,
+      usaTariffSetting,
+      hasLimitProduct: answer.limitProduct ?? 0,
+    };
+  }
+
+  private loadFreightTips({ zvShippingMethod, totalPrice, ...answer }: ShippingMethodListResult): void {
+    const possible = zvShippingMethod?.filter(({ status }) => !status.embargo) ?? [];
+    if (!possible.length) return;
+    const ids = possible.map(({ deliveryId }) => `${deliveryId},`).join('');
+    const { noVolumeProductAmount } = totalPrice;
+    this.rest.freightRebateInfo(noVolumeProductAmount, ids, answer.cheapestRebateId, answer.totalBatch).subscribe({
+      next: ({ state, data }) => (this.hasFreightTips = state === 0 && !!data?.length),
+      error: () => undefined,
+    });
+  }
+}

@@ -1,0 +1,27 @@
+import { ShippingMethod } from '../../../core/records/shipping';
+
+const PASSPORT =
+  'Please kindly be sure the owner of the Passport you offered is as same as recipients, or the package cannot be delivered successfully.';
+const LOCAL =
+  "When the order arrived in local city, the shipping agency will notify you to pick it up. It is important for you to pick up the package in time after receiving the agency's notification. Otherwise you may be charged extra warehousing fee.";
+const ALMATY =
+  "When the order arrived in Almaty, the shipping agency will notify you to pick it up. And you will need to pay some local fee to the shipping agency upon the arrival of the order. It is important for you to pick up the order in time after receiving the agency's notification. Otherwise you may be charged extra warehousing fee.";
+const MOSCOW =
+  "When the order arrived in Moscow, the shipping agency will notify you to pick it up. And you will need to pay some local fee to the shipping agency upon the arrival of the order. It is important for you to pick up the order in time after receiving the agency's notification. Otherwise you may be charged extra warehousing fee.";
+
+/** By the id of the method: what to heed, and how the parcel is handed over, which free shipping does in its own way. */
+const NOTICES: Record<number, { heed?: string; handOver?: string }> = {
+  32: { heed: PASSPORT },
+  107: { heed: PASSPORT, handOver: MOSCOW },
+  108: { handOver: MOSCOW },
+  138: { heed: PASSPORT, handOver: LOCAL },
+  142: { handOver: ALMATY },
+  143: { handOver: ALMATY },
+  145: { handOver: LOCAL },
+};
+
+/** What the customer must know about a method before choosing it, the most important first. Keys of the dictionary. */
+export function noticesOf({ deliveryId, status }: ShippingMethod): string[] {
+  const { heed, handOver } = NOTICES[deliveryId] ?? {};
+  return [heed, status.freeShipping ? undefined : handOver].filter((text) => !!text) as string[];
+}

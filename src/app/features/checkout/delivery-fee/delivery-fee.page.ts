@@ -1,0 +1,90 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { takeUntil } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { DeliveryFeeRest } from '../../../core/rest/delivery-fee-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openCountryPicker, UNITED_STATES } from '../../address/pickers/zv-country.page';
+import { FreeDutyComponent } from '../shipping-method-list/free-duty.component';
+import { MOST, stepWeight, tidyWeight } from './weight';
+
+const NO_WEIGHT = 'Please enter the weight in kilograms, such as 1.5';
+
+/** What shipping costs, before there is an order. */
+@Component({
+  selector: 'app-delivery-fee',
+  imports: [AppSharedModule, FieldComponent, FreeDutyComponent, IonContent, NotificationComponent, ZvHeaderComponent],
+  templateUrl: './delivery-fee.page.html',
+  styleUrl: './delivery-fee.page.css',
+})
+export class DeliveryFeePage extends FormPage {
+  countryId?: number;
+  countryName = '';
+  /** In kilograms, as it was typed. */
+  weight = '';
+
+  readonly most = MOST;
+  private readonly customerRest = inject(CustomerRest);
+  private readonly deliveryFeeRest = inject(DeliveryFeeRest);
+
+  readonly fees = new Loaded(() => this.deliveryFeeRest.calShippingMethod(this.countryId, this.weight));
+
+  constructor() {
+    super();
+    this.customerRest
+      .getShippingAddress()
+      .pipe(takeUntil(this.destroy$))
+      .subscribe({
+        next: (address) => this.preset(address?.countryId, address?.countryName),
+        error: (failure: HttpError) => {
+          failure.shown = true;
+          this.preset();
+        },
+      });
+  }
+
+  get isShowNoData(): boolean {
+    return !!this.fees.value && !this.fees.value.shippingMethodByWeight?.length;
+  }
+
+  async toCountry(): Promise<void> {
+    const country = await openCountryPicker(this.modalCtrl, this.countryId);
+    if (!country) return;
+    this.countryId = country.id;
+    this.countryName = country.name;
+    this.fees.stop();
+    this.fees.value = undefined;
+  }
+
+  verifyWeight(): void {
+    const kept = tidyWeight(this.weight);
+    this.weight = kept ?? '';
+    if (kept === undefined) this.complain('weight', NO_WEIGHT);
+  }
+
+  toUpdate(kilograms: 1 | -1): void {
+    this.mistakes.clear();
+    this.weight = stepWeight(this.weight, kilograms);
+  }
+
+  toCheck(): void {
+    const isRight = this.passes([['weight', !(Number(this.weight) > 0), NO_WEIGHT]]);
+    if (isRight) this.fees.load(true);
+  }
+
+  /** Unless the customer was faster. */
+  private preset(countryId = UNITED_STATES, countryName = 'United States'.zvtranslate()): void {
+    if (this.countryId) return;
+    this.countryId = countryId;
+    this.countryName = countryName;
+  }
+}
+
+export const DeliveryFeePageModule: Routes = [{ path: '', component: DeliveryFeePage }];

@@ -1,0 +1,28 @@
+/** The most characters of a weight. */
+export const MOST = 20;
+const FORM = /^\d*\.?\d{0,3}$/;
+
+/** Weights are texts of kilograms: a number would lose digits of a long one. */
+const partsOf = (weight: string) => {
+  const [whole, fraction = ''] = weight.split('.');
+  return { whole: BigInt(whole || 0), fraction };
+};
+const join = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
+
+/** What the field keeps when the customer leaves it: grams at most, and nothing for 0. Absent when it is no weight. */
+export function tidyWeight(typed: string): string | undefined {
+  const weight = typed.trim();
+  if (!weight || Number(weight) <= 0) return '';
+  if (!/^\d*\.?\d*$/.test(weight) || weight.length > MOST) return undefined;
+  const { whole, fraction } = partsOf(weight);
+  return FORM.test(weight) ? weight : join(whole, fraction.slice(0, 3));
+}
+
+/** A kilogram more or less; the grams stay. A weight that has no room for more digits stays as it is. */
+export function stepWeight(weight: string, kilograms: 1 | -1): string {
+  if (!weight || !(Number(weight) >= 0)) return '0';
+  const { whole, fraction } = partsOf(weight);
+  const next = whole + BigInt(kilograms);
+  const result = join(next < 0n ? 0n : next, fraction);
+  return result.length > MOST ? weight : result;
+}

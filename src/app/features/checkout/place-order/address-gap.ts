@@ -1,0 +1,30 @@
+import { CustomerAddress } from '../../../core/records/address';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { mistakeInAbn, NO_ABN, NO_ENTITY } from '../../address/rules/abn';
+import { Parcel } from '../customs/parcel';
+
+/** What every address needs, with its field in the form. */
+const NEEDED: [part: keyof CustomerAddress, field: string][] = [
+  ['firstName', 'firstNameInput'],
+  ['lastName', 'lastNameInput'],
+  ['phone', 'phoneInput'],
+  ['street1', 'street1Input'],
+  ['countryId', 'countryDiv'],
+  ['state', 'stateInput'],
+  ['city', 'cityInput'],
+  ['zip', 'zipCodeInput'],
+];
+
+/** The first field of the form that the address leaves blank. */
+export const gapIn = (address: CustomerAddress): string | undefined =>
+  NEEDED.find(([part]) => CommonUtils.isBlank(String(address[part] ?? '')))?.[1];
+
+/** Australian businesses pay no tax on goods when their address has a number and a name. Half of it is a mistake. */
+export function businessGap({ need, isFreeDuty, isPickedUp }: Parcel): { field: string; why: string } | undefined {
+  if (!need.gstStatus || isFreeDuty || isPickedUp) return undefined;
+  const abn = need.address.cPFCode?.trim();
+  const name = need.address.anotherCPFCode?.trim();
+  if (abn && !name) return { field: 'anotherCPFCode', why: NO_ENTITY };
+  const why = abn ? mistakeInAbn(abn) : name ? NO_ABN : undefined;
+  return why ? { field: 'cPFCode', why } : undefined;
+}

@@ -1,0 +1,52 @@
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { moneyText } from '../../../core/money/money-text';
+import { Usd } from '../../../core/money/units';
+import { openHelpPage } from '../../../core/util/help-page';
+import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+
+/** Asks a question, and answers what was tapped; nothing when the dialog was closed. */
+async function ask<Answer>(
+  modals: ModalController,
+  props: GlobalModalProps,
+  answers: [text: string, cssClass: string, answer: Answer][],
+): Promise<Answer | undefined> {
+  let given: Answer | undefined;
+  const buttons = answers.map(([text, cssClass, answer]) => ({
+    text: text.zvtranslate(),
+    cssClass,
+    handler: () => void (given = answer),
+  }));
+  const modal = await openGlobalModal(modals, { ...props, title: props.title?.zvtranslate(), buttons });
+  await modal.onDidDismiss();
+  return given;
+}
+
+/** Before an order to the United States: whoever doesn't want to pay duty chooses another way. */
+export function agreesToDuty(modals: ModalController, estimate: Usd): Promise<boolean | undefined> {
+  const texts = [
+    'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
+    `<b>${'Estimated Duties >= '.zvtranslate()}${moneyText(estimate, false, true)}</b>`,
+    'Buyers are responsible for any customs duties incurred. If the package is refused or abandoned due to customs issues, Zorvani reserves the right to take appropriate action in response.'.zvtranslate(),
+    `<span class="more">${"Please <span style='color: #390;'>click here</span> for more information.".zvtranslate()}</span>`,
+  ];
+  const props: GlobalModalProps = {
+    title: 'Customs Duty Notice',
+    closeIconPosition: 'inner',
+    content: texts.map((text) => `<p>${text}</p>`).join(''),
+    actions: [{ selector: '.more', callback: () => openHelpPage('articleId=189&categoryId=10') }],
+  };
+  return ask(modals, props, [
+    ['Agree & Continue', 'zvorange-btn', true],
+    ['Disagree, Change Shipping', 'cancel-btn', false],
+  ]);
+}
+
+/** The customer has ordered the same goods to the same address before. */
+export function wantsItTwice(modals: ModalController): Promise<boolean | undefined> {
+  const text =
+    "You've already placed an identical order (same products and shipping address).Would you like to continue?";
+  return ask(modals, { title: 'Duplicate Order Warning', content: text.zvtranslate() }, [
+    ['Yes: Continue the order', 'confirm-btn', true],
+    ['No: Go back and edit', 'cancel-btn', false],
+  ]);
+}

@@ -1,0 +1,200 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { catchError, concatMap, forkJoin, map, Observable, of } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
+import { ResponseState } from '../../../core/response-state';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppEvent } from '../../../core/session/event-bus';
+import { ToastHelper } from '../../../core/toast-helper';
+import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
+import { PurchaseEventSender } from '../../../core/tracking/purchase-event-sender';
+import { openPage } from '../../../core/util/open-page';
+import { Change } from '../../../shared/change';
+import { whileLoading } from '../../../shared/while-loading';
+import { CheckoutContent } from '../checkout-content.service';
+import { Parcel } from '../customs/parcel';
+import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
+import { withCodes } from '../customs/wanted-codes';
+import { LostOrder } from './lost-order.service';
+import { agreesToDuty, wantsItTwice } from './order-dialogs';
+import { CheckoutEntry, Draft, orderRequest } from './order-request';
+
+const CHECKOUT = 'checkout';
+/** Ways of payment that an order has had when it comes out of the checkout paid. */
+const PAYPALSHORT = 3;
+const CASHCOUPON = 6;
+export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
+
+/** The thousands of the number may be parted. */
+const orderIdOf = (message = '') => message.replaceAll(',', '');
+
+/** From the tap on "Place Order" to the payment: one order, whatever the line does. */
+@Injectable()
+export class OrderPlacement {
+  /** The order went out, and nobody knows whether it arrived. */
+  isUnclear = false;
+  private readonly ordering = new Change();
+  private readonly searching = new Change();
+  /** A question to the customer is open. */
+  private isAsking = false;
+  private hasAgreedToDuty = false;
+  /** Whether an order like an earlier one is meant. */
+  private hasAnswered = false;
+  private lineIds: number[] = [];
+  private entry: CheckoutEntry = {};
+
+  private readonly content = inject(CheckoutContent);
+  private readonly rest = inject(CheckOutRest);
+  private readonly lost = inject(LostOrder);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly loadingCtrl = inject(LoadingController);
+  private readonly navCtrl = inject(NavController);
+  private readonly toasts = inject(ToastHelper);
+  private readonly session = ClientInfo.instance;
+
+  get isBusy(): boolean {
+    return this.isAsking || this.ordering.busy || this.searching.busy;
+  }
+
+  /** A second tap finds it busy. */
+  place(draft: Draft): void {
+    if (this.isBusy) return;
+    this.lineIds = draft.lineIds;
+    this.entry = draft.entry;
+    this.order(orderRequest(draft), this.saveCodes(draft));
+  }
+
+  private async during<T>(question: Promise<T>): Promise<T> {
+    this.isAsking = true;
+    return question.finally(() => (this.isAsking = false));
+  }
+
+  /** Asked until the customer has agreed once. */
+  async acceptsDuty(parcel: Parcel): Promise<boolean> {
+    if (this.hasAgreedToDuty || !owesUsDuty(parcel)) return true;
+    this.hasAgreedToDuty = !!(await this.during(agreesToDuty(this.modalCtrl, usDutyEstimate(parcel))));
+    return this.hasAgreedToDuty;
+  }
+
+  /** The address keeps its numbers for the next order. This one has them, whether that succeeds or not. */
+  private saveCodes({ need: { address }, shipment }: Draft): Observable<unknown> {
+    const isShared = address.id === this.content.billAddress?.id;
+    return this.rest.saveAddress(withCodes(address, shipment.codes), isShared, true).pipe(
+      catchError((failure: HttpError) => {
+        failure.shown = true;
+        return of(undefined);
+      }),
+    );
+  }
+
+  private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
+    const isDuplicate = this.hasAnswered
+      ? of(false)
+      : this.rest.duplicateOrder(request).pipe(map(({ state }) => !state));
+    const attempt = forkJoin([isDuplicate, saving]).pipe(
+      map(([isOne]) => (isOne ? 'duplicate' : 'new')),
+      catchError(() => of('unknown' as const)),
+      concatMap((kind) => (kind === 'new' ? this.rest.createOrder(request) : of(kind))),
+    );
+    this.ordering.run(whileLoading(this.loadingCtrl, attempt), {
+      isDone: (answer) => !!answer && typeof answer === 'object',
+      done: (answer) => this.answered(answer as CreateOrderResult),
+      refused: (answer) => {
+        if (answer === 'duplicate') void this.orderTwice(request);
+        // the customer has heard of the bad line, and nothing was ordered
+        else if (answer !== 'unknown') this.search();
+      },
+      unclear: () => this.search(),
+    });
+  }
+
+  /** Whoever has ordered the same before is asked once. */
+  private async orderTwice(request: CreateOrderRequest): Promise<void> {
+    const isWanted = await this.during(wantsItTwice(this.modalCtrl));
+    if (isWanted === undefined) return;
+    this.hasAnswered = true;
+    const report = this.rest.saveDulicateOrderBtn(this.session.customerId, isWanted ? 1 : 2);
+    report.subscribe({ error: () => undefined });
+    if (isWanted) this.order(request, of(undefined));
+  }
+
+  /** Asks the shop whether the order exists, before the customer can do anything else. */
+  search(): void {
+    this.isUnclear = true;
+    // it may be a second one by now
+    this.hasAnswered = false;
+    const question = whileLoading(this.loadingCtrl, this.lost.find(this.lineIds));
+    this.searching.run(question, {
+      isDone: () => true,
+      done: (answer) => {
+        this.isUnclear = false;
+        if (answer) this.answered(answer);
+        else void this.toasts.show('Your order has not been placed. Please try again.');
+      },
+      unclear: () => undefined,
+    });
+  }
+
+  private answered(answer: CreateOrderResult): void {
+    const { state } = answer;
+    switch (state) {
+      case ResponseState.OrderPaid:
+        this.ordered(answer);
+        return this.toComplete(orderIdOf(answer.message));
+      case ResponseState.Success:
+      case ResponseState.OrderToPay:
+      case ResponseState.PayPalExpressError:
+        this.ordered(answer);
+        return this.toPayment(orderIdOf(answer.message), state === ResponseState.PayPalExpressError);
+      case ResponseState.NameTooLong:
+      case ResponseState.ReloadCheckout:
+        void this.toasts.show('Something in your order has changed. Please look at it once more.');
+        return this.content.loadCheckCart();
+      case ResponseState.BackToCart:
+      case ResponseState.OrderBackToCart:
+        return this.toCart(CART_CHANGED);
+      default:
+        return this.toCart('System error!');
+    }
+  }
+
+  /** What was chosen for this order is not meant for the next one. */
+  private ordered({ cartNum, batchDiscount }: CreateOrderResult): void {
+    Object.assign(this.session, {
+      checkedItemIds: [],
+      ckCouponCode: undefined,
+      isUseCash: undefined,
+      giftChoice: undefined,
+      cartNum: cartNum ?? this.session.cartNum,
+      batchDiscount: batchDiscount ?? this.session.batchDiscount,
+    });
+    this.session.zvEvent.call(AppEvent.Cart_Reload);
+  }
+
+  private toComplete(orderId: string): void {
+    const { customerId, appVersion } = this.session;
+    PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
+    const payMethod = this.entry.nonce ? PAYPALSHORT : CASHCOUPON;
+    this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod });
+  }
+
+  private toPayment(orderId: string, hasPaypalFailed: boolean): void {
+    const paypalExpressError = hasPaypalFailed ? '1' : '0';
+    this.leaveFor('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError });
+  }
+
+  private toCart(why: string): void {
+    void this.toasts.show(why);
+    this.leaveFor('/cart', { isSelected: this.entry.isSelectedCart });
+    this.session.zvEvent.call(AppEvent.Cart_Reload);
+  }
+
+  /** The checkout is over: nobody comes back to it. */
+  private leaveFor(path: string, params: Record<string, string | number | undefined>): void {
+    openPage(this.navCtrl, path, params, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,95 @@
+import { round } from '../../../core/money/round';
+import { CreateOrderRequest, OrderInvoiceInfo, OrderShippingInfo } from '../../../core/records/checkout';
+import { ClientInfo } from '../../../core/session/client-info';
+import { CHILE, PICK_UP } from '../customs/places';
+import { ShippingMethodNeedInfo } from '../need-info';
+import { InvoiceInfo } from '../shipping-choice.service';
+import { OrderSummary, Payments, Shipment } from '../summary/order-summary';
+
+/** What the page was opened with. */
+export interface CheckoutEntry {
+  isSelectedCart?: string;
+  /** An approved payment with PayPal. */
+  nonce?: string;
+  payerID?: string;
+}
+
+/** All that makes the order. */
+export interface Draft {
+  entry: CheckoutEntry;
+  /** Lines that can still be had. */
+  lineIds: number[];
+  need: ShippingMethodNeedInfo;
+  shipment: Shipment;
+  invoiceInfo: InvoiceInfo;
+  payments: Payments;
+  summary: OrderSummary;
+  cheapestId?: number | null;
+  cheapestDeliveryId?: number | null;
+}
+
+export function orderRequest(draft: Draft): CreateOrderRequest {
+  const { customerId, currencyId } = ClientInfo.instance;
+  const { entry, need, payments, lineIds } = draft;
+  const { coupon, giftCards } = payments;
+  const hasCoupon = coupon?.couponCode && coupon.couponValueUsd;
+  return {
+    customerId,
+    currencyId,
+    selectedCart: entry.isSelectedCart,
+    useCash: payments.isUseCash,
+    paymentMethodNonce: entry.nonce,
+    payerID: entry.payerID,
+    zvOtherInfo: {
+      ...(hasCoupon && { couponValue: coupon.couponValueUsd, couponCode: coupon.couponCode }),
+      ...(giftCards.length && { giftCodes: giftCards.map(({ couponCode }) => couponCode).join() }),
+      checkedItemIds: lineIds,
+    },
+    wqOtherInfo: {},
+    zvShippingInfo: shippingInfo(draft),
+    zvInvoiceInfo: invoiceOf(draft),
+    cheapestId: draft.cheapestId,
+    cheapestDeliveryId: draft.cheapestDeliveryId,
+    defaultDeliveryId: need.shippingMethodList[0]?.deliveryId ?? null,
+  };
+}
+
+function shippingInfo({ shipment, need, invoiceInfo }: Draft): OrderShippingInfo {
+  const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
+  return {
+    shippingId: deliveryId,
+    shippingFee: fee,
+    overWeightFee,
+    freeShipping: status.freeShipping,
+    shippingFeeRate: fee > 0 ? round((100 * invoiceInfo.freightValue) / fee, need.currency.scale) : 0,
+    freightRebateId: need.minFreightRebateMap[deliveryId]?.id ?? null,
+  };
+}
+
+function invoiceOf({ shipment, need, invoiceInfo: info, summary }: Draft): OrderInvoiceInfo {
+  const { parcel, codes } = shipment;
+  const { agentName, agentPhone, agentEmail } = info;
+  return {
+    vatCode: codes.mainTaxCode,
+    anotherCPFCode: codes.anotherTaxCode,
+    invoiceRate: declaredPercent(shipment, need),
+    goodsValue: info.goodsValue,
+    includeShippingFee: info.includeShippingFee,
+    freightValue: (parcel.method.feeUsd * info.freightValuePercent) / 100,
+    freightValuePercent: info.freightValuePercent,
+    orderComments: info.orderRemark,
+    entityName: need.gstStatus ? codes.anotherTaxCode : undefined,
+    companyName: info.companyName.trim(),
+    gstFee: summary.gst,
+    vatFee: summary.vat.amount,
+    ...(parcel.isSentWith(PICK_UP) && { agentName, agentPhone, agentEmail: agentEmail.trim() }),
+  };
+}
+
+/** Who declares nothing declares the least that the method allows, and outside Chile 60 percent at least. */
+function declaredPercent({ parcel, declaration }: Shipment, { productAmountRate }: ShippingMethodNeedInfo): number {
+  if (declaration.goodsValuePercent) return Math.min(100, declaration.goodsValuePercent);
+  const least = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, productAmountRate);
+  const percent = productAmountRate ? (100 * least) / productAmountRate : 0;
+  return parcel.goesTo(CHILE) ? percent : round(Math.max(60, percent), 2);
+}

@@ -1,0 +1,124 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { map } from 'rxjs';
+import { CartLine } from '../../../core/records/cart';
+import { CheckoutCounts } from '../../../core/records/checkout';
+import { PageData } from '../../../core/response-state';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { openHelpPage } from '../../../core/util/help-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { BackService } from '../../../shared/navigation/back.service';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { MethodDialogs } from '../shipping-method-list/method-dialogs.service';
+
+export interface ProductItemListProps {
+  /** The first page, which is there already. */
+  pageData?: PageData<CartLine>;
+  checkedProductQtyMap?: CheckoutCounts | null;
+  isSelected?: boolean;
+  /** The lines that are ordered. */
+  lineIds?: number[];
+}
+
+const ALL = 'All Items';
+const PRE_ORDER = 'Pre-Order Items';
+
+/** The kinds of lines among those that are ordered: their labels tell the shop, too. */
+export function stockStatusOf(counts: CheckoutCounts | null | undefined): string[] {
+  const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
+  const kinds: [label: string, lines: number][] = [
+    ['Regular Items', Promotion || Closeout ? Normal : 0],
+    ['Promotion Items', Promotion],
+    ['Big Sale items', Closeout],
+    ['No Shipping Discount', FreightExcludeProduct],
+    [PRE_ORDER, PerOrder],
+    ['Shipping Restriction', Limite],
+  ];
+  return [ALL, ...kinds.filter(([, lines]) => lines > 0).map(([label]) => label)];
+}
+
+/** Everything that is ordered. */
+@Component({
+  selector: 'app-product-item-list',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    LazyImageDirective,
+    ListFootComponent,
+    ModalHeadComponent,
+    NotificationComponent,
+    PriceComponent,
+  ],
+  templateUrl: './product-item-list.page.html',
+  styleUrl: './product-item-list.page.css',
+})
+export class ProductItemListPage implements ProductItemListProps, OnInit {
+  @Input() pageData?: PageData<CartLine>;
+  @Input() checkedProductQtyMap?: CheckoutCounts | null;
+  @Input() isSelected = false;
+  @Input() lineIds?: number[];
+
+  /** Set by the framework, unless the page stands alone. */
+  modal?: HTMLIonModalElement;
+  stockStatus = [ALL];
+  checkedStockStatus = ALL;
+  readonly pager = new ListPager<CartLine>((page) => this.load(page));
+  readonly dialogs = inject(MethodDialogs);
+
+  private readonly session = ClientInfo.instance;
+  private readonly checkOutRest = inject(CheckOutRest);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly back = inject(BackService);
+
+  get hasPreOrderNote(): boolean {
+    return this.checkedStockStatus === PRE_ORDER && this.session.isOvertimePaymentSwitch;
+  }
+
+  ngOnInit(): void {
+    this.stockStatus = stockStatusOf(this.checkedProductQtyMap);
+    const { rows, last } = readPage.data(this.pageData ?? null);
+    Object.assign(this.pager, { rows, page: 1, ended: last });
+  }
+
+  /** Free goods cost nothing, whatever their price says. */
+  discountOf({ price, firstJoinPrice }: CartLine): number | undefined {
+    if (firstJoinPrice === 0) return 100;
+    return price.promotion ? price.discount : undefined;
+  }
+
+  async openStockMenu(): Promise<void> {
+    const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
+    const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
+    if (!chosen) return;
+    this.checkedStockStatus = chosen;
+    this.pager.restart();
+  }
+
+  toHelpCenter(): void {
+    openHelpPage('articleId=182&categoryId=14');
+  }
+
+  close(): void {
+    void (this.modal ? this.modal.dismiss() : this.back.doBack());
+  }
+
+  private load(page: number) {
+    const { customerId, currencyId } = this.session;
+    const pages = this.isSelected ? { page: 1, selectedPage: page } : { page, selectedPage: 1 };
+    const request = { ...pages, customerId, currencyId, zvCkCartIds: this.lineIds, type: this.checkedStockStatus };
+    return this.checkOutRest
+      .loadCheckoutItems(request)
+      .pipe(map((answer) => readPage.data((this.isSelected ? answer.selectedPageData : answer.zvPageData) ?? null)));
+  }
+}
+
+export const ProductItemListPageModule: Routes = [{ path: '', component: ProductItemListPage }];

@@ -1,0 +1,63 @@
+import { Component, inject, Input, OnChanges } from '@angular/core';
+import { Routes } from '@angular/router';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
+import { CartLine } from '../../../core/records/cart';
+import { CheckoutCounts } from '../../../core/records/checkout';
+import { PageData } from '../../../core/response-state';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ProductItemListPage, ProductItemListProps } from './product-item-list.page';
+
+/** The first pictures of what is ordered, and the way to all of it. */
+@Component({
+  selector: 'app-product-item',
+  imports: [AppSharedModule, LazyImageDirective],
+  template: `
+    @if (datas.length) {
+      <div class="zv-peek">
+        @for (line of datas.slice(0, 3); track line.id) {
+          <span class="zv-pic"><img [data-original]="line.base.image" alt="" /></span>
+        }
+        <button type="button" (click)="more()">{{ count }} {{ 'items' | zvtranslate }} &gt;</button>
+      </div>
+    }
+  `,
+  styles: `
+    button {
+      grid-column: -2;
+      min-height: var(--zv-touch);
+      font: var(--zv-small);
+      font-weight: 600;
+      text-align: right;
+    }
+  `,
+})
+export class ProductItemPage implements ProductItemListProps, OnChanges {
+  @Input() pageData?: PageData<CartLine>;
+  @Input() checkedProductQtyMap?: CheckoutCounts | null;
+  /** The lines of the second storefront. */
+  @Input() isSelected = false;
+  @Input() lineIds?: number[];
+
+  /** Stays while the next lines are on their way. */
+  datas: CartLine[] = [];
+  private readonly modalCtrl = inject(ModalController);
+
+  get count(): string {
+    const total = this.pageData?.total ?? 0;
+    return total > 99 ? '99+' : String(total);
+  }
+
+  ngOnChanges(): void {
+    if (this.pageData?.datas.length) this.datas = this.pageData.datas;
+  }
+
+  async more(): Promise<void> {
+    const { pageData, checkedProductQtyMap, isSelected, lineIds } = this;
+    const componentProps = { pageData, checkedProductQtyMap, isSelected, lineIds };
+    await openModal(this.modalCtrl, { component: ProductItemListPage, componentProps });
+  }
+}
+
+export const ProductItemPageModule: Routes = [{ path: '', component: ProductItemPage }];

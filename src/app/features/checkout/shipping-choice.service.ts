@@ -1,0 +1,138 @@
+import { Injectable } from '@angular/core';
+import { ShippingMethod } from '../../core/records/shipping';
+import {
+  Declaration,
+  declarePercent,
+  declareValue,
+  firstDeclaration,
+  nothingDeclared,
+  totalDeclared,
+} from './customs/declaration';
+import { Parcel } from './customs/parcel';
+import { UNITED_STATES } from './customs/places';
+import { Codes, codesOf, codesToSend, WantedCode, wantedCodes } from './customs/wanted-codes';
+import { ShippingMethodNeedInfo } from './need-info';
+import { Shipment } from './summary/order-summary';
+
+/** What the customer writes for customs, for a forwarder and for the shop. */
+export interface InvoiceInfo extends Declaration, Codes {
+  companyName: string;
+  agentName: string;
+  agentPhone: string;
+  agentEmail: string;
+  orderRemark: string;
+}
+
+/** US dollars from which on the customs of the United States want to know the company. */
+const COMPANY_FROM = 2500;
+
+const noCodes: Codes = { mainTaxCode: '', anotherTaxCode: '' };
+
+const nothingWritten: InvoiceInfo = {
+  ...nothingDeclared,
+  ...noCodes,
+  companyName: '',
+  agentName: '',
+  agentPhone: '',
+  agentEmail: '',
+  orderRemark: '',
+};
+
+/** The shipping method that the customer has chosen for this order, and its papers. */
+@Injectable()
+export class ShippingChoice {
+  /** Absent while the shop reckons. */
+  needInfo?: ShippingMethodNeedInfo;
+  checkedShippingMethod?: ShippingMethod;
+  invoiceInfo = nothingWritten;
+  /** The customer has just chosen free shipping that isn't quite free. */
+  isShowShippingTip = false;
+
+  /** What the address of the last time brought along. */
+  private known = { id: -1 as number | undefined, ...noCodes };
+
+  /** Another address begins anew; at the same one the customer finds everything as it was. */
+  takeOver(needInfo: ShippingMethodNeedInfo): void {
+    const { address, shippingMethodList: methods } = needInfo;
+    const { id, companyName = '' } = address;
+    const codes = codesOf(address);
+    const isKnown = id === this.known.id;
+    const hasSameCodes =
+      isKnown && codes.mainTaxCode === this.known.mainTaxCode && codes.anotherTaxCode === this.known.anotherTaxCode;
+    this.needInfo = needInfo;
+    this.known = { id, ...codes };
+    this.invoiceInfo = {
+      ...this.invoiceInfo,
+      ...(isKnown ? {} : { companyName }),
+      ...(hasSameCodes ? {} : codes),
+    };
+    const chosen = isKnown && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
+    const method = chosen && canBeChosen(chosen) ? chosen : methods.find(({ status }) => status.checked);
+    this.take(method);
+  }
+
+  clickSelectShippingMethod(method: ShippingMethod): void {
+    if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
+    this.take(method);
+    this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
+  }
+
+  private take(method: ShippingMethod | undefined): void {
+    this.checkedShippingMethod = method;
+    this.isShowShippingTip = false;
+    if (method) this.declare(firstDeclaration(this.needInfo!, method));
+  }
+
+  /** The order as customs see it, once there is a method. */
+  get parcel(): Parcel | undefined {
+    const { needInfo, checkedShippingMethod, invoiceInfo } = this;
+    return needInfo && checkedShippingMethod
+      ? new Parcel(needInfo, checkedShippingMethod, invoiceInfo.goodsValuePercent)
+      : undefined;
+  }
+
+  get shipment(): Shipment | undefined {
+    const { parcel, invoiceInfo } = this;
+    return parcel && { parcel, declaration: invoiceInfo, codes: codesToSend(parcel, invoiceInfo) };
+  }
+
+  get wantedCodes(): WantedCode[] {
+    return this.parcel ? wantedCodes(this.parcel, this.invoiceInfo) : [];
+  }
+
+  /** Only companies may have this method. */
+  get needsCompanyForMethod(): boolean {
+    return !!this.checkedShippingMethod?.clue.showRmCompTip;
+  }
+
+  /** Customs of the United States want the company's name for goods of such worth. */
+  get needsCompanyForCustoms(): boolean {
+    const { parcel, needInfo } = this;
+    if (!parcel || this.needsCompanyForMethod || parcel.isFreeDuty || parcel.isPickedUp || parcel.isForCompany) {
+      return false;
+    }
+    return parcel.goesTo(UNITED_STATES) && totalDeclared(this.invoiceInfo) / needInfo!.currency.rate > COMPANY_FROM;
+  }
+
+  /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */
+  declareValue(typed: string): void {
+    this.change(declareValue, typed);
+  }
+
+  declarePercent(typed: string): void {
+    this.change(declarePercent, typed);
+  }
+
+  private change(how: typeof declareValue, typed: string): void {
+    const { needInfo, checkedShippingMethod, invoiceInfo } = this;
+    if (needInfo && checkedShippingMethod) {
+      this.declare(how(invoiceInfo, Number(typed), needInfo, checkedShippingMethod));
+    }
+  }
+
+  private declare(declaration: Declaration): void {
+    this.invoiceInfo = { ...this.invoiceInfo, raisedBy: undefined, ...declaration };
+  }
+}
+
+export const canBeChosen = ({ status }: ShippingMethod): boolean => !status.poBoxDisabled && !status.embargo;

@@ -1,0 +1,39 @@
+import { Component, Input } from '@angular/core';
+import { ShippingMethodClue } from '../../../core/records/shipping';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { GREAT_BRITAIN } from '../customs/places';
+
+/** When the next container leaves, and when its goods arrive. */
+@Component({
+  selector: 'app-container-note',
+  imports: [AppSharedModule],
+  template: `
+    <p>
+      {{ "It's available for orders before" | zvtranslate }}
+      <b class="date"> {{ clue.orderCutoffDate }} ({{ 'Only for' | zvtranslate }} {{ clue.countryName }}) </b>.
+      {{ 'Order is scheduled to be sent out in' | zvtranslate }} <b>{{ clue.estimateDispatchDate }}</b>
+      {{ 'by container to' | zvtranslate }} {{ clue.countryName }}
+      {{ 'and then dispatch it to you by local post service. You may get it in' | zvtranslate }}
+      <span class="date">{{ clue.estimateArrivalDate }}</span>
+      @if (countryId === britain) {
+        ({{ 'Sometimes customs clearance may cause delay' | zvtranslate }})
+      }
+      .
+      {{
+        'We are responsible for import Duty/VAT. If you need breakdown invoice with import Duty/VAT, please do not use this service.'
+          | zvtranslate
+      }}
+    </p>
+  `,
+  styles: `
+    .date {
+      color: var(--zv-danger);
+    }
+  `,
+})
+export class ContainerNoteComponent {
+  @Input({ required: true }) clue!: ShippingMethodClue;
+  @Input() countryId?: number;
+
+  readonly britain = GREAT_BRITAIN;
+}

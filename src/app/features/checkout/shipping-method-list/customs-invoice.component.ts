@@ -1,0 +1,142 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { moneyText } from '../../../core/money/money-text';
+import { ShippingMethod } from '../../../core/records/shipping';
+import { ClientInfo } from '../../../core/session/client-info';
+import { openHelpPage } from '../../../core/util/help-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { declaresRealValue, leastOfUnion, totalDeclared } from '../customs/declaration';
+import { INDIA, SWITZERLAND } from '../customs/places';
+import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
+import { ShippingChoice } from '../shipping-choice.service';
+import { packageDutyOf } from '../summary/taxes';
+
+const DUTY_HELP = 'articleId=189&categoryId=10';
+const SWISS_HELP = 'articleId=188&categoryId=10';
+
+/** Characters that are left for the comment, as each language says it. */
+const LEFT: Record<string, string> = {
+  en: '({0} characters left)',
+  de: '(Noch {0} Zeichen)',
+  es: '({0} caracteres restantes)',
+  fr: '({0} caractères restent)',
+  it: '(resta {0} caratteri)',
+  jp: '残り {0} 文字',
+  ru: '({0} символов остается)',
+};
+const MOST = 400;
+
+/** What the order says to customs, and to the shop. */
+@Component({
+  selector: 'app-customs-invoice',
+  imports: [AppSharedModule, FieldComponent],
+  templateUrl: './customs-invoice.component.html',
+  styleUrl: './customs-invoice.component.css',
+  host: { class: 'zv-part' },
+})
+export class CustomsInvoiceComponent {
+  @Input({ required: true }) method!: ShippingMethod;
+  @Input() isOpen = true;
+  @Output() readonly isOpenChange = new EventEmitter<boolean>();
+
+  readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
+  readonly session = ClientInfo.instance;
+  /** The long note shows two lines until it is tapped. */
+  isNoteOpen = false;
+
+  private typed: { value?: string; percent?: string } = {};
+
+  get isDeclared(): boolean {
+    return !this.method.status.freeDuty && !this.choice.parcel?.isPickedUp;
+  }
+
+  get showUSATip(): boolean {
+    const { parcel } = this.choice;
+    return !!parcel && owesUsDuty(parcel);
+  }
+
+  get usaMoney(): number {
+    return usDutyEstimate(this.choice.parcel!);
+  }
+
+  /** In US dollars. */
+  get smallPackageDutyMoney(): number | undefined {
+    return this.choice.parcel && packageDutyOf(this.choice.parcel);
+  }
+
+  /** The real value must be declared, or a least value: the sentence that says so. */
+  get unionTip(): string | undefined {
+    const { parcel, needInfo, invoiceInfo } = this.choice;
+    const { deliveryName } = this.method;
+    if (parcel && declaresRealValue(parcel)) {
+      return 'If choose {0}, we have to declare the real value for shipping invoice. If you want lower value to be declared, please kindly choose other shipping methods.'.zvtranslate(
+        deliveryName,
+      );
+    }
+    if (!needInfo || invoiceInfo.raisedBy !== 'union') return undefined;
+    return 'If choose {0}, the declared value of the product cannot be less than {1}.If you want lower value to be declared, please kindly choose other shipping methods'.zvtranslate(
+      deliveryName,
+      moneyText(leastOfUnion(needInfo, this.method)),
+    );
+  }
+
+  get minDeclareTip(): string | undefined {
+    if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
+    return 'Please declare no less than{0}'.zvtranslate(` ${moneyText(this.choice.invoiceInfo.goodsValue)}`);
+  }
+
+  get isToIndia(): boolean {
+    return !!this.choice.parcel?.goesTo(INDIA);
+  }
+
+  /** Switzerland taxes goods from 62 francs on. */
+  get showCHFTip(): boolean {
+    const { parcel, needInfo } = this.choice;
+    return !!parcel?.goesTo(SWITZERLAND) && parcel.dollars * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
+  }
+
+  get calTotalInvoiceVal(): number {
+    return totalDeclared(this.choice.invoiceInfo);
+  }
+
+  get commentCharsLeft(): string {
+    const left = Math.max(0, MOST - this.choice.invoiceInfo.orderRemark.length);
+    return (LEFT[this.session.lang] ?? LEFT['en']).replace('{0}', String(left));
+  }
+
+  get goodsValue(): string {
+    return this.typed.value ?? String(this.choice.invoiceInfo.goodsValue);
+  }
+
+  set goodsValue(typed: string) {
+    this.typed = { value: typed };
+  }
+
+  get goodsValuePercent(): string {
+    return this.typed.percent ?? String(this.choice.invoiceInfo.goodsValuePercent);
+  }
+
+  set goodsValuePercent(typed: string) {
+    this.typed = { percent: typed };
+  }
+
+  /** The customer has left one of the two fields: the other one follows. */
+  blurCalInvoice(): void {
+    const { value, percent } = this.typed;
+    this.typed = {};
+    if (value !== undefined) this.choice.declareValue(value);
+    if (percent !== undefined) this.choice.declarePercent(percent);
+  }
+
+  handleFold(): void {
+    this.isOpenChange.emit(!this.isOpen);
+  }
+
+  toDutyHelp(): void {
+    openHelpPage(DUTY_HELP);
+  }
+
+  toSwissHelp(): void {
+    openHelpPage(SWISS_HELP);
+  }
+}

@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { FreightRebate } from '../../../core/records/shipping';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { openFreightActivity } from '../../programmes/freight-activity/zv-freight-activity.page';
+import { ShippingMethodNeedInfo } from '../need-info';
+
+/** What there is to say about shipping methods. */
+@Injectable({ providedIn: 'root' })
+export class MethodDialogs {
+  private readonly modalCtrl = inject(ModalController);
+
+  clickShowFreeDuty(): void {
+    const text = "Select this shipping method and we'll handle customs issues and cover the tariffs.".zvtranslate();
+    void openGlobalModal(this.modalCtrl, { title: 'FREE DUTY'.zvtranslate(), content: `<span>${text}</span>` });
+  }
+
+  clickShowShipping(
+    minFreightRebate: FreightRebate,
+    { vipRatingId, vipRebate }: Pick<ShippingMethodNeedInfo, 'vipRatingId' | 'vipRebate'>,
+  ): void {
+    void openFreightActivity(this.modalCtrl, { minFreightRebate, vipRatingId, vipRebate });
+  }
+
+  noShippingDiscount(): void {
+    const text =
+      'This item is not eligible for shipping discounts,you will need to pay the original price for shipping'.zvtranslate();
+    void openGlobalModal(this.modalCtrl, {
+      title: 'NO SHIPPING DISCOUNT'.zvtranslate(),
+      content: `<span>${text}</span>`,
+    });
+  }
+}

@@ -1,0 +1,98 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ShippingMethod } from '../../../core/records/shipping';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { totalDeclared } from '../customs/declaration';
+import { noticesOf } from '../customs/method-notices';
+import {
+  AUSTRALIA_POST,
+  CANADA,
+  CONTAINER,
+  NAIL_FASHION,
+  PICK_UP,
+  UNITED_STATES,
+  US_AIR_FREIGHT,
+} from '../customs/places';
+import { ShippingChoice } from '../shipping-choice.service';
+import { ContainerNoteComponent } from './container-note.component';
+
+export const FREE_FOR_COMPANIES =
+  'If you like to take the order by Free Shipping, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than Free Shipping.';
+const FOR_COMPANIES =
+  'If you like to take the order by DHL / FedEx / UPS / TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
+
+/** What a shipping method says, and once it is chosen also what it asks. */
+@Component({
+  selector: 'app-method-notes',
+  imports: [AppSharedModule, ContainerNoteComponent, FieldComponent],
+  templateUrl: './method-notes.component.html',
+  styleUrl: './method-notes.component.css',
+})
+export class MethodNotesComponent {
+  @Input({ required: true }) method!: ShippingMethod;
+  @Input() isChosen = false;
+  @Output() readonly editAddress = new EventEmitter<void>();
+
+  readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
+  private readonly navCtrl = inject(NavController);
+
+  get notices(): string[] {
+    return noticesOf(this.method);
+  }
+
+  get companyTip(): string {
+    return this.method.status.freeShipping ? FREE_FOR_COMPANIES : FOR_COMPANIES;
+  }
+
+  /** Free shipping chooses the way by itself. */
+  private isBy(...ids: number[]): boolean {
+    return ids.includes(this.method.deliveryId);
+  }
+
+  get isContainer(): boolean {
+    return this.isBy(CONTAINER) && !this.method.status.freeShipping;
+  }
+
+  /** The post there calls before it comes. */
+  get isPhoneNeeded(): boolean {
+    return this.isBy(AUSTRALIA_POST) && !this.method.status.freeShipping;
+  }
+
+  get isPickUp(): boolean {
+    return this.isBy(PICK_UP);
+  }
+
+  get isForNailFashion(): boolean {
+    return this.isBy(...NAIL_FASHION);
+  }
+
+  get isBelow5Kg(): boolean {
+    const country = this.choice.needInfo?.address.countryId;
+    return this.isBy(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
+  }
+
+  /** US dollars that may be declared with this method, when the order declares more. */
+  get isUnder140(): number | undefined {
+    const { needInfo, invoiceInfo } = this.choice;
+    if (!needInfo?.under140TipIds.includes(this.method.deliveryId)) return undefined;
+    const most = needInfo.address.countryId === CANADA ? 140 : 130;
+    return totalDeclared(invoiceInfo) / needInfo.currency.rate > most ? most : undefined;
+  }
+
+  get discountSuffix(): string {
+    const { rebate = 0, vipRebate = 0 } = this.method;
+    const forVip = vipRebate < 100 ? vipRebate : 0;
+    const percent = Math.min(100, rebate + forVip);
+    return percent > 0 ? ` (${percent}% off)` : '';
+  }
+
+  /** The estimate of the Norwegian tax, which one of the notes names. */
+  get getEstimatedTaxAmount(): number {
+    return 0.25 * this.choice.invoiceInfo.goodsValue;
+  }
+
+  continueShopping(): void {
+    void this.navCtrl.navigateRoot('tabs/home');
+  }
+}

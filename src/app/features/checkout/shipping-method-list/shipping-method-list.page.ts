@@ -1,0 +1,110 @@
+import { ChangeDetectorRef, Component, EventEmitter, inject, Output } from '@angular/core';
+import { Routes } from '@angular/router';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Check, FormPage } from '../../../shared/form/form-page';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { ShippingMethod } from '../../../core/records/shipping';
+import { AUSTRALIA_POST, PICK_UP } from '../customs/places';
+import { canBeChosen, ShippingChoice } from '../shipping-choice.service';
+import { CustomsInvoiceComponent } from './customs-invoice.component';
+import { FreeDutyComponent } from './free-duty.component';
+import { MethodDialogs } from './method-dialogs.service';
+import { FREE_FOR_COMPANIES, MethodNotesComponent } from './method-notes.component';
+
+const FOR_COMPANIES =
+  'If you like to take the order by DHL/FedEx/UPS/TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
+
+/** How the order travels, and what it says to customs: two cards of the checkout. */
+@Component({
+  selector: 'app-shipping-method-list',
+  imports: [AppSharedModule, CustomsInvoiceComponent, FreeDutyComponent, MethodNotesComponent, PriceComponent],
+  templateUrl: './shipping-method-list.page.html',
+  styleUrl: './shipping-method-list.page.css',
+})
+export class ShippingMethodListPage extends FormPage {
+  /** The customer wants to correct the address. */
+  @Output() readonly editAddress = new EventEmitter<{ res: true }>();
+
+  // the checkout has one; opened by its address alone, the page has nothing to show
+  readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
+  readonly dialogs = inject(MethodDialogs);
+  readonly canBeChosen = canBeChosen;
+
+  isShippingSectionExpanded = true;
+  isShowInvoice = true;
+
+  private readonly changes = inject(ChangeDetectorRef);
+
+  get methods(): ShippingMethod[] {
+    return this.choice.needInfo?.shippingMethodList.filter(({ status }) => !status.embargo) ?? [];
+  }
+
+  /** Names of those that bring nothing to a post office box. */
+  get poBoxDisabledMethod(): string {
+    return this.methods
+      .filter(({ status }) => status.poBoxDisabled)
+      .map((method) => this.nameOf(method))
+      .join();
+  }
+
+  nameOf({ status, shippingId, deliveryName }: ShippingMethod): string {
+    return status.poBoxDisabled && status.freeShipping && !shippingId ? 'Free Shipping'.zvtranslate() : deliveryName;
+  }
+
+  toggleShippingSection(): void {
+    this.isShippingSectionExpanded = !this.isShippingSectionExpanded;
+  }
+
+  /** The cart opens on what can't travel with every method. */
+  toCart(): void {
+    void this.navCtrl.navigateRoot(`/cart/${Date.now()}`, { queryParams: { isCheckOut: true }, replaceUrl: true });
+  }
+
+  /** Whether the order may go out like this. What is wrong stands at its field, and the first one comes into view. */
+  validAllData(): boolean {
+    if (!this.choice.parcel || this.choice.needInfo?.address.noDeliveryCountry) {
+      void this.toasts.show('Please select Shipping Method!');
+      this.scrollToMethods();
+      return false;
+    }
+    this.isShippingSectionExpanded = this.isShowInvoice = true;
+    this.changes.detectChanges();
+    return this.passes(this.checks());
+  }
+
+  scrollToMethods(): void {
+    this.host.scrollIntoView({ behavior: 'smooth', block: 'start' });
+  }
+
+  private checks(): Check[] {
+    const { choice } = this;
+    const { invoiceInfo, wantedCodes, checkedShippingMethod: method } = choice;
+    const { companyName, agentEmail, goodsValue } = invoiceInfo;
+    const hasNoCompany = CommonUtils.isBlank(companyName);
+    const isWrongMail =
+      method?.deliveryId === PICK_UP && !!agentEmail.trim() && !CommonUtils.isEmail(agentEmail.trim());
+    const limit = method?.deliveryId === AUSTRALIA_POST ? method.defaultInvoice?.limitPrice : undefined;
+    return [
+      ['agentEmail', isWrongMail, 'Please enter a correct email address.'],
+      [
+        'companyName',
+        choice.needsCompanyForMethod && hasNoCompany,
+        method?.status.freeShipping ? FREE_FOR_COMPANIES : FOR_COMPANIES,
+      ],
+      ...wantedCodes.map(({ key, mistake }): Check => [key, !!mistake, mistake ?? '']),
+      [
+        'goodsValue',
+        !!limit && !choice.parcel?.isFreeDuty && goodsValue >= limit,
+        'Please Note: AUPOST accepts goods which are declared under 1000AUD only.',
+      ],
+      [
+        'companyName',
+        choice.needsCompanyForCustoms && hasNoCompany,
+        'According to the latest US Customs regulations，customers must offer company name if the custom declared value exceed 2500USD',
+      ],
+    ];
+  }
+}
+
+export const ShippingMethodListPageModule: Routes = [{ path: '', component: ShippingMethodListPage }];

@@ -1,0 +1,65 @@
+import { Component, inject, Input } from '@angular/core';
+import { Routes } from '@angular/router';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { openModal } from '../../../core/overlays';
+import { FreightRebate } from '../../../core/records/shipping';
+import { openHelpPage } from '../../../core/util/help-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+export interface FreightActivityProps {
+  minFreightRebate?: FreightRebate;
+  vipRatingId?: number;
+  /** In percent. */
+  vipRebate?: number;
+}
+
+export async function openFreightActivity(modals: ModalController, props: FreightActivityProps): Promise<void> {
+  await openModal(modals, {
+    component: ZvFreightActivityPage,
+    componentProps: { ...props },
+    cssClass: 'custom-modal',
+    htmlAttributes: { 'aria-label': 'Shipping Discount'.zvtranslate() },
+  });
+}
+
+/** A shipping discount: how large it is, and what an order must be like to have it. */
+@Component({
+  selector: 'zv-freight-activity',
+  imports: [AppSharedModule],
+  templateUrl: './zv-freight-activity.page.html',
+  styleUrl: './zv-freight-activity.page.css',
+})
+export class ZvFreightActivityPage implements FreightActivityProps {
+  @Input() minFreightRebate?: FreightRebate;
+  @Input() vipRatingId?: number;
+  @Input() vipRebate?: number;
+
+  /** Set by the framework, unless the page stands alone. */
+  modal?: HTMLIonModalElement;
+  private readonly navCtrl = inject(NavController);
+
+  get percent(): number {
+    return Math.round(100 * (this.minFreightRebate?.reBate ?? 0));
+  }
+
+  get isByQuantity(): boolean {
+    return this.minFreightRebate?.freightType === 'BatchWholeOff';
+  }
+
+  close(): void {
+    void this.modal?.dismiss({ close: true });
+  }
+
+  toShippingFee(): void {
+    this.close();
+    // the modal goes first
+    setTimeout(() => void this.navCtrl.navigateForward('/delivery-fee'), 100);
+  }
+
+  toHelpCenter(): void {
+    openHelpPage('articleId=142&categoryId=14');
+  }
+}
+
+export const ZvFreightActivityPageModule: Routes = [{ path: '', component: ZvFreightActivityPage }];
