@@ -6,6 +6,7 @@ import { categoryRoutes } from './routes/category';
 import { checkoutRoutes } from './routes/checkout';
 import { couponRoutes } from './routes/coupon';
 import { customerRoutes } from './routes/customer';
+import { orderRoutes } from './routes/order';
 import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
 import { productRoutes } from './routes/product';
@@ -24,6 +25,7 @@ export const routes: Routes = {
   ...checkoutRoutes,
   ...couponRoutes,
   ...customerRoutes,
+  ...orderRoutes,
   ...packingRoutes,
   ...paymentRoutes,
   ...productRoutes,

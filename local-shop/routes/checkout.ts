@@ -8,16 +8,7 @@ import type { CartLine } from '../../src/app/core/records/cart';
 import type { DeliveryFeeResult } from '../../src/app/core/records/shipping';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import {
-  type Bill,
-  billOf,
-  giftRecord,
-  isHeavy,
-  isRestricted,
-  lineRecord,
-  linesOf,
-  obstacleOf,
-} from '../cart';
+import { type Bill, billOf, giftRecord, isHeavy, isRestricted, lineRecord, linesOf, obstacleOf } from '../cart';
 import { DealKind, displayAmount, fullPrice, type Product } from '../catalogue';
 import { type Addresses, isDuplicate, placeOrder } from '../orders/place';
 import { isIncomplete } from '../regions/field-rules';

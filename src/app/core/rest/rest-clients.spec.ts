@@ -6,6 +6,7 @@ import { ClientInfo } from '../session/client-info';
 import { Endpoint } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService, Params } from '../http/http-service';
+import { CreateOrderRequest } from '../records/checkout';
 import { SearchCond } from '../search/search-cond';
 import { AccountRest } from './account-rest';
 import { AppTrackRest } from './app-track-rest';
@@ -26,6 +27,8 @@ import { TicketRest } from './ticket-rest';
 import { WishListRest } from './wish-list-rest';
 
 const requests: string[] = [];
+/** What is in it matters to others. */
+const order = {} as CreateOrderRequest;
 const use = <T>(client: Type<T>) => TestBed.inject(client);
 
 /** A request in one line: reads GET path?query body time-out */
@@ -93,8 +96,8 @@ const CALLS: [string, () => unknown][] = [
     () => use(ShoppingCartRest).batchAddToCart([{ productId: 5, qty: 2 }]),
   ],
   ['reads POST cart/getFbData/7 {"currencyId":2} 90000', () => use(ShoppingCartRest).getFbData({ currencyId: 2 })],
-  ['reads POST checkout/duplicateOrder {}', () => use(CheckOutRest).duplicateOrder({})],
-  ['changes POST checkout/createOrder {} 90000', () => use(CheckOutRest).createOrder({})],
+  ['reads POST checkout/duplicateOrder {}', () => use(CheckOutRest).duplicateOrder(order)],
+  ['changes POST checkout/createOrder {} 90000', () => use(CheckOutRest).createOrder(order)],
   [
     'changes GET coupon/bandFacebookCoupon?couponCode=A1&customerId=7',
     () => use(CouponRest).bandFacebookCoupon('A1', 7),

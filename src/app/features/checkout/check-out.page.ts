@@ -29,6 +29,9 @@ import { ShippingMethodListPage } from './shipping-method-list/shipping-method-l
 import { OrderSummary, Payments, summaryOf } from './summary/order-summary';
 import { OrderSummaryComponent } from './summary/order-summary.component';
 
+/** Milliseconds for which a new amount must have stood there before a tap can mean it. */
+const TO_SEE = 400;
+
 /** Where a cart becomes an order. */
 @Component({
   selector: 'app-check-out',
@@ -75,6 +78,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private readonly back = inject(BackService);
   private readonly history = inject(RouteHistoryService);
   private report?: ReturnType<typeof setTimeout>;
+  private amountSince = 0;
 
   constructor() {
     super();
@@ -86,13 +90,19 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.clientInfo.isLogin()) this.content.loadCheckCart();
   }
 
-  /** Once a refresh, as all this follows whatever the customer chooses, and the parts of the page follow it. */
+  /** Once a refresh, as the parts of the page follow all this. */
   ngDoCheck(): void {
+    this.reckon();
+  }
+
+  private reckon(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
     if (!needInfo) return;
     this.report ??= setTimeout(() => this.reportShipping(), 1000);
-    this.summary = summaryOf(needInfo, shipment, this.payments);
+    const summary = summaryOf(needInfo, shipment, this.payments);
+    if (summary.stillNeed !== this.summary?.stillNeed) this.amountSince = Date.now();
+    this.summary = summary;
   }
 
   override ngOnDestroy(): void {
@@ -132,8 +142,12 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   async clickPlaceOrder(): Promise<void> {
     // a value that is still being typed counts
     (document.activeElement as HTMLElement | null)?.blur();
+    this.reckon();
     const { address, billAddress } = this.content;
     if (!this.canOrder || !address) return;
+    if (Date.now() - this.amountSince < TO_SEE) {
+      return this.toasts.show('The amount to pay has changed. Please look at it once more.');
+    }
     const { parcel } = this.choice;
     if (parcel && !(await this.placement.acceptsDuty(parcel))) return this.shipping?.scrollToMethods();
 

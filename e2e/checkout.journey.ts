@@ -1,0 +1,169 @@
+import type { Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
+import { displayAmount } from '../local-shop/catalogue';
+import { dueOf, type Order } from '../local-shop/orders';
+import type { Shop } from '../local-shop/shop';
+import type { Account } from '../local-shop/state';
+import { expect, test } from './journey';
+
+/** Goods in the cart, by their product id: 114.19 US dollars in all. */
+const GOODS = [10010, 13050, 10130, 28900];
+
+const CORK = {
+  street1: '14 Fade Street',
+  companyName: 'Lind & Daughter Studio',
+  city: 'Cork',
+  state: 'Co. Cork',
+  zip: 'T12 N2E5',
+  countryId: 44,
+  countryName: 'Ireland',
+};
+
+const checkout = (page: Page) => page.locator('app-check-out');
+const placeOrder = (page: Page) => checkout(page).getByRole('button', { name: 'Place Order' });
+const amount = (page: Page) => checkout(page).locator('footer zv-price');
+const method = (page: Page, name: string) => checkout(page).getByRole('radio', { name, exact: true });
+
+const tomOf = (shop: Shop) => shop.state.byEmail('tom.becker@example.com')!;
+
+/** Signs in, and goes from the cart to the checkout. */
+async function toCheckout(page: Page, shop: Shop, customer: Account) {
+  for (const id of GOODS) putIn({ state: shop.state, customer }, customer.id, id, 2);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
+  const form = page.locator('app-sign-in-form');
+  await form.getByPlaceholder('Email').fill(customer.email);
+  await form.getByPlaceholder('Password').fill(customer.password);
+  await form.getByPlaceholder('Password').press('Enter');
+  await expect(form).toBeHidden();
+  await page.getByRole('tab', { name: 'Cart' }).click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+}
+
+/** The one order in the shop's books, which costs what the screen said. */
+async function onlyOrder(shop: Shop, customer: Account, shown: string): Promise<Order> {
+  const orders = shop.state.orders.of(customer.id);
+  expect(orders).toHaveLength(1);
+  expect(shop.state.cart(customer.id)).toHaveLength(0);
+  const [order] = orders;
+  expect(shown).toContain(displayAmount(dueOf(order), order.currency).toFixed(order.currency.scale));
+  return order;
+}
+
+/** The amount that a customer has seen, and then the tap. */
+async function order(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<string> {
+  await expect(placeOrder(page)).toBeEnabled();
+  await page.waitForTimeout(500);
+  const shown = (await amount(page).textContent())!;
+  await placeOrder(page)[tap]();
+  return shown;
+}
+
+test('a new customer orders', async ({ page, shop }) => {
+  const names = { firstName: 'Nora', lastName: 'Berg', email: 'nora.berg@example.com' };
+  const nora = shop.state.register({ ...names, password: 'amber123', token: 'token-of-nora-berg' });
+  nora.coupons.push({ code: 'App_1st_Coupon_1' });
+  await toCheckout(page, shop, nora);
+
+  const form = page.locator('app-shipping-address-edit');
+  const texts = {
+    'First Name': 'Nora',
+    'Last Name': 'Berg',
+    Phone: '5035550119',
+    'Address line 1': '28 SE Alder Street',
+  };
+  for (const [label, text] of Object.entries(texts)) await form.getByLabel(`${label}:`).fill(text);
+  await form.getByLabel('City/Town:').fill('Portland');
+  await form.getByRole('button', { name: 'State/Province' }).click();
+  await page.locator('zv-place-picker').getByRole('radio', { name: 'Oregon' }).click();
+  await form.getByLabel('Zip Code:').fill('97214');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form).toBeHidden();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+
+  await expect(method(page, 'Free Shipping')).toBeChecked();
+  const shown = await order(page, 'dblclick');
+  await expect(page).toHaveURL(/payment\?orderId=\d+&payType=0&pageForm=checkout/);
+  const { id, coupon } = await onlyOrder(shop, nora, shown);
+  expect(page.url()).toContain(id);
+  expect(coupon?.usd).toBe(6);
+});
+
+test('to another country, with duty and numbers for customs', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  tom.credit = 3;
+  tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
+  await toCheckout(page, shop, tom);
+
+  // the duty of the United States first: the customer would rather have it sent elsewhere
+  await method(page, 'DHL').click();
+  await order(page);
+  await page.getByRole('button', { name: 'Disagree, Change Shipping' }).click();
+  await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
+  await page.locator('app-shipping-address-list').getByText('Fade Street').click();
+  await expect(checkout(page)).toContainText('VAT(23%)');
+
+  await method(page, 'DHL').click();
+  await order(page);
+  await expect(checkout(page).getByRole('alert')).toHaveCount(2);
+  await checkout(page).getByLabel('EORI No.:').fill('IE-1234567x');
+  await checkout(page).getByLabel('VAT Code:').fill('IE99');
+  await checkout(page).getByLabel('Goods value declared to customs:').fill('90');
+  await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
+  const shown = await order(page);
+  await expect(page).toHaveURL(/payment\?/);
+  expect(await onlyOrder(shop, tom, shown)).toMatchObject({
+    address: { city: 'Cork', cPFCode: 'IE1234567x' },
+    billAddress: { city: 'Minneapolis' },
+    customs: { goodsValue: 90, mainCode: 'IE1234567x', secondCode: 'IE99' },
+    costs: { vat: 20.7 },
+    payments: [{ by: 'Cash', usd: 3 }],
+    comment: 'Please ring twice.',
+  });
+});
+
+test.describe('on a bad line', () => {
+  test.use({ expectedErrors: ['net::ERR_FAILED'] });
+
+  test('an order whose answer was lost is found, and is the only one', async ({ page, shop }) => {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    await expect(placeOrder(page)).toBeEnabled();
+    // the shop does its work, but the phone never hears of it, and can't ask either
+    await page.route('**/checkout/createOrder', (route) => route.fetch().then(() => route.abort()));
+    await page.route('**/checkout/loadCheckoutItems', (route) => route.abort());
+    const shown = await order(page);
+    const ask = checkout(page).getByRole('button', { name: 'Look for My Order' });
+    await expect(ask).toBeEnabled();
+    await expect(placeOrder(page)).toBeHidden();
+    await page.unrouteAll();
+    await ask.click();
+    await expect(page).toHaveURL(/payment\?orderId/);
+    await onlyOrder(shop, tom, shown);
+  });
+
+  test('an order that never arrived can be placed again', async ({ page, shop }) => {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    await page.route('**/checkout/createOrder', (route) => route.abort());
+    await order(page);
+    await expect(page.getByText('Your order has not been placed.')).toBeVisible({ timeout: 15_000 });
+    await page.unrouteAll();
+    const shown = await order(page);
+    await expect(page).toHaveURL(/payment\?orderId/);
+    await onlyOrder(shop, tom, shown);
+  });
+
+  test('an address that the shop did not take is taken back', async ({ page, shop }) => {
+    const tom = tomOf(shop);
+    tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
+    await toCheckout(page, shop, tom);
+    await expect(placeOrder(page)).toBeEnabled();
+    await page.route('**/checkout/selectAddress/**', (route) => route.abort());
+    await checkout(page).getByRole('button', { name: 'CHANGE' }).nth(1).click();
+    await page.locator('app-shipping-address-list').getByText('Fade Street').click();
+    await expect(placeOrder(page)).toBeEnabled();
+    await expect(checkout(page)).not.toContainText('Fade Street');
+  });
+});

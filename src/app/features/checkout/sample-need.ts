@@ -1,0 +1,62 @@
+import { AllKindsOfId } from '../../core/records/all-kinds-of-id';
+import { ShippingMethod } from '../../core/records/shipping';
+import { ClientInfo } from '../../core/session/client-info';
+import { Parcel } from './customs/parcel';
+import { ShippingMethodNeedInfo } from './need-info';
+
+/** An order for tests: goods for 100 US dollars to the United States, and a euro for each of them. */
+export function sampleNeed(
+  countryId: number,
+  more: Partial<ShippingMethodNeedInfo> = {},
+  address: ShippingMethodNeedInfo['address'] = {},
+): ShippingMethodNeedInfo {
+  const totalPrice = { count: 2, product: 120, needPayProductAmount: 100, eurRate: 1, audRate: 1.5, chfRate: 0.9 };
+  return {
+    address: { id: 7, countryId, ...address },
+    currency: ClientInfo.instance.defaultCurrency,
+    shippingMethodList: [],
+    invoice: { type: 'EORI', anotherTaxType: 'VAT' },
+    gstStatus: false,
+    allKindsOfId: new AllKindsOfId({
+      euCountry: [24, 31, 44, 50, 87],
+      euCountryId: [24, 31, 44, 50, 87],
+      fourHeavenlyKings: [1, 2, 3],
+      upsFamily: [2],
+      upsDirect: [2],
+      fedexFamily: [3],
+      euDutyRequiredCountryId: [44],
+      euDutyOptionalCountryId: [50],
+      norwayArr: [1],
+    }),
+    under140TipIds: [],
+    totalPrice,
+    minFreightRebateMap: {},
+    productAmount: 100,
+    productAmountRate: 100,
+    togetherFreight: true,
+    hasLimitProduct: 0,
+    ...more,
+  };
+}
+
+export const sampleMethod = (deliveryId: number, more: Partial<ShippingMethod> = {}): ShippingMethod => ({
+  deliveryId,
+  shippingId: deliveryId,
+  deliveryName: `Method ${deliveryId}`,
+  fee: 10,
+  feeUsd: 10,
+  weight: 500,
+  status: {},
+  clue: {},
+  ...more,
+});
+
+/** Goods of this worth in US dollars, all of it declared. */
+export const sampleParcel = (
+  countryId: number,
+  method: ShippingMethod,
+  productAmount = 100,
+  more: Partial<ShippingMethodNeedInfo> = {},
+  address = {},
+): Parcel =>
+  new Parcel(sampleNeed(countryId, { productAmount, productAmountRate: productAmount, ...more }, address), method, 100);
