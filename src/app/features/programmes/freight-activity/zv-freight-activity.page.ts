@@ -19,7 +19,6 @@ export async function openFreightActivity(modals: ModalController, props: Freigh
     component: ZvFreightActivityPage,
     componentProps: { ...props },
     cssClass: 'custom-modal',
-    htmlAttributes: { 'aria-label': 'Shipping Discount'.zvtranslate() },
   });
 }
 
