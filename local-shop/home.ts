@@ -29,11 +29,16 @@ import {
 import { couponText } from './coupons';
 import { dateIn } from './dates';
 import { visitorOf } from './sign-in';
+import { say } from './speech';
 
 const TILES = 6;
 const NEW_ITEMS_DISCOUNT = 20;
 /** Flash deals take turns: one ends, the next begins. */
 const FLASH_SECONDS = 3 * 86_400;
+
+/** Whatever has a title, with the title in the customer's language. */
+const spoken = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
+  items.map((item) => ({ ...item, title: item.title && say(item.title, lang) }));
 
 const listOf = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
 const route = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
@@ -53,7 +58,7 @@ function tiles(cond: Condition, call: Call): HomeAd[] {
     shown.set(id, { imageUrl: pictureUrl(pictures[0]), title: name, url: webPage(name, id), cond: target });
     if (shown.size === TILES) break;
   }
-  return [...shown.values()];
+  return spoken([...shown.values()], call);
 }
 
 const bannerAds: HomeAd[] = banners.map(({ image, title, cond }) => {
@@ -87,10 +92,8 @@ const navigation: HomeNavigation[] = [
   { title: 'Gift Cards', cond: route('gift-card') },
 ].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
 
-export const recommendationCategories: RecommendationCategory[] = [
-  { id: 0, name: 'All' },
-  ...categories.slice(0, 10).map(({ id, name }) => ({ id, name })),
-];
+export const recommendationCategories = ({ lang }: Call): RecommendationCategory[] =>
+  [{ id: 0, name: 'All' }, ...categories.slice(0, 10)].map(({ id, name }) => ({ id, name: say(name, lang) }));
 
 export const guestData = (call: Call): HomeGuestData => ({
   cookieCustomerId: visitorOf(call),
@@ -120,7 +123,7 @@ export function customerData(call: Call): HomeCustomerData {
 }
 
 export const otherData = (call: Call): HomeOtherData => ({
-  showCategoryNames: recommendationCategories,
+  showCategoryNames: recommendationCategories(call),
   historyList: strip(recentlyViewed(call), call),
 });
 
@@ -129,9 +132,9 @@ export function homeData(call: Call): HomeData {
   const flash = listOf({ areaType: AreaType.DailyDeals });
   return {
     appCurrency: currency,
-    navigationLists: navigation,
-    adses: [...bannerAds.slice(0, 5), bargainsAd],
-    smallBanners: bannerAds.slice(5, 10),
+    navigationLists: spoken(navigation, call),
+    adses: spoken([...bannerAds.slice(0, 5), bargainsAd], call),
+    smallBanners: spoken(bannerAds.slice(5, 10), call),
     coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
     nowTime: dateIn(0),
     homeAds: customer?.isNew ? couponAds : undefined,
@@ -152,11 +155,11 @@ const couponAds: HomeCouponAds = {
   })),
 };
 
-export const promotionData = (): PromotionHomeData => ({
-  adses: [...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)],
+export const promotionData = (call: Call): PromotionHomeData => ({
+  adses: spoken([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
     imageUrl: pictureUrl(`department-${id}.webp`),
-    title: name,
+    title: say(name, call.lang),
     url: webPage(name, id),
     cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),
   })),
@@ -175,6 +178,9 @@ export const euThemeData = (call: Call): EuThemeData => ({
   frequentlyPurchased: strip(boughtBefore(call), call),
   categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
     categoryName,
-    absList: departments(...names).map(({ id, name }) => ({ title: name, cond: listOf({ categoryId: id }) })),
+    absList: departments(...names).map(({ id, name }) => ({
+      title: say(name, call.lang),
+      cond: listOf({ categoryId: id }),
+    })),
   })),
 });

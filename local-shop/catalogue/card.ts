@@ -1,6 +1,7 @@
 import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/records/product-card';
 import type { Call } from '../call';
 import { isLast } from '../cart/stock';
+import { say, sayName } from '../speech';
 import { pictureUrl } from './goods';
 import { isMix, tagsOf } from './marks';
 import { displayAmount, partOf } from './money';
@@ -46,17 +47,17 @@ export function card(product: Product, call: Call): ProductCard {
     base: {
       id: product.id,
       code: product.code,
-      name: product.name,
+      name: sayName(product.name, call.lang),
       image: main,
       unitQty: product.package.qty,
-      unit: good.unit,
+      unit: say(good.unit, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
       display: !product.gone,
       isOnlyForYou: product.onlyForYou,
       onlyForYouMinBatchQty: product.onlyForYou ? 2 : undefined,
       isImitationBrand: product.imitation,
-      showCategoryName: categories.at(-1)!.name,
+      showCategoryName: say(categories.at(-1)!.name, call.lang),
       isPremium: product.premium,
       isJeProduct: product.finished,
       jeMinBatchQty: product.finished ? least : undefined,

@@ -11,6 +11,7 @@ import type {
 } from '../../src/app/core/records/product-detail';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
+import { say } from '../speech';
 import { card } from './card';
 import { category } from './categories';
 import { DealKind } from './deal';
@@ -78,7 +79,7 @@ export function detailOther(product: Product, replaces: number, call: Call): Pro
   return {
     product: { totalReview: reviews, minOrder },
     repeatProduct: replaces > 0 ? card(product, call) : undefined,
-    productSpecification: specificationOf(product),
+    productSpecification: specificationOf(product, call),
     amazonDescList: premium ? bulletsOf(product) : undefined,
     needStockNotice: !call.state.shelves.of(call.owner).stockNotices.has(product.id),
     ...promotionOf(product, call),
@@ -120,7 +121,7 @@ export function detailOtherData(product: Product, categoryId: number, call: Call
     productImages: photosOf(product, call.state.shelves.of(call.owner)),
     shippingDiscounts: product.weight > 1000 ? [] : SHIPPING_DISCOUNTS,
     sellRaking: rank > 0 && rank <= 20 ? rank : undefined,
-    showCategoryName: category(categoryId)?.name,
+    showCategoryName: say(category(categoryId)?.name ?? '', call.lang),
     tagText: projectBlock(product),
   };
 }
@@ -141,20 +142,20 @@ const ratingPrice = ({ usd }: Product, { name, off }: (typeof LEVELS)[0], { curr
   offDiscount: off,
 });
 
-function specificationOf({ good, size, categories }: Product): ProductSpecification {
+function specificationOf({ good, size, categories }: Product, { lang }: Call): ProductSpecification {
   const { colour, material, shape, properties } = good;
   const isMetal = /Plated|Antique/.test(good.name);
   const length = size ?? properties['Size'] ?? properties['Length'];
   return {
     size: length,
     sizeEn: length,
-    material,
-    color: isMetal ? undefined : colour.name,
-    platedColor: isMetal ? colour.name : undefined,
-    shape,
+    material: say(material, lang),
+    color: isMetal ? undefined : say(colour.name, lang),
+    platedColor: isMetal ? say(colour.name, lang) : undefined,
+    shape: say(shape, lang),
     usage: good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts',
     countryOfManufacture: MANUFACTURE[categories[1].name] ?? 'China',
-    classification: categories.at(-1)!.name,
+    classification: say(categories.at(-1)!.name, lang),
     pattern: properties['Pattern'],
     treatment: properties['Finish'],
   };

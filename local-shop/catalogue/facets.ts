@@ -4,6 +4,7 @@ import type {
   FilterFacets,
   FilterProperty,
 } from '../../src/app/core/records/product-list';
+import { say } from '../speech';
 import { attributes, type Attribute } from './attributes';
 import { categories, category, type Category } from './categories';
 import { offers, protections } from './marks';
@@ -11,18 +12,18 @@ import type { Product } from './product';
 import { chosenValues, type Condition, type Hit } from './search';
 
 /** What the filter screen offers for the products of a search. Each count tells what choosing that value alone finds. */
-export function facetsOf(condition: Condition, hits: Hit[]): FilterFacets {
+export function facetsOf(condition: Condition, hits: Hit[], lang: string): FilterFacets {
   const choosableBy = (about: string) =>
     hits.filter(({ misses }) => misses === undefined || misses === about).map(({ product }) => product);
 
   const { propertyValues = {}, propertyValueGroups = {}, propertyOffers = [], protectionType } = condition;
   return {
-    categories: categoryTree(category(condition.categoryId), choosableBy('category')),
+    categories: categoryTree(category(condition.categoryId), choosableBy('category'), lang),
     offers: {
       vals: offers
         .map(({ id, name, test }) => ({ id, name, on: propertyOffers.includes(id), test }))
         .filter(({ id, on, test }) => on || choosableBy(`offer ${id}`).some(test))
-        .map(({ id, name, on }) => ({ id, name, on })),
+        .map(({ id, name, on }) => ({ id, name: say(name, lang), on })),
     },
     protections: protections
       .map(({ id, name, test }) => ({
@@ -35,21 +36,21 @@ export function facetsOf(condition: Condition, hits: Hit[]): FilterFacets {
     properties: attributes
       .map((attribute) => {
         const chosen = chosenValues(condition)[attribute.id] ?? [];
-        return propertyOf(attribute, choosableBy(String(attribute.id)), chosen);
+        return propertyOf(attribute, choosableBy(String(attribute.id)), chosen, lang);
       })
       .filter(({ vals }) => vals.length > 1 || vals.some(({ on }) => on)),
-    propertyValueObjs: chipsOf(propertyValues),
-    propertyValueGroupObjs: chipsOf(propertyValueGroups),
+    propertyValueObjs: chipsOf(propertyValues, lang),
+    propertyValueGroupObjs: chipsOf(propertyValueGroups, lang),
     PropertyValueIds: propertyValues,
     PropertyValueGroupIds: propertyValueGroups,
   };
 }
 
 /** Without a choice the departments; else the chosen category with what is below it, or beside it when it is a leaf. */
-function categoryTree(chosen: Category | undefined, found: Product[]): FilterCategoryNode[] {
+function categoryTree(chosen: Category | undefined, found: Product[], lang: string): FilterCategoryNode[] {
   const node = (which: Category, below: Category[]): FilterCategoryNode => ({
     id: which.id,
-    name: which.name,
+    name: say(which.name, lang),
     productQty: found.filter((product) => product.categories.includes(which)).length,
     on: which === chosen,
     subList: below.map((child) => node(child, [])).filter(({ productQty }) => productQty > 0),
@@ -60,13 +61,18 @@ function categoryTree(chosen: Category | undefined, found: Product[]): FilterCat
   return [node(parent, [chosen, ...parent.children.filter((sibling) => sibling !== chosen)])];
 }
 
-function propertyOf({ id, name, group, values }: Attribute, found: Product[], chosen: number[]): FilterProperty {
+function propertyOf(
+  { id, name, group, values }: Attribute,
+  found: Product[],
+  chosen: number[],
+  lang: string,
+): FilterProperty {
   const counts = new Map<number, number>();
   for (const product of found) counts.set(product.values[id], (counts.get(product.values[id]) ?? 0) + 1);
   const vals = [...values]
     .map(([value, valueId]) => ({
       id: valueId,
-      name: value,
+      name: say(value, lang),
       count: counts.get(valueId) ?? 0,
       on: chosen.includes(valueId),
       group,
@@ -74,12 +80,14 @@ function propertyOf({ id, name, group, values }: Attribute, found: Product[], ch
     .filter(({ count, on }) => count > 0 || on)
     // lengths in their order, all else by frequency
     .sort((a, b) => parseFloat(a.name) - parseFloat(b.name) || b.count - a.count);
-  return { id, name, on: true, vals };
+  return { id, name: say(name, lang), on: true, vals };
 }
 
-function chipsOf(chosen: Record<string, number[]>): FilterChip[] {
+function chipsOf(chosen: Record<string, number[]>, lang: string): FilterChip[] {
   return Object.entries(chosen).flatMap(([attribute, ids]) => {
     const names = attributes.find(({ id }) => id === Number(attribute))?.values ?? [];
-    return [...names].filter(([, id]) => ids.includes(id)).map(([name, id]) => ({ id, pvId: Number(attribute), name }));
+    return [...names]
+      .filter(([, id]) => ids.includes(id))
+      .map(([name, id]) => ({ id, pvId: Number(attribute), name: say(name, lang) }));
   });
 }

@@ -1,3 +1,5 @@
+import { LANGUAGES } from '../../src/app/core/languages';
+import { sayName } from '../speech';
 import type { Product } from './product';
 import { products } from './products';
 
@@ -16,7 +18,7 @@ function textOf(product: Product): string {
   let text = texts.get(product);
   if (text === undefined) {
     const { name, code, good, categories } = product;
-    text = ` ${wordsOf([name, code, good.material, good.shape, categories[0].name, categories.at(-1)!.name].join(' ')).join(' ')}`;
+    text = ` ${wordsOf([name, ...LANGUAGES.map((lang) => sayName(name, lang)), code, good.material, good.shape, categories[0].name, categories.at(-1)!.name].join(' ')).join(' ')}`;
     texts.set(product, text);
   }
   return text;

@@ -1,6 +1,7 @@
 import type { ListAd, ProductListResult } from '../../src/app/core/records/product-list';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
+import { say } from '../speech';
 import { banners } from './banners';
 import { card } from './card';
 import { shuffle } from './draw';
@@ -40,10 +41,10 @@ export function listAnswer(asked: Condition, call: Call): ProductListResult {
   const only = onlySupplier(condition);
   return {
     page: asked.onlyFilter ? { ...page, datas: [] } : page,
-    filter: asked.needFilter ? facetsOf(condition, hits) : undefined,
+    filter: asked.needFilter ? facetsOf(condition, hits, call.lang) : undefined,
     supplierVo: only && supplierInfo(only, call),
     categoryProducts: only && departmentsOf(only, call),
-    adsList: page.page > 1 || keyword || only ? undefined : adsFor(condition),
+    adsList: page.page > 1 || keyword || only ? undefined : adsFor(condition, call),
     correctWord,
     fewProductId: keyword ? (products[0]?.id ?? 0) : undefined,
   };
@@ -65,10 +66,10 @@ function onlySupplier({ areaType, supplierId, supplierName }: Condition): Suppli
 
 function departmentsOf({ name }: Supplier, call: Call) {
   const second = new Set(find({ supplierName: name }, call).map(({ categories }) => categories[1]));
-  return [...second].map((each) => ({ categoryId2: each.id, name: each.name }));
+  return [...second].map((each) => ({ categoryId2: each.id, name: say(each.name, call.lang) }));
 }
 
-const adsFor = ({ areaType, categoryId }: Condition): ListAd[] =>
+const adsFor = ({ areaType, categoryId }: Condition, { lang }: Call): ListAd[] =>
   shuffle(banners, `ads ${areaType} ${categoryId}`)
     .slice(0, 3)
-    .map(({ image, title, text, cond }) => ({ img1: image, info2: title, info3: text, cond }));
+    .map(({ image, title, text, cond }) => ({ img1: image, info2: say(title, lang), info3: say(text, lang), cond }));

@@ -1,4 +1,5 @@
 import type { CatFilterOption } from '../../src/app/core/records/category';
+import { say } from '../speech';
 import { matches } from './keyword';
 import type { Product } from './product';
 
@@ -12,10 +13,10 @@ export function narrow(list: Product[], categoryId?: number | string, nameOrCode
 }
 
 /** Departments and second levels of the products, as the category filter offers them. */
-export function catFilters(list: Product[]): CatFilterOption[] {
+export function catFilters(list: Product[], lang: string): CatFilterOption[] {
   const present = new Set(list.flatMap(({ categories }) => categories.slice(0, 2)));
   return [...present]
     .map((each) => ({ path: each.parent ? [each.parent.id, each.id] : [each.id, 0], each }))
     .sort((a, b) => a.path[0] - b.path[0] || a.path[1] - b.path[1])
-    .map(({ each }) => ({ id: each.id, name: each.name, lv: each.parent ? 2 : 1 }));
+    .map(({ each }) => ({ id: each.id, name: say(each.name, lang), lv: each.parent ? 2 : 1 }));
 }

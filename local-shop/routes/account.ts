@@ -23,7 +23,7 @@ export const accountRoutes: Routes = {
     const all = bargainsFor(call);
     const { categoryId, pNameOrCode } = call.query;
     const found = narrow(all, categoryId, pNameOrCode);
-    return { page: cardsWith(() => ({ endDate: dateIn(14) }), found, call), catFilters: catFilters(all) };
+    return { page: cardsWith(() => ({ endDate: dateIn(14) }), found, call), catFilters: catFilters(all, call.lang) };
   },
   'GET myAccount/onlyForYouList/:customer/:page': (call) => {
     const found = call.customer ? narrow(onlyForYou(), undefined, call.query['pCodeOrName']) : [];

@@ -112,7 +112,7 @@ function info(call: Call): CartInfoResult {
     totalItems: packagesIn(lines),
     balance: credit,
     batchDiscount,
-    catFilters: catFilters(lines.map(productOf)),
+    catFilters: catFilters(lines.map(productOf), call.lang),
     shoppingCartOverStockBuyingTips: 'You want {0} and we have {1}. We get the rest ready in {2} days',
     overStockBuyingDaysOfInventory: 5,
     statistic: statistic(call),

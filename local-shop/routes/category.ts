@@ -1,22 +1,27 @@
 import type { CategoryItem } from '../../src/app/core/records/category';
-import type { Routes } from '../call';
+import type { Call, Routes } from '../call';
 import { below, categories, category, type Category } from '../catalogue/categories';
 import { pictureUrl } from '../catalogue/goods';
+import { say } from '../speech';
 
-const item = ({ id, name, parent, children, picture }: Category): CategoryItem => ({
-  id,
-  name,
-  parentId: parent?.id ?? null,
-  ifLeaf: children.length ? 0 : 1,
-  imageUrl: parent ? pictureUrl(picture) : picture,
-});
+const item =
+  ({ lang }: Call) =>
+  ({ id, name, parent, children, picture }: Category): CategoryItem => ({
+    id,
+    name: say(name, lang),
+    parentId: parent?.id ?? null,
+    ifLeaf: children.length ? 0 : 1,
+    imageUrl: parent ? pictureUrl(picture) : picture,
+  });
 
 export const categoryRoutes: Routes = {
-  'GET category/getRootCategories': () => categories.map(item),
-  'GET category/getAllCategories': () => Object.fromEntries(categories.map((root) => [root.id, below(root).map(item)])),
-  'GET category/showAllCategories/:id': ({ params }) => {
-    const root = category(Number(params['id']));
-    return root ? below(root).map(item) : [];
+  'GET category/getRootCategories': (call) => categories.map(item(call)),
+  'GET category/getAllCategories': (call) =>
+    Object.fromEntries(categories.map((root) => [root.id, below(root).map(item(call))])),
+  'GET category/showAllCategories/:id': (call) => {
+    const root = category(Number(call.params['id']));
+    return root ? below(root).map(item(call)) : [];
   },
-  'GET category/showSubCategories/:id/:level': ({ params }) => category(Number(params['id']))?.children.map(item) ?? [],
+  'GET category/showSubCategories/:id/:level': (call) =>
+    category(Number(call.params['id']))?.children.map(item(call)) ?? [],
 };

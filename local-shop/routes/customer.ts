@@ -28,7 +28,7 @@ function startInfo(call: Call): CustomerInitInfo {
     isOvertimePaymentSwitch: true,
     maxSendPictureNum: 5,
     cookieCustomerId: visitorOf(call),
-    notifications: notices,
+    notifications: notices(call),
     googleAds: false,
     customerResponse: customer && { customer, cartNum: state.cart(customer.id).length, hadBuyJbac: false },
   };

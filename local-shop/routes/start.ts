@@ -14,6 +14,7 @@ import {
   promotionData,
   recommendationCategories,
 } from '../home';
+import { factsIn, say } from '../speech';
 import { linkCond, linkLanguage, linkTarget } from '../web-site';
 
 const DICTIONARIES = join(dirname(fileURLToPath(import.meta.url)), '../data/i18n');
@@ -53,21 +54,23 @@ const HELP: HelpArticle[] = [
   { id: 127, helpCategoryId: 1, title: 'Privacy Policy' },
 ];
 
-export const notices: GlobalNotice[] = [
-  {
-    position: ',1,2,',
-    title: 'Our warehouse moves on the last weekend of the month',
-    contents:
-      '<p>Orders placed from Friday noon on leave us on Tuesday. <b>All prices and stocks stay as they are.</b></p>',
-  },
-];
+export function notices({ lang }: Call): GlobalNotice[] {
+  const [when, rest] = [
+    'Orders placed from Friday noon on leave us on Tuesday.',
+    'All prices and stocks stay as they are.',
+  ].map((text) => say(text, lang));
+  const title = say('Our warehouse moves on the last weekend of the month', lang);
+  return [{ position: ',1,2,', title, contents: `<p>${when} <b>${rest}</b></p>` }];
+}
+
+const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: say(article.title, lang) }));
 
 /** One folder for each part of the app. The texts are read at each call, so that a change shows without a restart. */
 export function dictionary(lang: string): Record<string, string> {
   const known = LANGUAGES.some((code) => code === lang);
   const files = known ? readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part, `${lang}.json`)) : [];
   const texts = files.filter((file) => existsSync(file)).map((file) => JSON.parse(readFileSync(file, 'utf8')));
-  return Object.assign({ Language: lang }, ...texts);
+  return Object.assign({ Language: lang }, factsIn(lang), ...texts);
 }
 
 const currencyOf = ({ state }: Call, code = 'USD') =>
@@ -93,14 +96,14 @@ export const startRoutes: Routes = {
   // the second bit shows the free-shipping entry
   'GET index/menuState': () => 2,
   'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EUROPE.includes(site) ? 0 : 1, data: site }),
-  'GET index/getNotification': () => notices,
+  'GET index/getNotification': notices,
 
   'GET index/newHomeDataNoCustomer': guestData,
   'GET index/newHomeDataHavCustomer': customerData,
   'GET index/otherHomeData': otherData,
   'GET index/newHomeData': homeData,
   'GET index/promotionHome': promotionData,
-  'GET index/likeCategoryName': () => ({ state: 1, data: recommendationCategories }),
+  'GET index/likeCategoryName': (call) => ({ state: 1, data: recommendationCategories(call) }),
   'GET product/newEuThemeData': euThemeData,
 
   'GET index/getDeepLinkToPage/:currency': (call) =>
@@ -111,10 +114,10 @@ export const startRoutes: Routes = {
   'GET index/jumpPage': ({ query }) => linkCond(query['url']),
   'GET index/urlParse': ({ query }) => ({ state: 1, data: linkCond(query['url']) }),
 
-  'GET index/helpCenter': () => HELP.slice(0, 6),
-  'GET index/searchHelp': ({ query }) => {
-    const words = (query['keyword'] ?? '').toLowerCase().split(/\s+/);
-    return HELP.filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
+  'GET index/helpCenter': (call) => help(call).slice(0, 6),
+  'GET index/searchHelp': (call) => {
+    const words = (call.query['keyword'] ?? '').toLowerCase().split(/\s+/);
+    return help(call).filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
   },
 
   'GET index/getPointTask': ({ customer }) => ({

@@ -77,7 +77,7 @@ export const wishlistRoutes: Routes = {
     const products = productsOf(list);
     return {
       page: pageOf(narrow(products, categoryId, pNameOrCode), call.params['page'], (each) => card(each, call)),
-      catFilters: catFilters(products),
+      catFilters: catFilters(products, call.lang),
     };
   },
   'GET wishlist/deleteProductFromWishList/:customer/:product': (call) => {

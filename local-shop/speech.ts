@@ -1,0 +1,42 @@
+import { readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { LANGUAGES } from '../src/app/core/languages';
+
+const WORDS = join(dirname(fileURLToPath(import.meta.url)), 'data/words');
+
+/** An English text and its translations, in the order of the app's languages. */
+type Words = Map<string, string[]>;
+
+const read = (file: string): Words =>
+  new Map(
+    readFileSync(join(WORDS, `${file}.txt`), 'utf8')
+      .trim()
+      .split('\n')
+      .map((line) => line.split('|'))
+      .map((texts) => [texts[0], texts]),
+  );
+
+/** Colours, materials, units and whatever else tells products apart. */
+const facts = read('facts');
+const talk: Words = new Map([...facts, ...read('talk'), ...read('categories')]);
+const names: Words = new Map([...facts, ...read('goods')]);
+
+const find = (words: Words, text: string, lang: string): string | undefined =>
+  words.get(text)?.[LANGUAGES.findIndex((known) => known === lang)] || undefined;
+
+/** A text of the shop in the customer's language; English when the shop has no words for it. */
+export const say = (text: string, lang: string): string => find(talk, text, lang) ?? text;
+
+/** "12 x 7 mm" is the same everywhere. */
+const isMeasure = (phrase: string) => /^[\d.x\s-]+(mm|cm|g|ml|m)$/.test(phrase);
+
+/** The name of a good, phrase by phrase. One with a phrase that the shop can't translate stays English as a whole. */
+export function sayName(name: string, lang: string): string {
+  const phrases = name.split(', ').map((phrase) => (isMeasure(phrase) ? phrase : find(names, phrase, lang)));
+  return phrases.includes(undefined) ? name : phrases.join(', ');
+}
+
+/** What products have in common and apart, for the app's dictionary: some answers name it in English. */
+export const factsIn = (lang: string): Record<string, string> =>
+  Object.fromEntries([...facts.keys()].map((text) => [text, say(text, lang)]));
