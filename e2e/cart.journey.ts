@@ -127,11 +127,15 @@ test.describe('over a bad line', () => {
     const changes = () => control.count('cart/updateQty');
 
     // slow: the customer sees every tap, the shop gets the first wish and the last one
-    control.tell('cart/updateQty', { delay: 3000, times: 1 });
+    let answer!: () => void;
+    const slow = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/cart/updateQty', (route) => slow.then(() => route.continue()), { times: 1 });
+    const first = page.waitForRequest('**/cart/updateQty');
     await more.click();
-    await expect.poll(changes).toBe(1);
+    await first;
     for (let tap = 0; tap < 4; tap++) await more.click();
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
+    answer();
     await expect.poll(() => [inShop(EMERALD), changes()]).toEqual([6, 2]);
 
     control.tell('cart/updateQty', { status: 403, times: 1 });
@@ -147,7 +151,7 @@ test.describe('over a bad line', () => {
 
     await loseAnswer(page, 'cart/removeSingle');
     await line(page, 'Amber').getByRole('button', { name: 'Delete' }).dblclick();
-    await page.getByRole('button', { name: 'Confirm' }).dblclick();
+    await page.getByRole('button', { name: 'Confirm' }).click();
     await expect(line(page, 'Amber')).toHaveCount(0);
     expect([inShop(AMBER), control.count('cart/removeSingle')]).toEqual([undefined, 1]);
 

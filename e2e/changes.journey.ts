@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
-import { type Change, listen, tryChange } from './bad-line';
+import { type Change, listen, tryChange, visit } from './bad-line';
 import { remember } from './customers';
 import { expect, test } from './phone';
 
@@ -52,8 +52,20 @@ const ofCustomers: Record<string, Change> = {
     button: (page) => card(page, 0).getByRole('button', { name: 'Add To Cart' }),
     done: 'You have 1 of this product in your shopping cart.',
   },
+  'one line less in the cart': {
+    endpoint: 'cart/removeSingle',
+    path: '/cart',
+    prepare: async (page) => {
+      // the second of two clicks may have opened what lies below the question
+      if (!page.url().endsWith('/cart')) await visit(page, '/cart');
+      await page.locator('app-cart-line').getByRole('button', { name: 'Delete' }).click();
+    },
+    button: (page) => page.getByRole('button', { name: 'Confirm' }),
+    done: (page) => page.getByText('Your shopping cart is empty'),
+  },
   'a product onto a wish list': {
     endpoint: 'wishlist/addToWishListApp',
+    path: SIMILAR,
     prepare: (page) => openWishSheet(page, 0),
     button: (page) => sheet(page).getByRole('button', { name: 'Add Now' }),
     done: (page) => card(page, 0).getByRole('button', { name: 'Wish List', exact: true }),

@@ -114,6 +114,16 @@ const pages: Record<string, Load> = {
     path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
     shown: (page) => page.locator('app-add-to-wishlist .dirs button'),
   },
+  cart: {
+    endpoint: 'cart/getCartInfo',
+    path: '/cart',
+    shown: (page) => page.getByText('Your shopping cart is empty'),
+  },
+  'lines of the cart': {
+    endpoint: 'cart/getCartProduct',
+    path: '/cart',
+    shown: (page) => page.getByText('Your shopping cart is empty'),
+  },
   'address book': {
     endpoint: 'customer/customerAddressBook',
     path: '/address-book',

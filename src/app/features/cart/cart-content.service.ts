@@ -79,6 +79,7 @@ export class CartContent implements OnDestroy {
 
   ngOnDestroy(): void {
     for (const requests of [this.newest, this.newestSums, this.newestRestricted]) requests.drop();
+    this.arrived$.complete();
   }
 
   /** Goes on with other lines of the cart. */

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { catchError, EMPTY, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, EMPTY, first, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { CartLine } from '../../core/records/cart';
 import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { Change } from '../../shared/change';
 import { analyticsItem } from '../../shared/price/analytics-item';
@@ -27,6 +28,7 @@ export class CartRemoval {
   private readonly indicators = inject(LoadingController);
   private readonly wishHeart = inject(WishHeart);
   private readonly analytics = new AnalyticsAdapter();
+  private readonly toasts = inject(ToastHelper);
   private readonly removing = new Change();
   /** From the tap until the question has its answer: a second tap would ask again. */
   private isDeleteModalOpen = false;
@@ -87,21 +89,29 @@ export class CartRemoval {
 
   private removeItems(ids: number[], moved = false): void {
     if (!ids.length) return;
-    const request: Observable<CartLine | unknown> =
+    const request: Observable<unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
+    // whatever the shop answers, the cart tells
     this.removing.run(request, {
       isDone: () => true,
-      done: (line) => {
-        if (ids.length === 1) this.logRemoveAnalytics(line as CartLine | null);
+      done: async (line) => {
+        if (!(await this.haveGone(ids))) return void this.toasts.show('System error!');
         this.showDeleteSuccess = !moved && this.session.isLogin();
-        this.content.load({ goBackCart: true });
+        if (ids.length === 1 && line) this.logRemoveAnalytics(line as CartLine);
       },
-      unclear: () => this.content.load({ goBackCart: true }),
+      unclear: async () => (this.showDeleteSuccess = (await this.haveGone(ids)) && !moved && this.session.isLogin()),
     });
   }
 
-  private logRemoveAnalytics(line: CartLine | null): void {
-    if (!line) return;
+  private async haveGone(lineIds: number[]): Promise<boolean> {
+    const arrived = firstValueFrom(this.content.arrived$.pipe(first((what) => what === 'cart')), {
+      defaultValue: null,
+    });
+    this.content.load({ goBackCart: true });
+    return !!(await arrived) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
+  }
+
+  private logRemoveAnalytics(line: CartLine): void {
     const { item_id, item_name } = analyticsItem(line);
     const { now, old = now } = line.price;
     const discount = (old - now).toFixed(2);
