@@ -23,8 +23,8 @@ import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CartRules, LineAction } from './cart-line.component';
 import { openSimilar } from './similar.modal';
 
-/** As many lines as the shop sends at once: the browser skips the blocks that are out of sight. */
-const BLOCK = 20;
+/** The browser skips the blocks that are out of sight; with larger ones a fast finger has to wait. */
+const BLOCK = 10;
 
 export interface RepackedLine {
   line: CartLine;

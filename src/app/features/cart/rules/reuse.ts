@@ -1,5 +1,8 @@
 import { CartLine } from '../../../core/records/cart';
 
+/** What each line on screen holds, so that only new ones are read. */
+const contents = new WeakMap<CartLine, string>();
+
 /**
  * The lines of a new answer, each as the object that is on screen already when nothing about it has changed: only the
  * others are drawn anew. A promotion that runs down is no change.
@@ -12,4 +15,10 @@ export function reuse(shown: CartLine[], arrived: CartLine[]): CartLine[] {
   });
 }
 
-const contentOf = (line: CartLine) => JSON.stringify({ ...line, promotionCountDown: !!line.promotionCountDown });
+function contentOf(line: CartLine): string {
+  const known = contents.get(line);
+  if (known) return known;
+  const content = JSON.stringify({ ...line, promotionCountDown: !!line.promotionCountDown });
+  contents.set(line, content);
+  return content;
+}
