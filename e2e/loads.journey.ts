@@ -98,6 +98,11 @@ const pages: Record<string, Load> = {
     path: '/cart',
     shown: (page) => page.locator('app-cart-line'),
   },
+  'what the cart comes to': {
+    endpoint: 'cart/getCartInfo',
+    path: '/cart',
+    shown: (page) => page.locator('app-cart-foot'),
+  },
   'products for one customer': {
     endpoint: 'myAccount/onlyForYouList',
     path: '/only-for-you',
@@ -113,16 +118,6 @@ const pages: Record<string, Load> = {
     endpoint: 'wishlist/wishListDirs',
     path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
     shown: (page) => page.locator('app-add-to-wishlist .dirs button'),
-  },
-  cart: {
-    endpoint: 'cart/getCartInfo',
-    path: '/cart',
-    shown: (page) => page.getByText('Your shopping cart is empty'),
-  },
-  'lines of the cart': {
-    endpoint: 'cart/getCartProduct',
-    path: '/cart',
-    shown: (page) => page.getByText('Your shopping cart is empty'),
   },
   'address book': {
     endpoint: 'customer/customerAddressBook',
