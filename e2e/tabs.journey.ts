@@ -25,6 +25,8 @@ test('a recommended update can be refused, a required one not', async ({ page, p
     await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
   };
   await page.goto('/');
+  // the start asks as well
+  await expect.poll(() => shop.control.count('index/checkUpdate')).toBe(1);
   await offer('1#https://www.zorvani.test/app');
   await page.getByRole('dialog', { name: 'UPDATE RECOMMENDED' }).getByRole('button', { name: 'NO THANKS' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();

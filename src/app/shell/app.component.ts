@@ -1,4 +1,4 @@
-import { Component, DoCheck, inject } from '@angular/core';
+import { Component, DoCheck, inject, Injector } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -10,13 +10,11 @@ import { ClientInfo } from '../core/session/client-info';
 import { installTextMethods } from '../core/i18n/text-methods';
 import { AppTrackRest } from '../core/rest/app-track-rest';
 import { IndexRest } from '../core/rest/index-rest';
-import { OrderRest } from '../core/rest/order-rest';
 import { Asker } from '../core/session/asker.service';
 import { setSignInPage } from '../core/session/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { AppTracker } from '../core/tracking/app-tracker';
 import { PageLoadTracker } from '../core/tracking/page-load-tracker';
-import { PurchaseEventSender } from '../core/tracking/purchase-event-sender';
 import { onAppLink } from '../platform/app-events';
 import { appVersion, deviceModel, platformName } from '../platform/device';
 import { onKeyboard } from '../platform/keyboard';
@@ -64,11 +62,11 @@ export class AppComponent implements DoCheck {
   private readonly links = inject(AppLinks);
   private readonly back = inject(BackService);
   private readonly asker = inject(Asker);
+  private readonly injector = inject(Injector);
 
   constructor() {
     this.info.isFirstOpenApp = this.storage.isFirstOpenApp();
     AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
-    PurchaseEventSender.orderRest = inject(OrderRest);
     setSignInPage(() => import('../features/signin/login/login.page'));
     installTextMethods();
     void this.initializeApp();
@@ -90,6 +88,16 @@ export class AppComponent implements DoCheck {
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
     await settled;
     await this.completeStart(prepared);
+    await this.prepareReports();
+  }
+
+  /** Nobody pays in the first moment. */
+  private async prepareReports(): Promise<void> {
+    const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
+      import('../core/tracking/purchase-event-sender'),
+      import('../core/rest/order-rest'),
+    ]);
+    PurchaseEventSender.orderRest = this.injector.get(OrderRest);
   }
 
   private async prepare(): Promise<void> {

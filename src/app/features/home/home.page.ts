@@ -82,10 +82,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     super();
     this.analytics.setScreenName('Home');
     this.followAsker(() => this.followSession());
-    this.listen(AppEvent.Home_Reload, () => this.comeBack());
+    this.listen(AppEvent.Home_Reload, () => void this.comeBack());
     this.listen(AppEvent.Home_Reload_1, () => {
       this.content.adsDue = true;
-      this.comeBack();
+      void this.comeBack();
     });
     // the first answers may be here already
     if (this.content.isOld) void this.reload();
@@ -146,9 +146,12 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
-  private comeBack(): void {
+  private async comeBack(): Promise<void> {
     this.show(0);
-    if (this.content.isOld) void this.reload();
+    if (!this.content.isOld) return;
+    this.forgetTabs();
+    const isUpToDate = await this.start.renew();
+    if (isUpToDate && this.content.isOld) await this.content.load();
   }
 
   private async reload(): Promise<void> {

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable } from 'rxjs';
-import { AppEvent } from '../../../core/session/event-bus';
 import { HttpError } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
 import { ResponseState } from '../../../core/response-state';
@@ -157,8 +156,7 @@ export class AcountSettingPage extends FormPage {
   }
 
   toLogin(): void {
-    const callback = () => this.clientInfo.zvEvent.call(AppEvent.Home_Reload);
-    void openSignIn(this.modalCtrl, { isLogin: true, callback });
+    void openSignIn(this.modalCtrl, { isLogin: true });
   }
 
   /** Only the password that counts can be replaced, also by itself. */
