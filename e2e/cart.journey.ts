@@ -108,17 +108,6 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
 test.describe('over a bad line', () => {
   test.use({ expectedErrors: ['status of', 'ERR_'] });
 
-  /** The shop does what it is asked, but its answer never arrives. */
-  const loseAnswer = (page: Page, path: string) =>
-    page.route(
-      `**/server/${path}**`,
-      async (route) => {
-        await route.fetch();
-        await route.abort();
-      },
-      { times: 1 },
-    );
-
   test('no change is made twice, and the page shows what the shop has', async ({ page, shop }) => {
     const { control } = shop;
     const owner = await openCart(page, shop, AMBER, MALACHITE, EMERALD);
@@ -143,13 +132,13 @@ test.describe('over a bad line', () => {
     await expect(page.getByText('System error!')).toBeVisible();
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
 
-    await loseAnswer(page, 'cart/updateQty');
+    control.tell('cart/updateQty', { lose: true, times: 1 });
     await more.click();
     await expect(page.getByText('Please check the network.')).toBeVisible();
     await expect(quantity(page, 'Emerald')).toHaveValue('7');
     expect([inShop(EMERALD), changes()]).toEqual([7, 4]);
 
-    await loseAnswer(page, 'cart/removeSingle');
+    control.tell('cart/removeSingle', { lose: true, times: 1 });
     await line(page, 'Amber').getByRole('button', { name: 'Delete' }).dblclick();
     await page.getByRole('button', { name: 'Confirm' }).click();
     await expect(line(page, 'Amber')).toHaveCount(0);
