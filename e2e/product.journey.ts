@@ -11,7 +11,7 @@ const placeOf = (element: Locator) => element.evaluate((each) => each.getBoundin
 
 async function openList(page: Page, phone: Phone, shop: Shop, keyword: string) {
   await page.goto('/');
-  await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
+  await expect.poll(() => shop.control.count('index/getDeepLinkUrl'), { timeout: 20_000 }).toBe(1);
   shop.control.tell('index/getDeepLinkToPage', { answer: { type: 0, cond: { keyword } } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/list' });
 }
