@@ -27,10 +27,12 @@ const SETTLING = 350;
   selector: 'app-section-nav',
   imports: [AppSharedModule],
   template: `
-    @for (section of sections; track section) {
-      <button type="button" [attr.aria-current]="section === activeSection" (click)="scrollTo(section)">
-        {{ labelOf(section) | zvtranslate }}
-      </button>
+    @if (isNeeded) {
+      @for (section of sections; track section) {
+        <button type="button" [attr.aria-current]="section === activeSection" (click)="scrollTo(section)">
+          {{ labelOf(section) | zvtranslate }}
+        </button>
+      }
     }
   `,
   styleUrl: './section-nav.component.css',
@@ -38,6 +40,8 @@ const SETTLING = 350;
 })
 export class SectionNavComponent implements AfterViewInit, OnDestroy {
   readonly sections = SECTIONS;
+  /** The customer has begun to scroll: until then the page has better things to draw. */
+  isNeeded = false;
   isShown = false;
   activeSection: Section = 'overview';
 
@@ -85,8 +89,8 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;
     const active = this.isSettling ? this.activeSection : this.sectionInSight();
-    if (isShown === this.isShown && active === this.activeSection) return;
-    this.zone.run(() => Object.assign(this, { isShown, activeSection: active }));
+    if (this.isNeeded && isShown === this.isShown && active === this.activeSection) return;
+    this.zone.run(() => Object.assign(this, { isNeeded: true, isShown, activeSection: active }));
   }
 
   private sectionInSight(): Section {
