@@ -51,6 +51,10 @@ export default defineConfig([
   {
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
-    rules: { '@angular-eslint/template/eqeqeq': ['error', { allowNullOrUndefined: true }] },
+    rules: {
+      '@angular-eslint/template/eqeqeq': ['error', { allowNullOrUndefined: true }],
+      // buttons that draw themselves
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['zvHeart', 'zvTick'] }],
+    },
   },
 ]);

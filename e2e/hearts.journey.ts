@@ -94,9 +94,10 @@ test.describe('on a bad day of the shop', () => {
     await openSimilar(page, phone, shop);
     const search = 'product/productMasterImageSearch';
     shop.control.tell(search, { status: 500, times: 1 });
+    const reload = page.getByRole('button', { name: 'Reload' });
     await expect(async () => {
-      await cards(page).first().scrollIntoViewIfNeeded();
       await cards(page).last().scrollIntoViewIfNeeded();
+      if (await reload.isVisible()) await reload.click();
       await expect(page.getByText('No more products.')).toBeVisible({ timeout: 300 });
     }).toPass();
     expect(shop.control.requests(search).map(({ query }) => query['page'])).toEqual(['1', '2', '2', '3']);

@@ -97,7 +97,8 @@ test('shipping discounts lead back into the shop', async ({ page, phone, shop })
 
 test('another category begins at its top, and a failed start can be repeated', async ({ page, phone, shop }) => {
   await open('/you-may-also-like', { page, phone, shop });
-  await cards(page).nth(5).scrollIntoViewIfNeeded();
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect(cards(page).nth(20)).toBeAttached();
   shop.control.tell('product/loadHomeAlsolike', { status: 404, times: 2 });
   await page.locator('app-you-may-also-like').getByRole('button', { name: 'Pearls' }).click();
   await page.getByRole('button', { name: 'Reload' }).click();

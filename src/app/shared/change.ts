@@ -23,14 +23,14 @@ export interface Ends<T> {
 
 const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state === ResponseState.Success;
 
-/** For endpoints whose answer may say nothing: the shop refused only when it said so. */
-export const wasNotRefused = (answer: unknown) =>
-  ((answer as { state?: number } | null)?.state ?? ResponseState.Success) === ResponseState.Success;
-
 /** After an unclear end: goes on as done when the shop says so. That the line is bad the customer has heard already. */
 export function whenDone(question: Observable<boolean>, done: () => void): void {
   question.subscribe({ next: (isDone) => isDone && done(), error: (failure: HttpError) => (failure.shown = true) });
 }
+
+/** For endpoints whose answer may say nothing: the shop refused only when it said so. */
+export const wasNotRefused = (answer: unknown) =>
+  ((answer as { state?: number } | null)?.state ?? ResponseState.Success) === ResponseState.Success;
 
 /**
  * A change of the customer's things in the shop, from the tap to the answer. A second tap meanwhile does nothing. It is

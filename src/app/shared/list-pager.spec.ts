@@ -1,4 +1,4 @@
-import { Subject, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { ListPager, Page, readPage } from './list-pager';
 
@@ -67,6 +67,63 @@ describe('ListPager', () => {
     answer(1, [], true);
     expect([asked, pager.failure, pager.empty, pager.ended]).toEqual([[1, 1], undefined, true, true]);
   });
+});
+
+describe('a list that the customer works on', () => {
+  class Numbers extends ListPager<{ id: number }, { text: string }> {
+    protected override keyOf = ({ id }: { id: number }) => id;
+  }
+  let stock: number[];
+  let asked: [number, string][];
+  let pager: Numbers;
+  const ids = () => pager.rows.map(({ id }) => id);
+
+  beforeEach(() => {
+    stock = Array.from({ length: 11 }, (_, i) => i + 1);
+    asked = [];
+    pager = new Numbers(
+      (page, { text }) => {
+        asked.push([page, text]);
+        const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
+        return of(readPage.data({ datas, page, size: 4, total: stock.length }));
+      },
+      { text: '' },
+    );
+    pager.next();
+    pager.next();
+  });
+
+  it.each([
+    ['one row', [2], [1, 3, 4, 5, 6, 7, 8, 9]],
+    ['a page and more', [1, 2, 3, 4, 5], [6, 7, 8, 9]],
+    ['all of them', [1, 2, 3, 4, 5, 6, 7, 8], [9, 10, 11]],
+  ])('skips nothing after %s was deleted', (_, gone, left) => {
+    stock = stock.filter((id) => !gone.includes(id));
+    pager.remove(({ id }) => gone.includes(id));
+    expect([ids(), pager.total]).toEqual([left, stock.length]);
+    while (!pager.ended) pager.next();
+    expect(ids()).toEqual(stock);
+  });
+
+  it('asks one question with all pages, until there is another', () => {
+    pager.ask({ text: 'jade' });
+    pager.next();
+    expect(asked.slice(2)).toEqual([
+      [1, 'jade'],
+      [2, 'jade'],
+    ]);
+  });
+});
+
+it('shows a long list from its top without asking again', () => {
+  const load = vi.fn(() => of({ rows: Array.from({ length: 50 }, (_, i) => i), last: true }));
+  const pager = new ListPager(load);
+  pager.next();
+  pager.rewind();
+  expect([pager.rows.length, pager.ended]).toEqual([20, false]);
+  pager.next();
+  pager.next();
+  expect([pager.rows.length, pager.ended, load.mock.calls.length]).toEqual([50, true, 1]);
 });
 
 it.each([

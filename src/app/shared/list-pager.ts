@@ -8,23 +8,27 @@ export interface Page<T> {
   rows: T[];
   /** Nothing follows. */
   last: boolean;
+  /** Rows in the whole list, where the shop says so. */
+  total?: number;
 }
 
-const page = <T>(rows: T[] | null | undefined, last: boolean): Page<T> => ({
+const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): Page<T> => ({
   rows: rows ?? [],
   // a page without rows ends the list whatever its numbers say, or the scrolling would ask for ever
   last: last || !rows?.length,
+  total,
 });
 
 /** The server has several ways to say that a list is complete: one reader for each. */
 export const readPage = {
   /** `datas` with `page`, `size` and `total`. */
-  data: <T>(answer: PageData<T> | null) => page(answer?.datas, !answer || answer.page * answer.size >= answer.total),
+  data: <T>(answer: PageData<T> | null | undefined) =>
+    page(answer?.datas, !answer || answer.page * answer.size >= answer.total, answer?.total ?? 0),
   /** Rows beside a page number and the number of the last page. */
   ofPages: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),
   /** Rows beside the page size and the number of rows in the whole list. */
   ofRows: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
-    page(rows, current * size >= total),
+    page(rows, current * size >= total, total),
   /** A bare list: a page that is not full is the last. */
   bare: <T>(rows: T[] | null | undefined, full = 20) => page(rows, (rows?.length ?? 0) < full),
 };
@@ -33,33 +37,70 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
+/** What one step of scrolling brings into a list that is shown anew. */
+const STEP = 20;
+
 /**
  * The rows of a list that grows while the customer scrolls. The page number rises only when an answer came, so a failed
  * page is asked for again; an answer that a restart has overtaken is dropped.
+ *
+ * A list that can be searched hands its question to the loader. All its pages belong to that question: what the customer
+ * types or ticks meanwhile counts from the next `ask`.
  */
-export class ListPager<T> {
+export class ListPager<T, Q extends object = object> {
   rows: T[] = [];
+  /** Rows in the whole list, those still to be loaded included. */
+  total?: number;
   /** The last page that arrived, 0 before the first. */
   page = 0;
-  ended = false;
   loading = false;
   /** Why the last request failed, until the next one starts. */
   failure?: HttpError;
 
+  private readonly load: (page: number) => Observable<Page<T>>;
   private readonly latest = new Latest();
+  /** The next answer begins the list. */
+  private isNew = true;
+  private isLast = false;
+  private pageSize = STEP;
+  /** Rows that are here already and follow as the customer scrolls. */
+  private waiting: T[] = [];
 
-  constructor(private readonly load: (page: number) => Observable<Page<T>>) {}
+  constructor(
+    load: (page: number, asked: Q) => Observable<Page<T>>,
+    /** The question that the list answers. */
+    public asked: Q = {} as Q,
+  ) {
+    this.load = (page) => load(page, this.asked);
+  }
+
+  /** What tells rows apart that came twice, when the list has moved on in the shop. */
+  protected keyOf(row: T): unknown {
+    return row;
+  }
+
+  get ended(): boolean {
+    return this.isLast && !this.waiting.length;
+  }
 
   /** The list is there and has no rows. */
   get empty(): boolean {
     return this.page > 0 && !this.rows.length;
   }
 
+  /** Puts another question, or changes a part of it. */
+  ask(change: Partial<Q>): void {
+    this.asked = { ...this.asked, ...change };
+    this.restart();
+  }
+
   /** Begins at the first page. The rows shown stay until it arrives, unless they belong to another query. */
   restart(keepRows = false): void {
     this.stop();
-    this.ended = false;
+    this.isNew = true;
+    this.isLast = false;
     this.page = 0;
+    this.waiting = [];
     if (!keepRows) this.rows = [];
     this.next();
   }
@@ -70,20 +111,44 @@ export class ListPager<T> {
     this.loading = false;
   }
 
+  /** Shows the list from its top again, in another shape: the rest follows as the customer scrolls, without the shop. */
+  rewind(): void {
+    const rows = [...this.rows, ...this.waiting];
+    this.rows = rows.splice(0, STEP);
+    this.waiting = rows;
+  }
+
+  /**
+   * Takes out rows that the shop has deleted. Those behind them have moved up there, so the last page is asked for again
+   * and brings what the next one would skip.
+   */
+  remove(isGone: (row: T) => boolean): void {
+    const before = this.rows.length;
+    this.rows = this.rows.filter((row) => !isGone(row));
+    const removed = before - this.rows.length;
+    if (!removed) return;
+    if (this.total) this.total -= removed;
+    if (this.isLast) return;
+    // an answer under way may have counted them still
+    this.stop();
+    this.page = Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize));
+    this.next();
+  }
+
   /** Loads the next page; a scroll event is completed in any case. */
   next(scroll?: Event | ScrollEvent): void {
     const complete = () => (scroll?.target as { complete?(): unknown } | null)?.complete?.();
-    if (this.loading || this.ended) return void complete();
+    if (this.waiting.length) this.rows = [...this.rows, ...this.waiting.splice(0, STEP)];
+    else if (!this.loading && !this.isLast) return this.loadNext(complete);
+    complete();
+  }
+
+  private loadNext(complete: () => void): void {
     const page = this.page + 1;
     this.loading = true;
     this.failure = undefined;
     this.latest.of(this.load(page)).subscribe({
-      next: ({ rows, last }) => {
-        this.page = page;
-        this.rows = page === 1 ? rows : [...this.rows, ...rows];
-        this.ended = last;
-        this.loading = false;
-      },
+      next: (answer) => this.take(answer, page),
       error: (failure: HttpError) => {
         // the list says so at its foot, with a way to try again
         failure.shown = true;
@@ -94,5 +159,21 @@ export class ListPager<T> {
       // also when a restart ended this request
       complete,
     });
+  }
+
+  private take({ rows, last, total }: Page<T>, page: number): void {
+    if (this.isNew) this.rows = [];
+    this.isNew = false;
+    if (page === 1) this.pageSize = rows.length || STEP;
+    const known = new Set([...this.rows, ...this.waiting].map((row) => this.keyOf(row)));
+    const fresh = rows.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
+    // the customer may have gone back to the top while they were on their way
+    if (this.waiting.length) this.waiting.push(...fresh);
+    else this.rows = [...this.rows, ...fresh];
+    this.page = page;
+    this.total = total ?? this.total;
+    // a shop that only repeats itself would do so for ever
+    this.isLast = last || !fresh.length;
+    this.loading = false;
   }
 }

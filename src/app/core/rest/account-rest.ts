@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { AccountProduct, SpecialBargainsResult } from '../records/account-lists';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
 
@@ -10,22 +11,22 @@ import { customer, CustomerId, Id, visitor } from './session-values';
 export class AccountRest {
   private readonly http = inject(HttpService);
 
-  onlyForYouList<T>(
+  onlyForYouList(
     customerId: CustomerId,
     page: number,
     currencyId: number,
     pCodeOrName?: string,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<AccountProduct>> {
     return this.http.get(reading`myAccount/onlyForYouList/${customerId}/${page}`, { currencyId, pCodeOrName });
   }
 
-  specialBargainsForYou<T>(
+  specialBargainsForYou(
     customerId: CustomerId,
     page: number,
     categoryId: number | undefined,
     currencyId: number,
     pNameOrCode?: string,
-  ): Observable<T> {
+  ): Observable<SpecialBargainsResult> {
     const query = { categoryId, currencyId, pNameOrCode };
     return this.http.get(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, query);
   }

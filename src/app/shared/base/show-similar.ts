@@ -11,11 +11,15 @@ export function cardOf(record: CardRecord): ProductCard {
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);
 }
 
-/** Opens the find-similar overlay of this card and closes the one of any other. */
-export function showSimilarProducts(record: CardRecord | undefined, list: CardRecord[] | undefined): void {
-  if (!record || !list?.length) return;
-  for (const card of list.map(cardOf)) if (card.similarShow) card.similarShow = false;
-  cardOf(record).similarShow = true;
+/** The card whose find-similar overlay is open: there is never more than one. */
+let shown: ProductCard | undefined;
+
+/** Opens the find-similar overlay of this card and closes that of any other. */
+export function showSimilarProducts(record: CardRecord | undefined): void {
+  if (!record) return;
+  if (shown) shown.similarShow = false;
+  shown = cardOf(record);
+  shown.similarShow = true;
   AppTracker.uploadTrackInfo({
     customerId: ClientInfo.instance.customerId,
     position: TrackPosition.LongPressToFindSimilar,

@@ -16,8 +16,8 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
       <ng-content />
     } @else if (pager.failure) {
       <zv-failed (again)="pager.next()" />
-    } @else if (pager.ended) {
-      <p class="zv-note">{{ 'No more products.' | zvtranslate }}</p>
+    } @else if (pager.ended && end) {
+      <p class="zv-note">{{ end | zvtranslate }}</p>
     }
     <!-- stays while a page loads: a new one would miss the scrolling until it has found its page -->
     @if (!pager.ended && !pager.failure) {
@@ -36,5 +36,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   `,
 })
 export class ListFootComponent {
-  @Input({ required: true }) pager!: ListPager<unknown>;
+  @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'failure' | 'ended' | 'next'>;
+  /** Stands at the end of the list. */
+  @Input() end = 'No more products.';
 }

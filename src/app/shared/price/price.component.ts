@@ -31,6 +31,8 @@ export class PriceComponent implements OnChanges {
   /** The highest tier, when the price depends on the quantity. */
   @Input() to?: number;
   @Input() old?: number | null;
+  /** The highest of the struck tiers. */
+  @Input() oldTo?: number;
   @Input() unit?: string;
 
   sign = '';
@@ -42,6 +44,7 @@ export class PriceComponent implements OnChanges {
     this.sign = ClientInfo.instance.currency.sign;
     this.from = moneyText(this.amount, true);
     this.upTo = this.to == null ? undefined : moneyText(this.to, true);
-    this.struck = this.old ? moneyText(this.old, true) : undefined;
+    const old = [this.old, this.oldTo].filter((amount) => !!amount) as number[];
+    this.struck = old.map((amount) => moneyText(amount, true)).join(' - ');
   }
 }

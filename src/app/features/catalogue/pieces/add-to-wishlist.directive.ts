@@ -14,8 +14,8 @@ export interface WishChoice extends AddWishlistPopResult {
 @Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'tap($event)' } })
 export class AddToWishlistDirective implements OnDestroy {
   @Input() zvAddToWishlist?: ProductCard | '';
-  /** False leads to the lists that hold the product. */
-  @Input() isAddWish = true;
+  /** False leads to the lists that hold the product; unless told, its heart decides. */
+  @Input() isAddWish?: boolean;
   @Input() productIds?: number[];
   @Output() readonly clickSuccess = new EventEmitter<WishChoice>();
 
@@ -34,7 +34,7 @@ export class AddToWishlistDirective implements OnDestroy {
     const product = this.zvAddToWishlist || undefined;
     const productIds = this.productIds?.length ? this.productIds : product ? [product.base.id] : [];
     if (!productIds.length) return;
-    const choice = await this.heart.tap(productIds, this.isAddWish);
+    const choice = await this.heart.tap(productIds, this.isAddWish ?? !product?.hasWish);
     if (choice) this.clickSuccess.emit({ ...choice, productIds });
   }
 }

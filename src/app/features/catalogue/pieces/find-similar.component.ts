@@ -33,8 +33,6 @@ import { SimilarShadeComponent } from './similar/similar-shade.component';
 export class FindSimilarComponent {
   /** A card, or a row that holds one. */
   @Input() p?: CardRecord;
-  /** The list that it belongs to. */
-  @Input() list: CardRecord[] = [];
 
   constructor() {
     inject(SimilarPress).add(inject<ElementRef<Element>>(ElementRef).nativeElement, this);
@@ -45,6 +43,6 @@ export class FindSimilarComponent {
   }
 
   open(): void {
-    showSimilarProducts(this.p, this.list);
+    showSimilarProducts(this.p);
   }
 }

@@ -1,15 +1,16 @@
-import { booleanAttribute, Component, DestroyRef, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { map } from 'rxjs';
+import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
-import { PageData } from '../../../core/response-state';
+import { ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
-import { TrackPosition } from '../../../core/tracking/codes';
-import { followAsker } from '../../../shared/follow-asker';
-import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { ListPager, Page } from '../../../shared/list-pager';
-import { ProductBonesComponent } from './product-bones.component';
-import { RecommendProductComponent } from './recommend-product.component';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { readPage } from '../../../shared/list-pager';
+import { ProductPager } from '../products/product-pager';
+import { ProductsComponent } from '../products/products.component';
+import { ProductActions } from './product-actions.service';
 
 /** More than anybody looks through, and few enough for a small phone. */
 const MAX_ITEMS = 500;
@@ -20,31 +21,25 @@ const MAX_ITEMS = 500;
  */
 @Component({
   selector: 'app-like-product-list',
-  imports: [ListFootComponent, ProductBonesComponent, RecommendProductComponent],
+  imports: [ProductsComponent],
   template: `
-    <!-- one block for each page: what is loaded later leaves the cards above alone -->
-    @for (block of pager.rows; track block) {
-      <app-recommend-product
-        [productList]="block"
-        [stream]="alsolike"
-        [kind]="isLike ? 'like' : 'likeFull'"
-        [isCart]="showPop"
-        [position]="position"
-        (clickAddCart)="clickAddCart.emit()"
-      />
-    }
-    <zv-list-foot [pager]="pager"><app-product-bones /></zv-list-foot>
+    <app-products
+      isGrid
+      [pager]="pager"
+      [kind]="isLike ? 'like' : 'likeFull'"
+      [byToast]="showPop"
+      (opened)="open($event)"
+      (added)="add($event)"
+    />
   `,
   styles: `
-    :host {
-      display: block;
-    }
-    app-recommend-product {
-      margin-bottom: var(--zv-2);
+    /* the heading above has its own distance */
+    app-products {
+      margin-top: calc(-1 * var(--zv-2));
     }
   `,
 })
-export class LikeProductListComponent implements OnInit {
+export class LikeProductListComponent {
   /** Products of one recommendation category; 0 stands for all. */
   @Input() categoryId = 0;
   /** Short cards, without stock warnings and sizes. */
@@ -55,44 +50,27 @@ export class LikeProductListComponent implements OnInit {
   /** A product has come into the cart. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
-  /** All products so far. */
-  readonly alsolike: ProductCard[] = [];
-  readonly position = TrackPosition.youmayalsolikeHOME;
-  readonly pager = new ListPager((page) =>
+  readonly pager = new ProductPager((page) =>
     this.productRest.alsolike(page, this.categoryId).pipe(
-      takeUntilDestroyed(this.destroyed),
-      map((answer) => this.place(answer)),
+      map(readPage.data),
+      map(({ rows, last }) => ({ rows, last: last || page * rows.length >= MAX_ITEMS })),
     ),
   );
 
   private readonly productRest = inject(ProductRest);
-  private readonly destroyed = inject(DestroyRef);
-  private readonly ids = new Set<number>();
-  /** The last product of an odd page waits for the next one, so that no gap is left beside it. */
-  private remainingProduct: ProductCard[] = [];
+  private readonly actions = inject(ProductActions);
 
-  constructor() {
-    followAsker(() => this.restart());
+  open(product: ProductCard): void {
+    const { customerId } = ClientInfo.instance;
+    const position = TrackPosition.youmayalsolikeHOME;
+    AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
+    this.actions.open(product, TrackPosition.None);
   }
 
-  ngOnInit(): void {
-    this.pager.next();
-  }
-
-  private restart(): void {
-    this.ids.clear();
-    this.alsolike.length = 0;
-    this.remainingProduct = [];
-    this.pager.restart();
-  }
-
-  /** The ranking changes while customers scroll, so the shop may send a product again. */
-  private place(answer: PageData<ProductCard> | null): Page<ProductCard[]> {
-    const fresh = (answer?.datas ?? []).filter(({ base }) => !this.ids.has(base.id) && this.ids.add(base.id));
-    const last = !fresh.length || this.ids.size >= answer!.total || this.ids.size >= MAX_ITEMS;
-    const block = [...this.remainingProduct, ...fresh];
-    this.remainingProduct = !last && block.length % 2 ? block.splice(-1) : [];
-    this.alsolike.push(...block);
-    return { rows: block.length ? [block] : [], last };
+  add(product: ProductCard): void {
+    const callback = ({ res }: AddToCartResult) => {
+      if (res.state === ResponseState.Success) this.clickAddCart.emit();
+    };
+    this.actions.add(product, { byToast: this.showPop, callback });
   }
 }

@@ -1,20 +1,20 @@
-import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { KeepHtmlPipe } from '../../../shared/pipes/html.pipes';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { StarsComponent } from '../../../shared/price/stars.component';
-import { AddToWishlistDirective } from './add-to-wishlist.directive';
 import { FindSimilarComponent } from './find-similar.component';
+import { HeartComponent } from './heart.component';
 import { ProductView } from './product-view';
 
 /** A product as a card, where customers choose by eye. */
 @Component({
   selector: 'app-product-card',
   imports: [
-    AddToWishlistDirective,
     FindSimilarComponent,
+    HeartComponent,
     IconComponent,
     KeepHtmlPipe,
     LazyImageDirective,
@@ -23,11 +23,8 @@ import { ProductView } from './product-view';
     ZvTranslatePipe,
   ],
   templateUrl: './product-card.component.html',
-  styleUrl: './product-card.component.css',
+  styleUrls: ['./product-view.css', './product-card.component.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'zv-card' },
 })
-export class ProductCardComponent extends ProductView {
-  /** No find-similar overlay: the list shows similar things already. */
-  @Input() noSimilar = false;
-}
+export class ProductCardComponent extends ProductView {}

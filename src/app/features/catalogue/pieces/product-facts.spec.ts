@@ -16,7 +16,7 @@ const card = (change: object = {}, price = {}) =>
 
 it.each([
   ['one price', card(), 'list', 'en', { amount: 1.5, unit: '1 Strand', discount: '25% OFF', old: undefined }],
-  ['tiers, lowest first', card({}, { step }), 'listRow', 'en', { amount: 1.2, to: 2, old: undefined }],
+  ['tiers, lowest first', card({}, { step }), 'list', 'en', { amount: 1.2, to: 2, old: undefined }],
   ['struck price', card(), 'like', 'de', { old: 2, discount: '-25%' }],
   [
     'one label',
@@ -52,4 +52,17 @@ it.each([
 ] as const)('a product shows %s', (_, product, kind, lang, facts) => {
   ClientInfo.instance.lang = lang;
   expect(describeProduct(product, kind)).toMatchObject(facts);
+});
+
+it.each([
+  ['what it cost before', card(), 'account', { old: 2 }],
+  [
+    'what its tiers cost before',
+    card({}, { step: step.map((tier) => ({ ...tier, old: tier.now * 2 })) }),
+    'list',
+    { old: 2.4, oldTo: 4 },
+  ],
+  ['tiers that are not reduced', card({}, { step }), 'list', { old: undefined, oldTo: undefined }],
+] as const)('a row has room for %s', (_, product, kind, facts) => {
+  expect(describeProduct(product, kind, { isRow: true })).toMatchObject(facts);
 });

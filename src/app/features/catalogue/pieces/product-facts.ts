@@ -9,8 +9,10 @@ interface Shows {
   stars: number;
   /** One label, the most important, or each that applies. */
   labels: 'first' | 'all';
-  /** The struck price beside the price. */
+  /** The struck price beside the price, on cards too: rows always have it. */
   old?: boolean;
+  /** In rows also the struck prices of the tiers. */
+  oldTiers?: boolean;
   /** A product at its lowest price is a deal on new items as well. */
   lowestIsLimited?: boolean;
   /** The lowest price hint, the stock warning and the way to sizes and colours. */
@@ -22,16 +24,15 @@ interface Shows {
 const ABOVE_3 = 3.01;
 
 const KINDS = {
-  /** Product lists, as cards and as rows. */
-  list: { stars: 3, labels: 'first', extras: true },
-  listRow: { stars: 3, labels: 'first', old: true, extras: true },
+  /** Product lists. */
+  list: { stars: 3, labels: 'first', oldTiers: true, extras: true },
   /** Lists of similar things and substitutes. */
   grid: { stars: 3, labels: 'all', extras: true },
   /** Recommendations. */
   like: { stars: ABOVE_3, labels: 'all', old: true },
   likeFull: { stars: ABOVE_3, labels: 'all', extras: true },
   /** The customer's own lists. */
-  account: { stars: 3, labels: 'all', old: true, extras: true, fixed: true },
+  account: { stars: 3, labels: 'all', extras: true, fixed: true },
   /** Strips of the home tab; stars where the strip wants them. */
   home: { stars: Infinity, labels: 'all' },
   homeRated: { stars: 3, labels: 'all' },
@@ -48,7 +49,9 @@ export interface ProductFacts {
   amount: number;
   /** The highest tier; then the amount is the lowest. */
   to?: number;
+  /** With tiers the lowest as well. */
   old?: number | null;
+  oldTo?: number;
   /** "1 Strand" */
   unit: string;
   discount?: string;
@@ -58,10 +61,15 @@ export interface ProductFacts {
   hasSizes: boolean;
 }
 
-export function describeProduct(product: ProductCard, kind: ListKind, usePriceNow = false): ProductFacts {
+export function describeProduct(
+  product: ProductCard,
+  kind: ListKind,
+  { usePriceNow = false, isRow = false } = {},
+): ProductFacts {
   const shows: Shows = KINDS[kind];
   const { base, price, star = 0 } = product;
   const tiers = price.step?.length ? price.step : undefined;
+  const oldTiers = isRow && shows.oldTiers && tiers?.[0].old ? tiers : undefined;
   const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
   return {
     mark: markOf(product),
@@ -69,7 +77,8 @@ export function describeProduct(product: ProductCard, kind: ListKind, usePriceNo
     labels: labelsOf(product, shows),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
     to: tiers?.[0].now,
-    old: shows.old && !tiers ? getOldPrice(product) : undefined,
+    old: (isRow || shows.old) && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
+    oldTo: oldTiers?.[0].old,
     unit: `${base.unitQty} ${base.unit}`,
     discount: off ? discountText(off) : undefined,
     lastDay: !!price.lastTips,

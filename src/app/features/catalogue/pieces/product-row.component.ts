@@ -1,23 +1,23 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { KeepHtmlPipe } from '../../../shared/pipes/html.pipes';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { StarsComponent } from '../../../shared/price/stars.component';
-import { AddToWishlistDirective } from './add-to-wishlist.directive';
 import { FindSimilarComponent } from './find-similar.component';
+import { HeartComponent } from './heart.component';
 import { ProductView } from './product-view';
 
 /**
- * A product as a row over the full width, where customers compare or work. What is put into it stands under its texts;
- * an element with the attribute `lead` before the picture, one with `rail` in place of the buttons at the right.
+ * A product as a row over the full width, where customers compare or work. What is put into it stands under its texts,
+ * and an element with the attribute `lead` before the picture.
  */
 @Component({
   selector: 'app-product-row',
   imports: [
-    AddToWishlistDirective,
     FindSimilarComponent,
+    HeartComponent,
     IconComponent,
     KeepHtmlPipe,
     LazyImageDirective,
@@ -26,7 +26,12 @@ import { ProductView } from './product-view';
     ZvTranslatePipe,
   ],
   templateUrl: './product-row.component.html',
-  styleUrl: './product-row.component.css',
+  styleUrls: ['./product-view.css', './product-row.component.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ProductRowComponent extends ProductView {}
+export class ProductRowComponent extends ProductView {
+  /** Shows what is put into it with `rail` in place of heart and cart button. */
+  @Input({ transform: booleanAttribute }) ownRail = false;
+
+  protected override readonly isRow = true;
+}

@@ -13,12 +13,12 @@ import { describeProduct, ListKind, ProductFacts } from './product-facts';
 export abstract class ProductView implements DoCheck {
   @Input({ required: true }) product!: ProductCard;
   @Input() kind: ListKind = 'grid';
-  /** All products of the list: at most one of them shows its find-similar overlay. */
-  @Input() list: ProductCard[] = [];
   /** Place in a best-seller list. */
   @Input() rank?: number;
   /** The price counts without the customer's batch discount: lists of replacements. */
   @Input() usePriceNow = false;
+  /** The list shows similar things already: there is no way to find some. */
+  @Input() noSimilar = false;
 
   @Output() readonly opened = new EventEmitter<ProductCard>();
   @Output() readonly added = new EventEmitter<ProductCard>();
@@ -27,6 +27,8 @@ export abstract class ProductView implements DoCheck {
 
   facts!: ProductFacts;
 
+  /** Rows have room for the former price. */
+  protected readonly isRow: boolean = false;
   private readonly cart = inject(AddToCartService);
   private readonly changes = inject(ChangeDetectorRef);
   private seen: unknown[] = [];
@@ -37,12 +39,12 @@ export abstract class ProductView implements DoCheck {
 
   ngDoCheck(): void {
     const { lang, langMap, currency, batchDiscount, customer } = ClientInfo.instance;
-    const { product, kind, isAdding } = this;
+    const { product, kind, usePriceNow, isAdding } = this;
     const session = [langMap[lang], currency, batchDiscount, customer];
-    const now = [product, isAdding, product.hasWish, product.similarShow, kind, ...session];
+    const now = [product, isAdding, product.hasWish, product.similarShow, kind, usePriceNow, ...session];
     if (now.every((value, i) => value === this.seen[i])) return;
     this.seen = now;
-    this.facts = describeProduct(product, kind, this.usePriceNow);
+    this.facts = describeProduct(product, kind, { usePriceNow, isRow: this.isRow });
     this.changes.markForCheck();
   }
 }

@@ -17,7 +17,6 @@ import { ListKind } from './product-facts';
     @for (product of productList; track product.base.id) {
       <app-product-card
         [product]="product"
-        [list]="stream ?? productList"
         [kind]="kind"
         (opened)="toDetail(product)"
         (added)="clickAddToCart(product)"
@@ -39,8 +38,6 @@ export class RecommendProductComponent {
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) isCart = false;
   @Input() kind: ListKind = 'like';
-  /** All products of the stream that this block is a part of. */
-  @Input() stream?: ProductCard[];
   @Input() position = TrackPosition.None;
 
   /** A product has come into the cart. */

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, ElementRef, inject, Input } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -14,15 +13,12 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { ProductActions } from '../pieces/product-actions.service';
-import { ProductBonesComponent } from '../pieces/product-bones.component';
-import { ProductCardComponent } from '../pieces/product-card.component';
-import { ProductRowComponent } from '../pieces/product-row.component';
-import { RowBonesComponent } from '../pieces/row-bones.component';
+import { ProductsComponent } from '../products/products.component';
+import { RowPartDirective } from '../products/row-part.directive';
 import { isFiltered, isRanking, sortCodes } from './feed-query';
-import { isAd, PlacedAd } from './feed-rows';
+import { FeedRow, isAd, PlacedAd } from './feed-ads';
 import { RemovableFilter, removableFilters } from './filter-chips';
 import { ProductFeed } from './product-feed';
 
@@ -41,16 +37,7 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
 /** Draws the `ProductFeed` of its page: tools, filters, products, and how it goes on. It stands in the page's content. */
 @Component({
   selector: 'app-product-feed',
-  imports: [
-    AppSharedModule,
-    LazyImageDirective,
-    ListFootComponent,
-    NgTemplateOutlet,
-    ProductBonesComponent,
-    ProductCardComponent,
-    ProductRowComponent,
-    RowBonesComponent,
-  ],
+  imports: [AppSharedModule, LazyImageDirective, ProductsComponent, RowPartDirective],
   templateUrl: './product-feed.component.html',
   styleUrl: './product-feed.component.css',
 })
@@ -63,11 +50,12 @@ export class ProductFeedComponent {
   @Input({ transform: booleanAttribute }) byToast = false;
 
   readonly feed = inject(ProductFeed);
-  readonly actions = inject(ProductActions);
   readonly clientInfo = ClientInfo.instance;
   readonly isAd = isAd;
+  readonly rank = ({ rankIndex }: ProductCard) => (rankIndex! <= LAST_RANK ? rankIndex : undefined);
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly actions = inject(ProductActions);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly handOver = inject(HandOver);
@@ -103,10 +91,6 @@ export class ProductFeedComponent {
     return removableFilters(this.feed.searchCond);
   }
 
-  rank({ rankIndex }: ProductCard): number | undefined {
-    return rankIndex! <= LAST_RANK ? rankIndex : undefined;
-  }
-
   async changeSort(): Promise<void> {
     const query = this.feed.searchCond;
     const codes = sortCodes(query);
@@ -121,6 +105,7 @@ export class ProductFeedComponent {
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;
     this.storage.setListMode(this.clientInfo.listMode);
+    this.feed.pager.rewind();
     this.scrollToTop();
   }
 
@@ -134,7 +119,8 @@ export class ProductFeedComponent {
     this.feed.reload();
   }
 
-  open(product: ProductCard): void {
+  open(row: FeedRow): void {
+    const product = row as ProductCard;
     const { lang } = this.clientInfo;
     const { categoryId } = this.feed.searchCond;
     this.analytics.logEvent('select_item', {

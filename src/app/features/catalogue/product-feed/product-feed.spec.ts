@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductListResult } from '../../../core/records/product-list';
 import { SearchCond } from '../../../core/search/search-cond';
-import { isAd } from './feed-rows';
+import { isAd } from './feed-ads';
 import { ProductFeed } from './product-feed';
 
 let feed: ProductFeed;
@@ -30,12 +30,11 @@ function asked() {
   return { query: request.request.body as SearchCond, request, answer };
 }
 
-const shown = () => feed.pager.rows.flatMap(({ rows }) => rows.map((row) => (isAd(row) ? 'ad' : row.base.id)));
+const shown = () => feed.pager.rows.map((row) => (isAd(row) ? 'ad' : row.base.id));
 
-it('asks for a failed page again; an odd last product waits for the next page and is never lost', () => {
+it('asks for a failed page again', () => {
   feed.reload();
   asked().answer(1, 3);
-  expect(shown()).toEqual([1, 2]);
   feed.pager.next();
   asked().request.flush(null, { status: 500, statusText: 'down' });
   feed.pager.next();

@@ -14,7 +14,7 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { ObjectUtils } from '../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../shared/list-pager';
 import { areaName, fillDefaults } from './feed-query';
-import { FeedBlock, FeedRow, inColumns, withAds } from './feed-rows';
+import { FeedRow, isAd, withAds } from './feed-ads';
 import { FilterVisit, getDefault } from './filter-visit';
 
 /** No honest way through the shop is longer. */
@@ -27,6 +27,12 @@ const PROMOTIONS: Partial<Record<AreaType, string>> = {
   [AreaType.Promotion]: 'Big Promotion',
   [AreaType.Closeout]: 'Clearance',
 };
+
+class FeedPager extends ListPager<FeedRow> {
+  protected override keyOf(row: FeedRow): unknown {
+    return isAd(row) ? row : row.base.id;
+  }
+}
 
 /**
  * The products of one query, page by page, with what the shop sends beside them. A page that shows such a list provides
@@ -52,15 +58,12 @@ export class ProductFeed implements OnDestroy {
   /** Runs when another list takes the place of this one. */
   cleared: () => void = () => undefined;
 
-  readonly pager = new ListPager<FeedBlock>((page) => this.load(page));
+  readonly pager = new FeedPager((page) => this.load(page));
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();
   /** The query of the list on screen: its next pages belong to it, whatever has been chosen since. */
   private asked = this.searchCond;
-  /** An odd last row waits for the next page, so that both columns grow alike. */
-  private held: FeedRow[] = [];
-  private rowCount = 0;
   /** The query as it was when the filter screen was first opened. */
   private orSearchCond?: SearchCond;
   private currencyId = ClientInfo.instance.currencyId;
@@ -123,7 +126,7 @@ export class ProductFeed implements OnDestroy {
     if (!this.hasFacets && this.forgetFilters()) this.reload();
   }
 
-  private load(page: number): Observable<Page<FeedBlock>> {
+  private load(page: number): Observable<Page<FeedRow>> {
     const answer = page === 1 ? this.firstPage() : this.ask(page);
     return answer.pipe(map((result) => this.place(result, page)));
   }
@@ -156,8 +159,6 @@ export class ProductFeed implements OnDestroy {
     const { filter, correctWord, supplierVo } = answer;
     this.productPageInfo = answer;
     this.products = [];
-    this.held = [];
-    this.rowCount = 0;
     if (filter) {
       const { propertyValueObjs, propertyValueGroupObjs, PropertyValueIds, PropertyValueGroupIds } = filter;
       Object.assign(this.searchCond, {
@@ -180,19 +181,15 @@ export class ProductFeed implements OnDestroy {
     this.answered(answer);
   }
 
-  private place(answer: ProductListResult, page: number): Page<FeedBlock> {
-    const { rows: products, last } = readPage.data(answer.page);
+  private place(answer: ProductListResult, page: number): Page<FeedRow> {
+    const { rows: products, last, total } = readPage.data(answer.page);
     const ads = page < 10 ? this.productPageInfo?.adsList : undefined;
-    const rows = [...this.held, ...withAds(products, this.products.length, ads ?? [])];
+    const rows = withAds(products, this.products.length, ads ?? []);
     for (const product of products) {
       this.products.push(product);
       product.rankIndex = this.products.length;
     }
-
-    const ended = last || this.rowCount + rows.length >= this.maxRows;
-    this.held = !ended && rows.length % 2 ? rows.splice(-1) : [];
-    this.rowCount += rows.length;
-    return { rows: rows.length ? [{ rows, columns: inColumns(rows) }] : [], last: ended };
+    return { rows, last: last || this.products.length >= this.maxRows, total };
   }
 
   private announceArea(name: string, areaType: AreaType): void {

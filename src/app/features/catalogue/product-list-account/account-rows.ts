@@ -12,28 +12,25 @@ export enum ProductListType {
   RecycleBinWish,
 }
 
-export type RowPart = 'box' | 'heart' | 'cart' | 'delete' | 'move';
+export type RowButton = 'heart' | 'cart' | 'delete' | 'move';
 
 /** What the customer can do with a row. */
-const PARTS: Record<ProductListType, RowPart[]> = {
+const BUTTONS: Record<ProductListType, RowButton[]> = {
   [ProductListType.OnlyForYou]: ['heart', 'cart'],
   [ProductListType.SpecBarg]: ['heart', 'cart'],
-  [ProductListType.WishList]: ['box', 'cart', 'delete', 'move'],
+  [ProductListType.WishList]: ['cart', 'delete', 'move'],
   // each bin leads to the other container as well
-  [ProductListType.RecycleBinCart]: ['box', 'heart', 'delete'],
-  [ProductListType.RecycleBinWish]: ['box', 'cart', 'delete'],
+  [ProductListType.RecycleBinCart]: ['heart', 'delete'],
+  [ProductListType.RecycleBinWish]: ['cart', 'delete'],
 };
 
 /** What customers have put together themselves: it is changed only in edit mode, and keeps what is no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
-export function hasPart(part: RowPart, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {
-  if (!PARTS[type].includes(part)) return false;
+export function hasButton(button: RowButton, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {
+  if (!BUTTONS[type].includes(button)) return false;
   if (!isCollection(type)) return true;
-  if (part === 'cart') return isEdit && !!base.display && !base.isImitationBrand;
-  // only what is still shown can go back into the cart
-  if (part === 'box' && type === ProductListType.RecycleBinCart) return isEdit && !!base.display;
-  return isEdit;
+  return isEdit && (button !== 'cart' || (!!base.display && !base.isImitationBrand));
 }
 
 export function isUnavailable({ base }: ProductCard, type: ProductListType): boolean {

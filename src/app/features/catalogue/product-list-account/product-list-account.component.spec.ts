@@ -2,24 +2,24 @@ import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { of } from 'rxjs';
-import { ToastHelper } from '../../../core/toast-helper';
+import { Observable, of, throwError } from 'rxjs';
 import { AccountProduct } from '../../../core/records/account-lists';
 import { ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { ToastHelper } from '../../../core/toast-helper';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { ProductActions } from '../pieces/product-actions.service';
 import { ProductListType } from './account-rows';
 import { ProductListAccountComponent } from './product-list-account.component';
 
-const product = (id: number, display = true) =>
-  ({ base: { id, code: `B${id}`, name: 'Beads', display }, price: { now: 2 } }) as AccountProduct;
-const products = [product(1), product(2), product(3, false)];
+const { WishList, RecycleBinCart, OnlyForYou, SpecBarg } = ProductListType;
+const product = { base: { id: 1, code: 'B1', name: 'Beads', display: true }, price: { now: 2 } } as AccountProduct;
 
-function show(inputs: Partial<ProductListAccountComponent>) {
-  const wishLists = { deleteProductFromWishList: vi.fn(() => of({ state: ResponseState.Success, data: [1] })) };
-  const bins = { addRecycleBinWish: vi.fn(() => of(null)) };
+function show(type: ProductListType) {
+  const success: Observable<unknown> = of({ state: ResponseState.Success, data: [1] });
+  const wishLists = { deleteProductFromWishList: vi.fn(() => success) };
+  const bins = { addRecycleBinWish: vi.fn(() => success), deleteCartRecycleBin: vi.fn(() => success) };
   const modals = { create: vi.fn() };
   const actions = { add: vi.fn() };
   TestBed.configureTestingModule({
@@ -36,10 +36,11 @@ function show(inputs: Partial<ProductListAccountComponent>) {
   vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   vi.spyOn(ConfirmAlertHelper, 'deleteAlt').mockImplementation(async (_, confirm) => confirm());
   const list = TestBed.createComponent(ProductListAccountComponent).componentInstance;
-  Object.assign(list, { products, isEdit: true, dirId: 5, ...inputs });
-  const changes = vi.fn();
-  list.editTotal.subscribe(changes);
-  return { list, wishLists, bins, modals, actions, changes };
+  const pager = { remove: vi.fn(), restart: vi.fn() };
+  Object.assign(list, { pager, type, isEdit: true, dirId: 5 });
+  const deleted = vi.fn();
+  list.deleted.subscribe(deleted);
+  return { list, pager, wishLists, bins, modals, actions, deleted };
 }
 
 it.each([
@@ -47,43 +48,47 @@ it.each([
   ['and stays here too', { res: true, selectIds: [5, 8] }, 0],
   ['nowhere: the chooser was closed or the shop refused', undefined, 0],
 ])('a product moves %s', async (_, data, times) => {
-  const { list, wishLists, modals, changes } = show({ type: ProductListType.WishList });
+  const { list, pager, wishLists, modals } = show(WishList);
   modals.create.mockResolvedValue({ present: vi.fn(), onWillDismiss: async () => ({ data }) });
-  await list.reMoveP(products[0]);
+  await list.reMoveP(product);
   expect(wishLists.deleteProductFromWishList).toHaveBeenCalledTimes(times);
-  expect(changes).toHaveBeenCalledTimes(times);
+  expect(pager.remove).toHaveBeenCalledTimes(times);
 });
 
-it('a wish goes to the recycle bin once it has left its list', () => {
-  const { list, wishLists, bins, changes } = show({ type: ProductListType.WishList });
-  wishLists.deleteProductFromWishList.mockReturnValueOnce(of({ state: ResponseState.SystemError, data: [] }));
-  list.delete(products[0]);
-  expect([changes.mock.calls, bins.addRecycleBinWish.mock.calls]).toEqual([[], []]);
-  list.delete(products[0]);
-  expect([changes.mock.calls, bins.addRecycleBinWish.mock.calls]).toEqual([[[{ res: true }]], [[[1], 5]]]);
+const refusal = of({ state: ResponseState.SystemError });
+const lost = throwError(() => ({ outcome: 'unclear' }));
+
+it.each([
+  ['is in the bin', undefined, undefined, { removed: 1, restarted: 0, binned: 1, told: 1 }],
+  ['stays, since the shop refuses', refusal, undefined, { removed: 0, restarted: 0, binned: 0, told: 0 }],
+  ['may be gone: the list is asked for again', lost, undefined, { removed: 0, restarted: 1, binned: 0, told: 0 }],
+  ['is gone for good: nobody is led to the bin', undefined, refusal, { removed: 1, restarted: 0, binned: 1, told: 0 }],
+])('a wish that was deleted %s', (_, deletion, binning, expected) => {
+  const { list, pager, wishLists, bins, deleted } = show(WishList);
+  if (deletion) wishLists.deleteProductFromWishList.mockReturnValue(deletion);
+  if (binning) bins.addRecycleBinWish.mockReturnValue(binning);
+  list.delete(product);
+  expect({
+    removed: pager.remove.mock.calls.length,
+    restarted: pager.restart.mock.calls.length,
+    binned: bins.addRecycleBinWish.mock.calls.length,
+    told: deleted.mock.calls.length,
+  }).toEqual(expected);
 });
 
-it('all are selected when each row with a box is', () => {
-  const selectIds = [1];
-  const { list } = show({ type: ProductListType.RecycleBinCart, selectIds });
-  const selections = vi.fn();
-  list.editSelectIds.subscribe(selections);
-  list.selectOne(products[1]);
-  expect(selections).toHaveBeenLastCalledWith({ selectIds: [1, 2], selectAllFlag: true });
-  list.selectOne(products[0]);
-  expect(selections).toHaveBeenLastCalledWith({ selectIds: [2], selectAllFlag: false });
-  expect(selectIds).toEqual([2]);
+it('a product leaves the recycle bin for good', () => {
+  const { list, pager, bins } = show(RecycleBinCart);
+  list.delete(product);
+  expect(bins.deleteCartRecycleBin).toHaveBeenCalledWith([1]);
+  expect(pager.remove).toHaveBeenCalled();
 });
 
-it('an offer goes into the cart in its own least quantity', () => {
-  const offer = { ...product(4), base: { ...product(4).base, onlyForYouMinBatchQty: 6 } };
-  for (const [type, qty] of [
-    [ProductListType.OnlyForYou, 6],
-    [ProductListType.SpecBarg, 1],
-  ]) {
-    TestBed.resetTestingModule();
-    const { list, actions } = show({ type });
-    list.clickAddToCart(offer);
-    expect(actions.add).toHaveBeenCalledWith(offer, { qty, byToast: true });
-  }
+it.each([
+  [OnlyForYou, 6],
+  [SpecBarg, 1],
+])('an offer of kind %s goes into the cart in its own least quantity', (type, qty) => {
+  const offer = { ...product, base: { ...product.base, onlyForYouMinBatchQty: 6 } };
+  const { list, actions } = show(type);
+  list.clickAddToCart(offer);
+  expect(actions.add).toHaveBeenCalledWith(offer, { qty, byToast: true });
 });

@@ -1,91 +1,66 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { ClientInfo } from '../../../core/session/client-info';
 import { AccountProduct } from '../../../core/records/account-lists';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { ClientInfo } from '../../../core/session/client-info';
 import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { Change, wasNotRefused } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
+import { ListPager } from '../../../shared/list-pager';
 import { analyticsItem, inDollars, unitPrice } from '../../../shared/price/analytics-item';
-import { AddToWishlistDirective } from '../pieces/add-to-wishlist.directive';
+import { Ticks } from '../../../shared/ticks/ticks';
+import { HeartComponent } from '../pieces/heart.component';
 import { ProductActions } from '../pieces/product-actions.service';
-import { ProductRowComponent } from '../pieces/product-row.component';
-import { WishLists } from '../pieces/wish/wish-lists.service';
-import { hasPart, isUnavailable, ProductListType, RowPart } from './account-rows';
+import { ProductsComponent } from '../products/products.component';
+import { RowPartDirective } from '../products/row-part.directive';
+import { hasButton, isUnavailable, ProductListType, RowButton } from './account-rows';
 
-/** A row has left its list. */
-export interface RowsChange {
-  /** It was deleted, and not moved. */
-  res?: true;
-  /** The recycle bin that it was in: 1 of the cart, 2 of the wish lists. */
-  type?: 1 | 2;
-}
-
-export interface RowSelection {
-  /** The page's own array. */
-  selectIds: number[];
-  /** Every row that has a box is selected. */
-  selectAllFlag: boolean;
-}
-
-/**
- * The rows of the customer's own lists. The page loads them, and loads them anew when it hears of a change; a row that was
- * deleted or moved stays until then.
- */
+/** The products of one of the customer's own lists, with what can be done with a single one. */
 @Component({
   selector: 'app-product-list-account',
-  imports: [AddToWishlistDirective, AppSharedModule, ProductRowComponent],
+  imports: [AppSharedModule, HeartComponent, ProductsComponent, RowPartDirective],
   templateUrl: './product-list-account.component.html',
   styleUrl: './product-list-account.component.css',
 })
 export class ProductListAccountComponent {
-  @Input() products?: AccountProduct[];
+  @Input({ required: true }) pager!: ListPager<AccountProduct>;
   @Input({ required: true }) type!: ProductListType;
   @Input({ transform: booleanAttribute }) isEdit = false;
-  /** The wish list that the rows are on. */
+  /** The boxes of the edit mode. */
+  @Input() ticks?: Ticks<AccountProduct>;
+  /** The wish list that the products are on. */
   @Input({ transform: numberAttribute }) dirId = 0;
   /** Where the customer came from: travels on to the product page. */
   @Input() position?: TrackPosition;
-  /** The products that are selected, an array of the page's: boxes change it. */
-  @Input() selectIds: number[] = [];
+  /** Stands in place of an empty list. */
+  @Input() none = 'Oops, seems there is no product';
 
-  @Output() readonly editTotal = new EventEmitter<RowsChange>();
-  @Output() readonly editSelectIds = new EventEmitter<RowSelection>();
+  /** The product left its wish list for the recycle bin. */
+  @Output() readonly deleted = new EventEmitter<void>();
 
   readonly types = ProductListType;
-  readonly actions = inject(ProductActions);
 
+  private readonly actions = inject(ProductActions);
   private readonly productRest = inject(ProductRest);
   private readonly wishListRest = inject(WishListRest);
-  private readonly wishLists = inject(WishLists);
   private readonly alertCtrl = inject(AlertController);
   private readonly modalCtrl = inject(ModalController);
   private readonly analytics = new AnalyticsAdapter();
+  private readonly change = new Change();
+  private readonly binning = new Change();
   /** From a tap until its chooser has closed: a second tap would open another one. */
   private isChoosing = false;
 
-  has(part: RowPart, product: AccountProduct): boolean {
-    return hasPart(part, product, this.type, this.isEdit);
+  has(button: RowButton, product: AccountProduct): boolean {
+    return hasButton(button, product, this.type, this.isEdit);
   }
 
   isUnavailable(product: AccountProduct): boolean {
     return isUnavailable(product, this.type);
-  }
-
-  isChecked({ base }: AccountProduct): boolean {
-    return this.selectIds.includes(base.id);
-  }
-
-  selectOne({ base }: AccountProduct): void {
-    const { selectIds } = this;
-    const place = selectIds.indexOf(base.id);
-    if (place < 0) selectIds.push(base.id);
-    else selectIds.splice(place, 1);
-    const selectAllFlag = !!this.products?.every((row) => this.isChecked(row) || !this.has('box', row));
-    this.editSelectIds.emit({ selectIds, selectAllFlag });
   }
 
   clickAddToCart(product: AccountProduct): void {
@@ -105,11 +80,10 @@ export class ProductListAccountComponent {
     const value = inDollars(unitPrice(product).listed);
     this.analytics.logEvent('add_to_wishlist', { ...analyticsItem(product), quantity: 1, value, currency: 'USD' });
 
-    const { id } = product.base;
     this.isChoosing = true;
-    const chosen = await this.chooseLists(id).finally(() => (this.isChoosing = false));
+    const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChoosing = false));
     // it leaves this list only when the shop has put it on another one
-    if (chosen && !chosen.selectIds.includes(this.dirId)) this.takeOut(id).subscribe(() => this.editTotal.emit({}));
+    if (chosen && !chosen.selectIds.includes(this.dirId)) this.takeOut(product);
   }
 
   private async chooseLists(productId: number) {
@@ -118,29 +92,43 @@ export class ProductListAccountComponent {
     return openWishListChooser(this.modalCtrl, props);
   }
 
-  private deleteP({ base }: AccountProduct): void {
-    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.takeOut(base.id).subscribe(({ data }) => {
-        this.editTotal.emit({ res: true });
-        this.productRest.addRecycleBinWish(data, this.dirId).subscribe({ error: () => undefined });
-      }),
-    );
+  private deleteP(product: AccountProduct): void {
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(product, (data) => this.toBin(data)));
   }
 
-  private deleteForGood({ base }: AccountProduct): void {
-    const isCart = this.type === ProductListType.RecycleBinCart;
-    const request = isCart
-      ? this.productRest.deleteCartRecycleBin([base.id])
-      : this.productRest.deleteWishRecycleBin([base.id]);
-    request.subscribe({
-      next: () => this.editTotal.emit({ res: true, type: isCart ? 1 : 2 }),
-      error: () => undefined,
+  /** The customer is led to the recycle bin only when the product is there. */
+  private toBin(deleted: unknown): void {
+    this.binning.run(this.productRest.addRecycleBinWish(deleted, this.dirId), {
+      isDone: wasNotRefused,
+      done: () => this.deleted.emit(),
+      unclear: () => undefined,
     });
   }
 
-  /** Takes the product off the list that is shown. Only a success arrives. */
-  private takeOut(productId: number) {
+  private deleteForGood(product: AccountProduct): void {
+    const ids = [product.base.id];
+    const isCart = this.type === ProductListType.RecycleBinCart;
+    const { productRest } = this;
+    this.change.run(isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
+      isDone: wasNotRefused,
+      done: () => this.drop(product),
+      unclear: () => this.pager.restart(),
+    });
+  }
+
+  /** Takes the product off the wish list that is shown. */
+  private takeOut(product: AccountProduct, then?: (answered: unknown) => void): void {
     const { customerId } = ClientInfo.instance;
-    return this.wishLists.successOf(this.wishListRest.deleteProductFromWishList(customerId, productId, this.dirId));
+    this.change.run(this.wishListRest.deleteProductFromWishList(customerId, product.base.id, this.dirId), {
+      done: ({ data }) => {
+        this.drop(product);
+        then?.(data);
+      },
+      unclear: () => this.pager.restart(),
+    });
+  }
+
+  private drop(product: AccountProduct): void {
+    this.pager.remove((row) => row.base.id === product.base.id);
   }
 }

@@ -1,8 +1,6 @@
-import { Component, inject, OnInit } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { map } from 'rxjs';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -14,10 +12,10 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { ListPager, readPage } from '../../../shared/list-pager';
+import { readPage } from '../../../shared/list-pager';
 import { ProductActions } from '../pieces/product-actions.service';
-import { ProductBonesComponent } from '../pieces/product-bones.component';
-import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
+import { ProductPager } from '../products/product-pager';
+import { ProductsComponent } from '../products/products.component';
 
 /** What comes after looks less and less alike. */
 const LAST_PAGE = 5;
@@ -29,18 +27,15 @@ const LAST_PAGE = 5;
     AppSharedModule,
     FloatingButtonsComponent,
     IonContent,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
     LazyImageDirective,
     PageButtonsDirective,
-    ProductBonesComponent,
-    ProductListGridComponent,
+    ProductsComponent,
     ZvHeaderComponent,
   ],
   templateUrl: './similar.page.html',
   styleUrl: './similar.page.css',
 })
-export class SimilarPage extends BasePage implements OnInit {
+export class SimilarPage extends BasePage {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   private readonly productRest = inject(ProductRest);
   private readonly actions = inject(ProductActions);
@@ -52,21 +47,12 @@ export class SimilarPage extends BasePage implements OnInit {
   readonly isSearch = Number(this.query['isSearch']) === 1;
   readonly imgSearchName = `scaledImage${String(Math.floor(Math.random() * 1e10)).padStart(10, '0')}.jpeg`;
 
-  readonly pager = new ListPager((page) =>
+  readonly pager = new ProductPager((page) =>
     this.productRest.productMasterImageSearch(this.img!, page).pipe(
       map((answer) => readPage.data(answer.page)),
       map(({ rows, last }) => ({ rows, last: last || page >= LAST_PAGE })),
     ),
   );
-
-  constructor() {
-    super();
-    this.followAsker(() => this.img && this.pager.restart());
-  }
-
-  ngOnInit(): void {
-    if (this.img) this.pager.next();
-  }
 
   get title(): string {
     return this.isSearch ? 'Search Results for Image' : 'Similar Items';

@@ -28,7 +28,6 @@ const BY_SALES = 5;
           @for (product of products; track product.base.id) {
             <app-product-card
               [product]="product"
-              [list]="products"
               kind="home"
               (opened)="actions.open(product)"
               (added)="add(product)"

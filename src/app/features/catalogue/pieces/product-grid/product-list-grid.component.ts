@@ -17,7 +17,6 @@ import { ListKind } from '../product-facts';
         @for (product of column; track product.base.id) {
           <app-product-card
             [product]="product"
-            [list]="products"
             [kind]="kind"
             [noSimilar]="isSimiler"
             [usePriceNow]="isReplace"

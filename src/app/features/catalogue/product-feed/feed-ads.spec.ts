@@ -1,12 +1,8 @@
 import { ProductCard } from '../../../core/records/product-card';
 import { ListAd } from '../../../core/records/product-list';
-import { FeedRow, inColumns, isAd, withAds } from './feed-rows';
+import { FeedRow, isAd, withAds } from './feed-ads';
 
-const products = (count: number, change: object = {}) =>
-  Array.from(
-    { length: count },
-    (_, i) => ({ base: { id: i, name: 'Bead' }, price: { now: 1 }, ...change }) as ProductCard,
-  );
+const products = (count: number) => Array.from({ length: count }, (_, id) => ({ base: { id } }) as ProductCard);
 const ads = ['A', 'B', 'C'].map((info2) => ({ info2 }) as ListAd);
 
 /** Each advertisement by its headline and the number of products before it on the page. */
@@ -23,24 +19,4 @@ it.each([
   ['none at all', 20, 0, 0, []],
 ])('advertisements: %s', (_, count, before, known, expected) => {
   expect(places(withAds(products(count), before, ads.slice(0, known)))).toEqual(expected);
-});
-
-describe('two columns', () => {
-  const ids = (rows: FeedRow[]) => inColumns(rows).map((column) => column.map((row) => (row as ProductCard).base.id));
-
-  it('deals equal cards in turn, an odd last one to the left', () => {
-    expect(ids(products(5))).toEqual([
-      [0, 2, 4],
-      [1, 3],
-    ]);
-  });
-
-  it('puts the taller of two neighbours where there is more room', () => {
-    const rows = products(6);
-    for (const tall of [0, 2, 5]) rows[tall].seeSizeColorOptions = true;
-    expect(ids(rows)).toEqual([
-      [0, 3, 4],
-      [1, 2, 5],
-    ]);
-  });
 });

@@ -1,0 +1,156 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  booleanAttribute,
+  Component,
+  ContentChildren,
+  DoCheck,
+  EventEmitter,
+  inject,
+  Input,
+  OnDestroy,
+  OnInit,
+  Output,
+  QueryList,
+  TemplateRef,
+} from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ProductCard } from '../../../core/records/product-card';
+import { TrackPosition } from '../../../core/tracking/codes';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { CardRecord, cardOf } from '../../../shared/base/show-similar';
+import { followAsker } from '../../../shared/follow-asker';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager } from '../../../shared/list-pager';
+import { TickComponent } from '../../../shared/ticks/tick.component';
+import { Ticks } from '../../../shared/ticks/ticks';
+import { ProductActions } from '../pieces/product-actions.service';
+import { ProductBonesComponent } from '../pieces/product-bones.component';
+import { ProductCardComponent } from '../pieces/product-card.component';
+import { ListKind } from '../pieces/product-facts';
+import { ProductRowComponent } from '../pieces/product-row.component';
+import { RowBonesComponent } from '../pieces/row-bones.component';
+import { Blocks, SIZE } from './blocks';
+import { ItemQuery } from './product-pager';
+import { RowPartDirective } from './row-part.directive';
+
+/**
+ * A list of products from its first page to its end, in rows or as cards in two columns. It stands in the page's content and
+ * loads by itself, anew for another customer, language or currency; it says when it is empty or has failed. A tap opens the
+ * product, the cart button adds it: a page that listens to `opened`, `added` or `sizes` decides for itself.
+ */
+@Component({
+  selector: 'app-products',
+  imports: [
+    AppSharedModule,
+    ListFootComponent,
+    NgTemplateOutlet,
+    ProductBonesComponent,
+    ProductCardComponent,
+    ProductRowComponent,
+    RowBonesComponent,
+    TickComponent,
+  ],
+  templateUrl: './products.component.html',
+  styleUrl: './products.component.css',
+})
+export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnDestroy {
+  @Input({ required: true }) pager!: ListPager<T>;
+  /** Cards in two columns. */
+  @Input({ transform: booleanAttribute }) isGrid = false;
+  @Input() kind: ListKind = 'account';
+  /** Puts a box before each row. */
+  @Input() ticks?: Ticks<T>;
+  /** Rows with the same heading stand together under it: the day, for example. They must come in this order. */
+  @Input() headOf?: (row: T) => string;
+  /** Place in a best-seller list. */
+  @Input() rankOf?: (product: ProductCard) => number | undefined;
+  /** The price counts without the customer's batch discount: lists of replacements. */
+  @Input({ transform: booleanAttribute }) usePriceNow = false;
+  /** The list shows similar things already: its products don't offer to find some. */
+  @Input({ transform: booleanAttribute }) noSimilar = false;
+  /** Confirms adding to the cart with a toast, where no cart icon is in sight. */
+  @Input({ transform: booleanAttribute }) byToast = false;
+  /** Where the customer came from: travels on to the product page. */
+  @Input() position?: TrackPosition;
+  /** Stands in place of an empty list. A page that has more to say leaves it out. */
+  @Input() none = 'Oops, seems there is no product';
+  /** Stands at the end of the list. */
+  @Input() end = 'No more products.';
+
+  @Output() readonly opened = new EventEmitter<T>();
+  @Output() readonly added = new EventEmitter<T>();
+  @Output() readonly sizes = new EventEmitter<T>();
+
+  readonly size = SIZE;
+  readonly blocks = new Blocks<T>();
+
+  @ContentChildren(RowPartDirective) parts!: QueryList<RowPartDirective<T>>;
+
+  private readonly actions = inject(ProductActions);
+  private readonly navCtrl = inject(NavController);
+  private sweeping?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    followAsker(() => this.pager.restart());
+  }
+
+  ngOnInit(): void {
+    if (!this.pager.page && !this.pager.loading) this.pager.next();
+  }
+
+  ngDoCheck(): void {
+    this.blocks.update(this.pager.rows, this.isGrid, this.pager.ended);
+    if (!this.blocks.needsSweep || this.sweeping) return;
+    this.sweeping = setTimeout(() => {
+      this.sweeping = undefined;
+      this.blocks.sweep();
+    }, 30);
+  }
+
+  ngOnDestroy(): void {
+    this.pager.stop();
+    clearTimeout(this.sweeping);
+  }
+
+  /** A search or a category has left nothing. */
+  get isNarrowed(): boolean {
+    const { text, category } = this.pager.asked as Partial<ItemQuery>;
+    return !!(text || category?.id);
+  }
+
+  /** Nothing for an advertisement, which the page draws itself. */
+  cardOf(row: T): ProductCard | undefined {
+    const card = cardOf(row as object as CardRecord);
+    return card.base && card;
+  }
+
+  part(name: RowPartDirective<T>['part']): TemplateRef<{ $implicit: T }> | undefined {
+    return this.parts.find(({ part }) => part === name)?.template;
+  }
+
+  /** The heading over this row, if it is the first of its kind. */
+  head(at: number): string | undefined {
+    const { rows } = this.pager;
+    const head = this.headOf?.(rows[at]);
+    return at && head === this.headOf?.(rows[at - 1]) ? undefined : head;
+  }
+
+  open(row: T): void {
+    if (this.opened.observed) this.opened.emit(row);
+    else this.actions.open(this.cardOf(row)!, this.position);
+  }
+
+  add(row: T): void {
+    if (this.added.observed) this.added.emit(row);
+    else this.actions.add(this.cardOf(row)!, { byToast: this.byToast });
+  }
+
+  showSizes(row: T): void {
+    if (this.sizes.observed) this.sizes.emit(row);
+    else void this.actions.quickView(this.cardOf(row)!, { byToast: this.byToast });
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+}
