@@ -83,5 +83,8 @@ function fill(shelf: Shelf): void {
   shelf.create('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
   shelf.wishBin = ids('ribbon-blush', 'letter-cubes');
   shelf.cartBin = [...ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold'), ...unavailable];
+  const soldOut = products.filter(({ stock, gone }) => !stock && !gone).slice(0, 3);
+  for (const id of [...soldOut.map((each) => each.id), ...unavailable, ...ids('gem-rhodonite', 'jump-rings-gold')])
+    shelf.stockNotices.add(id);
   shelf.viewed = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
 }

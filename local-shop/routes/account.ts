@@ -2,11 +2,14 @@ import {
   type AccountProduct,
   type CustomerShippingDiscount,
   type SpecialBargainsResult,
+  type StockNoticeEntry,
 } from '../../src/app/core/records/account-lists';
 import { FreightType } from '../../src/app/core/records/product-detail';
 import type { PageData } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
+import { ResponseState } from '../../src/app/core/response-state';
 import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../catalogue';
+import { product } from '../catalogue/products';
 import { dateIn } from '../dates';
 import { bargainsFor } from '../home';
 
@@ -18,7 +21,22 @@ const cardsWith = (
 ): PageData<AccountProduct> =>
   pageOf(found, call.params['page'], (product) => ({ ...card(product, call), ...more(product) }));
 
+/** Notices have ids of their own. */
+const NOTICE = 600_000;
+
 export const accountRoutes: Routes = {
+  'GET myAccount/stockNoticeProducts/:customer/:page': (call): PageData<StockNoticeEntry> => {
+    const asked = [...call.state.shelves.of(call.owner).stockNotices].reverse().flatMap((id) => product(id) ?? []);
+    return pageOf(narrow(asked, undefined, call.query['pNameOrCode']), call.params['page'], (each) => ({
+      id: NOTICE + each.id,
+      appProduct: card(each, call),
+      isFreeProduct: each.free,
+    }));
+  },
+  'GET myAccount/removeNotice': ({ state, owner, query }) => {
+    const wasThere = state.shelves.of(owner).stockNotices.delete(Number(query['noticeId']) - NOTICE);
+    return { state: wasThere ? ResponseState.Success : ResponseState.SystemError };
+  },
   'GET myAccount/specialBargainsForYou/:customer/:page': (call): SpecialBargainsResult => {
     const all = bargainsFor(call);
     const { categoryId, pNameOrCode } = call.query;

@@ -94,15 +94,18 @@ export class ListPager<T, Q extends object = object> {
     this.restart();
   }
 
-  /** Begins at the first page. The rows shown stay until it arrives, unless they belong to another query. */
-  restart(keepRows = false): void {
+  /**
+   * Begins at the first page. The rows shown stay until it arrives, unless they belong to another query. Whoever pulled the
+   * page down sees when it is done.
+   */
+  restart(keepRows = false, pull?: Event): void {
     this.stop();
     this.isNew = true;
     this.isLast = false;
     this.page = 0;
     this.waiting = [];
     if (!keepRows) this.rows = [];
-    this.next();
+    this.next(pull);
   }
 
   /** For a page that goes: the answer under way, if any, no longer counts. */

@@ -61,9 +61,21 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/catalogue/spec-barg/spec-barg.page').then((m) => m.SpecBargPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'wish-list', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'wish-list-dir', loadChildren: later },
-  { path: 'wish-list-product', loadChildren: later },
+  {
+    path: 'wish-list',
+    loadChildren: () => import('../features/product/wish-lists/wish-list.page').then((m) => m.WishListPageModule),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'wish-list-dir',
+    loadChildren: () =>
+      import('../features/product/wish-lists/wish-list-dir.page').then((m) => m.WishListDirPageModule),
+  },
+  {
+    path: 'wish-list-product',
+    loadChildren: () =>
+      import('../features/product/wish-lists/wish-list-product.page').then((m) => m.WishListProductPageModule),
+  },
   { path: 'cash', loadChildren: later },
   { path: 'coupon', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'message-detail', loadChildren: later },
@@ -186,7 +198,11 @@ export const appRoutes: Routes = [
         (m) => m.ZvFreightActivityPageModule,
       ),
   },
-  { path: 'in-stock-notice', loadChildren: later },
+  {
+    path: 'in-stock-notice',
+    loadChildren: () =>
+      import('../features/product/in-stock-notice/in-stock-notice.page').then((m) => m.InStockNoticePageModule),
+  },
   { path: 'coupon-index', loadChildren: later },
   { path: 'cancel-mail', loadChildren: later },
   {
@@ -197,7 +213,10 @@ export const appRoutes: Routes = [
     path: 'system-upgrade-home',
     loadChildren: () => import('./system-upgrade/system-upgrade-home.page').then((m) => m.SystemUpgradeHomePageModule),
   },
-  { path: 'recycle-bin', loadChildren: later },
+  {
+    path: 'recycle-bin',
+    loadChildren: () => import('../features/product/wish-lists/recycle-bin.page').then((m) => m.RecycleBinPageModule),
+  },
   { path: 'brand-list', loadChildren: later },
   { path: 'favorite-brands', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'replacement-cart', loadChildren: later },

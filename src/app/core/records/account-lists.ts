@@ -17,6 +17,15 @@ export interface SpecialBargainsResult {
   catFilters?: CatFilterOption[];
 }
 
+/** A product that the customer wants to hear of when it is back in stock. */
+export interface StockNoticeEntry {
+  /** Of the notice, and not of the product. */
+  id: number;
+  appProduct: ProductCard;
+  /** Shows the free mark, whatever the product says. */
+  isFreeProduct?: boolean;
+}
+
 /** A shipping discount that the shop has granted to the customer. */
 export interface CustomerShippingDiscount extends ShippingDiscountRule {
   startDate: string;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { AccountProduct, SpecialBargainsResult } from '../records/account-lists';
+import { AccountProduct, SpecialBargainsResult, StockNoticeEntry } from '../records/account-lists';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
 
@@ -40,12 +40,12 @@ export class AccountRest {
     return this.http.get(reading`myAccount/canceledProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
   }
 
-  stockNoticeProducts<T>(
+  stockNoticeProducts(
     customerId: CustomerId,
     page: number,
     currencyId: number,
     pNameOrCode?: string,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<StockNoticeEntry>> {
     return this.http.get(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
   }
 

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { WishListDir, WishListHomeEntry, WishListProductsResult } from '../records/wish-list';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
 
@@ -24,11 +25,11 @@ export class WishListRest {
   }
 
   /** The lists to choose from; 0 leaves none out. */
-  wishListDirs<T>(productIds: number[], excludeDirId: Id): Observable<T[]> {
+  wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(reading`wishlist/wishListDirs/${customer().customerId}/${excludeDirId}`, productIds);
   }
 
-  wishListDirHome<T>(customerId: CustomerId, page: number): Observable<PageData<T>> {
+  wishListDirHome(customerId: CustomerId, page: number): Observable<PageData<WishListHomeEntry>> {
     return this.http.get(reading`wishlist/wishListDirHome/${customerId}/${page}`);
   }
 
@@ -67,14 +68,14 @@ export class WishListRest {
     return this.http.post(changing`wishlist/editWishListDir/${customerId}`, undefined, query);
   }
 
-  myWishListDir<T>(
+  myWishListDir(
     customerId: CustomerId,
     page: number,
     categoryId: number | undefined,
     wishListDirId: Id,
     currencyId: number,
     pNameOrCode?: string,
-  ): Observable<T> {
+  ): Observable<WishListProductsResult> {
     const query = { categoryId, wishListDirId, currencyId, pNameOrCode };
     return this.http.get(reading`wishlist/myWishListDir/${customerId}/${page}`, query);
   }

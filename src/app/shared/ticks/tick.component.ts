@@ -3,16 +3,23 @@ import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { Ticks } from './ticks';
 
-/** The box before a row that can be chosen: <button zvTick [ticks]="ticks" [row]="supplier"></button>. */
+/** The box before a row that can be chosen, or its place: <button zvTick [ticks]="ticks" [row]="supplier"></button>. */
 @Component({
   selector: 'button[zvTick]',
   imports: [IconComponent],
   template: `<zv-icon [name]="ticks.has(row) ? 'checkmark-circle' : 'ellipse-outline'" />`,
+  styles: `
+    /* a row may be one link over its full width */
+    :host {
+      z-index: 1;
+    }
+  `,
   host: {
     type: 'button',
     class: 'zv-tap tick',
     role: 'checkbox',
     '[attr.aria-checked]': 'ticks.has(row)',
+    '[style.visibility]': "ticks.canTick(row) ? null : 'hidden'",
     '(click)': 'ticks.toggle(row); $event.stopPropagation()',
   },
 })

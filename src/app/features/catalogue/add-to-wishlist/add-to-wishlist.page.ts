@@ -164,7 +164,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   private loadDirs(): Observable<WishListDir[]> {
-    return this.wishListRest.wishListDirs<WishListDir>(this.productIds, this.excludeDirId).pipe(
+    return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       filled(),
       tap((dirs) => (this.oldDirs = dirs)),
       catchError((failure: HttpError) => {

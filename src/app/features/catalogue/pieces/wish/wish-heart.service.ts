@@ -55,7 +55,7 @@ export class WishHeart {
   }
 
   private async add(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
-    const request = this.wishListRest.wishListDirs<WishListDir>(productIds, 0);
+    const request = this.wishListRest.wishListDirs(productIds, 0);
     const dirs = await answerOf(whileLoading(this.loading, request));
     return dirs && this.choose({ dirs, productIds });
   }

@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './phone';
+import { openByLink } from './phone-link';
+
+/** Has three wish lists and something in both recycle bins. */
+const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123' };
+
+async function signIn(page: Page) {
+  const form = page.locator('app-sign-in-form');
+  await form.getByPlaceholder('Email').fill(MARA.email);
+  await form.getByPlaceholder('Password').fill(MARA.password);
+  await page.keyboard.press('Enter');
+  await expect(form).toBeHidden();
+}
+
+test('a product moves to another wish list, is deleted there and comes back', async ({ page, phone, shop }) => {
+  const { lists } = shop.state.shelves.of(MARA.id);
+  const [mine, summer, gifts] = lists;
+  const [moved] = summer.productIds;
+  const inList = page.locator('app-wish-list-product');
+  const rows = inList.locator('app-product-row');
+  const cards = page.locator('app-wish-list').locator('article');
+  const edit = (place = inList) => place.getByRole('button', { name: 'Edit' }).click();
+
+  await page.goto('/');
+  await openByLink(phone, shop, '/wish-list');
+  await signIn(page);
+  await cards.getByRole('button', { name: summer.name }).click();
+  await expect(rows).toHaveCount(7);
+  await edit();
+  await rows.first().getByRole('button', { name: 'Move To' }).click();
+  await page.locator('app-add-to-wishlist').getByRole('button', { name: gifts.name }).click();
+  await expect(rows).toHaveCount(6);
+  expect([summer, gifts].map(({ productIds }) => productIds.includes(moved))).toEqual([false, true]);
+
+  await inList.getByRole('button', { name: 'Confirm' }).click();
+  await inList.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(cards.filter({ hasText: gifts.name })).toContainText('2 Items');
+  await cards.getByRole('button', { name: gifts.name }).click();
+  await edit();
+  await rows.first().getByRole('checkbox').click();
+  await inList.getByRole('button', { name: 'Delete', exact: true }).last().click();
+  await page.getByRole('button', { name: 'Confirm' }).last().click();
+  await expect(rows).toHaveCount(1);
+
+  await inList.getByRole('button', { name: 'recycle bin' }).click();
+  const bin = page.locator('app-recycle-bin');
+  await expect(bin.locator('app-product-row')).toHaveCount(3);
+  await edit(bin);
+  await bin.locator('app-product-row').first().getByRole('checkbox').click();
+  await bin.getByRole('button', { name: 'Recover' }).click();
+  await expect(bin.locator('app-product-row')).toHaveCount(2);
+  expect(mine.productIds).toContain(moved);
+});
+
+test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) => {
+  const grid = page.locator('app-wish-list');
+  const form = page.locator('app-wish-list-dir');
+  const name = form.getByPlaceholder('List Name');
+  const save = () => form.getByRole('button', { name: 'Confirm' }).click();
+
+  await page.goto('/');
+  await openByLink(phone, shop, '/wish-list');
+  await signIn(page);
+  await grid.getByRole('button', { name: 'Create a new List' }).click();
+  await name.fill('gifts for ana');
+  await save();
+  await expect(form.getByText('Sorry! A list with this name already exists.')).toBeVisible();
+  await name.fill('Winter market');
+  await save();
+  await grid.getByRole('button', { name: 'Edit' }).click();
+  await grid.getByRole('button', { name: 'Winter market', exact: true }).click();
+  await name.fill('Spring market');
+  await form.locator('ion-toggle').click();
+  await save();
+
+  const made = grid.locator('article').filter({ hasText: 'Spring market' });
+  await expect(made).toBeVisible();
+  expect(shop.state.shelves.of(MARA.id).lists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
+  await made.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).last().click();
+  await expect(made).toBeHidden();
+});
+
+test.describe('while the shop refuses', () => {
+  test('nothing that was not done looks done, and nothing is lost', async ({ page, phone, shop }) => {
+    const refusal = { answer: { state: 500 }, times: 1 };
+    const bin = page.locator('app-recycle-bin');
+    const rows = bin.locator('app-product-row');
+    await page.goto('/');
+    await openByLink(phone, shop, '/wish-list');
+    await signIn(page);
+    await openByLink(phone, shop, '/recycle-bin', { type: 2 });
+    await expect(rows).toHaveCount(2);
+    await bin.getByRole('button', { name: 'Edit' }).click();
+    await bin.getByRole('checkbox', { name: 'All' }).click();
+    shop.control.tell('wishlist/batchAddToWishList', refusal);
+    await bin.getByRole('button', { name: 'Recover' }).click();
+    await expect(page.locator('ion-toast').first()).toContainText('System error!');
+    await expect(rows).toHaveCount(2);
+    expect(shop.state.shelves.of(MARA.id).wishBin).toHaveLength(2);
+  });
+});

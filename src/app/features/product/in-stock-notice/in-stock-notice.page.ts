@@ -1,0 +1,55 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { map } from 'rxjs';
+import { StockNoticeEntry } from '../../../core/records/account-lists';
+import { AccountRest } from '../../../core/rest/account-rest';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
+import { readPage } from '../../../shared/list-pager';
+import { HeartComponent } from '../../catalogue/pieces/heart.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
+import { ProductPager } from '../../catalogue/products/product-pager';
+import { ProductsComponent } from '../../catalogue/products/products.component';
+import { RowPartDirective } from '../../catalogue/products/row-part.directive';
+
+/** The products that the customer wants to hear of when they are back, and whether they are. */
+@Component({
+  selector: 'app-in-stock-notice',
+  imports: [...ITEM_LIST_PAGE, HeartComponent, ProductsComponent, RowPartDirective],
+  templateUrl: './in-stock-notice.page.html',
+  styleUrl: './in-stock-notice.page.css',
+})
+export class InStockNoticePage extends BasePage {
+  readonly actions = inject(ProductActions);
+  readonly pager = new ProductPager((page, { text }) => {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.accountRest.stockNoticeProducts(customerId, page, currencyId, text).pipe(map(readPage.data));
+  });
+
+  private readonly accountRest = inject(AccountRest);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly removing = new Change();
+
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
+  isBack({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
+    return stockQty >= (base.minBatchQty ?? 0);
+  }
+
+  delProduct({ id }: StockNoticeEntry): void {
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
+      this.removing.run(this.accountRest.removeNotice(id), {
+        done: () => this.pager.remove((entry) => entry.id === id),
+        unclear: () => this.pager.restart(),
+      }),
+    );
+  }
+}
+
+export const InStockNoticePageModule: Routes = [{ path: '', component: InStockNoticePage }];
