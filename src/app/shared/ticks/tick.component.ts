@@ -37,7 +37,7 @@ export class TickComponent<T extends object> {
       <zv-icon [name]="ticks.all ? 'checkmark-circle' : 'ellipse-outline'" />
       {{ label | zvtranslate }}
     </button>
-    <ng-content />
+    <span><ng-content /></span>
   `,
   host: { class: 'zv-foot', role: 'toolbar' },
 })

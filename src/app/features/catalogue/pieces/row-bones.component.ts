@@ -27,7 +27,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
       padding: var(--zv-3) var(--zv-4);
     }
     .zv-pic {
-      width: 112px;
+      width: var(--zv-row-pic);
       border-radius: var(--zv-2);
     }
     .about {

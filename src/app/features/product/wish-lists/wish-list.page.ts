@@ -17,6 +17,7 @@ import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { ProductBonesComponent } from '../../catalogue/pieces/product-bones.component';
 
 /** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
 @Component({
@@ -29,6 +30,7 @@ import { NotificationComponent } from '../../../shared/notification/notification
     LazyImageDirective,
     ListFootComponent,
     NotificationComponent,
+    ProductBonesComponent,
     ZvHeaderComponent,
   ],
   templateUrl: './wish-list.page.html',
