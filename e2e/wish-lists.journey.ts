@@ -1,20 +1,12 @@
-import type { Page } from '@playwright/test';
+import { MARA, signIn } from './customers';
 import { expect, test } from './phone';
 import { openByLink } from './phone-link';
 
 /** Has three wish lists and something in both recycle bins. */
-const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123' };
-
-async function signIn(page: Page) {
-  const form = page.locator('app-sign-in-form');
-  await form.getByPlaceholder('Email').fill(MARA.email);
-  await form.getByPlaceholder('Password').fill(MARA.password);
-  await page.keyboard.press('Enter');
-  await expect(form).toBeHidden();
-}
+const MARAS = 1001;
 
 test('a product moves to another wish list, is deleted there and comes back', async ({ page, phone, shop }) => {
-  const { lists } = shop.state.shelves.of(MARA.id);
+  const { lists } = shop.state.shelves.of(MARAS);
   const [mine, summer, gifts] = lists;
   const [moved] = summer.productIds;
   const inList = page.locator('app-wish-list-product');
@@ -24,7 +16,7 @@ test('a product moves to another wish list, is deleted there and comes back', as
 
   await page.goto('/');
   await openByLink(phone, shop, '/wish-list');
-  await signIn(page);
+  await signIn(page, MARA);
   await cards.getByRole('button', { name: summer.name }).click();
   await expect(rows).toHaveCount(7);
   await edit();
@@ -61,7 +53,7 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
 
   await page.goto('/');
   await openByLink(phone, shop, '/wish-list');
-  await signIn(page);
+  await signIn(page, MARA);
   await grid.getByRole('button', { name: 'Create a new List' }).click();
   await name.fill('gifts for ana');
   await save();
@@ -76,7 +68,7 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
 
   const made = grid.locator('article').filter({ hasText: 'Spring market' });
   await expect(made).toBeVisible();
-  expect(shop.state.shelves.of(MARA.id).lists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
+  expect(shop.state.shelves.of(MARAS).lists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
   await made.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).last().click();
   await expect(made).toBeHidden();
@@ -89,7 +81,7 @@ test.describe('while the shop refuses', () => {
     const rows = bin.locator('app-product-row');
     await page.goto('/');
     await openByLink(phone, shop, '/wish-list');
-    await signIn(page);
+    await signIn(page, MARA);
     await openByLink(phone, shop, '/recycle-bin', { type: 2 });
     await expect(rows).toHaveCount(2);
     await bin.getByRole('button', { name: 'Edit' }).click();
@@ -98,6 +90,6 @@ test.describe('while the shop refuses', () => {
     await bin.getByRole('button', { name: 'Recover' }).click();
     await expect(page.locator('ion-toast').first()).toContainText('System error!');
     await expect(rows).toHaveCount(2);
-    expect(shop.state.shelves.of(MARA.id).wishBin).toHaveLength(2);
+    expect(shop.state.shelves.of(MARAS).wishBin).toHaveLength(2);
   });
 });

@@ -102,6 +102,7 @@ export class ProductListPage extends BasePage implements OnInit {
     if (this.clientInfo.lang === 'jp' && JAPAN_NEWEST.includes(query.areaType ?? 0)) query.sort = NEWEST;
     this.feed.answered = (answer) => this.answered(answer);
     this.feed.turnTo(query, route.get('name') ?? undefined);
+    this.followAsker(() => this.feed.reload());
   }
 
   ngOnInit(): void {

@@ -72,6 +72,8 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @Input({ transform: booleanAttribute }) byToast = false;
   /** Where the customer came from: travels on to the product page. */
   @Input() position?: TrackPosition;
+  /** False where the page itself loads the list anew for another customer. */
+  @Input() follows = true;
   /** Stands in place of an empty list. A page that has more to say leaves it out. */
   @Input() none = 'Oops, seems there is no product';
   /** Stands at the end of the list. */
@@ -91,7 +93,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   private sweeping?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    followAsker(() => this.pager.restart());
+    followAsker(() => this.follows && this.pager.restart());
   }
 
   ngOnInit(): void {

@@ -1,5 +1,6 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
+import { followAsker } from '../../../shared/follow-asker';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { FeedHeadComponent } from '../../catalogue/product-feed/feed-head.component';
 import { NoResultComponent } from '../../catalogue/product-feed/no-result.component';
@@ -32,6 +33,10 @@ export class ProductListHomeComponent implements OnInit {
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
   readonly feed = inject(ProductFeed);
+
+  constructor() {
+    followAsker(() => this.feed.reload());
+  }
 
   ngOnInit(): void {
     this.feed.searchCond = this.searchCond;

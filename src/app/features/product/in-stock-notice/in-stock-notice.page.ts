@@ -33,11 +33,6 @@ export class InStockNoticePage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly removing = new Change();
 
-  constructor() {
-    super();
-    this.followAsker(() => this.pager.restart());
-  }
-
   isBack({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
     return stockQty >= (base.minBatchQty ?? 0);
   }

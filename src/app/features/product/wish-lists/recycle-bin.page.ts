@@ -53,11 +53,6 @@ export class RecycleBinPage extends BasePage {
   private readonly recovering = new Change();
   private readonly deleting = new Change();
 
-  constructor() {
-    super();
-    this.followAsker(() => this.pager.restart());
-  }
-
   get isCart(): boolean {
     return this.pager.asked.bin === CART;
   }

@@ -58,11 +58,6 @@ export class WishListProductPage extends BasePage {
   /** From a tap until its chooser has closed. */
   private isChoosing = false;
 
-  constructor() {
-    super();
-    this.followAsker(() => this.pager.restart());
-  }
-
   private get checkIds(): number[] {
     return this.ticks.rows.map(({ base }) => base.id);
   }

@@ -5,7 +5,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { ProductCard } from '../../../../core/records/product-card';
-import { WishListDir } from '../../../../core/records/wish-list';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
 import { openSignIn } from '../../../../core/session/sign-in-opener';
