@@ -26,12 +26,7 @@ const BY_SALES = 5;
         </button>
         <div class="strip">
           @for (product of products; track product.base.id) {
-            <app-product-card
-              [product]="product"
-              kind="home"
-              (opened)="actions.open(product)"
-              (added)="add(product)"
-            />
+            <app-product-card [product]="product" kind="home" (opened)="actions.open(product)" (added)="add(product)" />
           }
         </div>
       </section>
