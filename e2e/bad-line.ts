@@ -64,6 +64,15 @@ export async function visit(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** Only a finger hits what the first tap has brought to light. */
+async function tapTwice(page: Page, button: Locator): Promise<void> {
+  await button.click({ trial: true });
+  // and nobody taps sooner on what has just come up
+  await page.waitForTimeout(500);
+  const { x, y, width, height } = (await button.boundingBox())!;
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + width / 2, y + height / 2);
+}
+
 /** Makes a change over every kind of bad line. None may be silent, told twice, sent twice or shown as done. */
 export async function tryChange(name: string, change: Change, page: Page, shop: Shop): Promise<void> {
   const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, done } = change;
@@ -71,11 +80,12 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
   const told = () => page.evaluate(() => window.told);
 
   /** Answers what the customer has heard since: in toasts, and beside the fields of a form. */
-  const attempt = async (instruction: Instruction, clickCount = 1) => {
+  const attempt = async (instruction: Instruction, taps = 1) => {
     const before = (await told()).length;
     await prepare?.(page, shop);
     shop.control.tell(endpoint, { ...instruction, times: 1 });
-    await button(page).click({ clickCount });
+    if (taps === 1) await button(page).click();
+    else await tapTwice(page, button(page));
     return async () => {
       const mistakes = await page.locator('.zv-error:visible').allTextContents();
       return [...(await told()).slice(before), ...mistakes.map((text) => text.trim())];

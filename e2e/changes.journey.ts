@@ -3,7 +3,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
 import { type Change, listen, tryChange, visit } from './bad-line';
-import { remember } from './customers';
+import { MARA, remember } from './customers';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
@@ -143,6 +143,83 @@ const ofCustomers: Record<string, Change> = {
   },
 };
 
+const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
+const wishes = (page: Page) => page.locator('app-wish-list-product');
+const bin = (page: Page) => page.locator('app-recycle-bin');
+
+async function edit(list: Locator): Promise<void> {
+  const button = list.locator('zv-header').getByRole('button', { name: /Edit|Confirm/ });
+  if ((await button.getAttribute('aria-label')) === 'Edit') await button.click();
+}
+
+async function tickFirst(list: Locator): Promise<void> {
+  await edit(list);
+  const box = list.locator('app-product-row').getByRole('checkbox').first();
+  if ((await box.getAttribute('aria-checked')) === 'false') await box.click();
+}
+
+/** Mara keeps a lot. */
+const ofOwnLists: Record<string, Change> = {
+  'a wish less': {
+    endpoint: 'wishlist/deleteProductFromWishList',
+    path: '/wish-list-product?id=7002&dirName=Summer',
+    prepare: async (page) => {
+      await edit(wishes(page));
+      await wishes(page).locator('app-product-row').first().getByRole('button', { name: 'Delete' }).click();
+    },
+    button: confirm,
+    done: (page) => page.getByRole('heading', { name: 'Summer (6)' }),
+  },
+  'ticked wishes less': {
+    endpoint: 'wishlist/deleteBatchWishList',
+    prepare: async (page) => {
+      await tickFirst(wishes(page));
+      await wishes(page).locator('zv-ticks-foot').getByRole('button', { name: 'Delete' }).click();
+    },
+    button: confirm,
+    done: (page) => page.getByRole('heading', { name: 'Summer (5)' }),
+  },
+  'ticked wishes into the cart': {
+    endpoint: 'cart/batchAddToCart',
+    refusal: { total: 0, cartCount: 0 },
+    prepare: (page) => tickFirst(wishes(page)),
+    button: (page) => wishes(page).locator('zv-ticks-foot').getByRole('button', { name: 'Add' }),
+    done: 'Add to cart successfully',
+  },
+  'a wish list from its form': {
+    endpoint: 'wishlist/createWishListDir',
+    path: '/wish-list-dir?id=0',
+    prepare: (page) => fill(page.locator('app-wish-list-dir'), { 'List Name': 'For Anna' }),
+    button: (page) => page.locator('app-wish-list-dir').getByRole('button', { name: 'Confirm' }),
+    done: (page) => page.locator('body:not(:has(app-wish-list-dir))'),
+  },
+  'a wish list less': {
+    endpoint: 'wishlist/delWishListDir',
+    path: '/wish-list',
+    prepare: async (page) => {
+      await edit(page.locator('app-wish-list'));
+      await page.getByRole('button', { name: 'Delete: For Anna' }).click();
+    },
+    button: confirm,
+    done: (page) => page.locator('app-wish-list ion-content:not(:has-text("For Anna"))'),
+  },
+  'a wish back from the bin': {
+    endpoint: 'wishlist/batchAddToWishList',
+    path: '/recycle-bin?type=2',
+    mayBeEmpty: true,
+    prepare: (page) => tickFirst(bin(page)),
+    button: (page) => bin(page).getByRole('button', { name: 'Recover' }),
+    done: (page) => bin(page).locator('ion-content:not(:has(app-product-row:nth-of-type(4)))'),
+  },
+  'a notice less': {
+    endpoint: 'myAccount/removeNotice',
+    path: '/in-stock-notice',
+    prepare: (page) => page.locator('app-in-stock-notice').getByRole('button', { name: 'Delete' }).first().click(),
+    button: confirm,
+    done: (page) => page.locator('app-in-stock-notice ion-content:not(:has-text("Open Jump Rings"))'),
+  },
+};
+
 /** From one identity to another. */
 const ofStrangers: Record<string, Change> = {
   'another e-mail address': {
@@ -183,12 +260,13 @@ const ofStrangers: Record<string, Change> = {
   },
 };
 
-for (const [who, changes] of Object.entries({ ofCustomers, ofStrangers })) {
+for (const [who, changes] of Object.entries({ ofCustomers, ofOwnLists, ofStrangers })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(120_000);
-    shop.state.byToken(TOM.token)!.isNew = who === 'ofCustomers';
+    const { token } = who === 'ofOwnLists' ? MARA : TOM;
+    shop.state.byToken(token)!.isNew = who === 'ofCustomers';
     await listen(page);
-    await remember(page, phone, TOM.token);
+    await remember(page, phone, token);
     await page.goto('/');
     // asked for whoever is known
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);

@@ -119,6 +119,26 @@ const pages: Record<string, Load> = {
     path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
     shown: (page) => page.locator('app-add-to-wishlist .dirs button'),
   },
+  'wish lists': {
+    endpoint: 'wishlist/wishListDirHome',
+    path: '/wish-list',
+    shown: (page) => page.locator('app-wish-list article'),
+  },
+  'products of a wish list': {
+    endpoint: 'wishlist/myWishListDir',
+    path: '/wish-list-product?id=7001',
+    shown: (page) => page.locator('app-wish-list-product app-product-row'),
+  },
+  'recycle bin': {
+    endpoint: 'product/getRecycleBinCartProducts',
+    path: '/recycle-bin',
+    shown: (page) => page.locator('app-recycle-bin app-product-row'),
+  },
+  'in-stock notices': {
+    endpoint: 'myAccount/stockNoticeProducts',
+    path: '/in-stock-notice',
+    shown: (page) => page.locator('app-in-stock-notice app-product-row'),
+  },
   'address book': {
     endpoint: 'customer/customerAddressBook',
     path: '/address-book',

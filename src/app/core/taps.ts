@@ -60,5 +60,9 @@ export function guardTaps(): void {
   const capture = { capture: true, passive: true };
   addEventListener('pointerdown', ({ pointerType }) => (byFinger = pointerType !== 'mouse'), capture);
   addEventListener('click', hear, { capture: true });
-  for (const change of CHANGES) addEventListener(change, () => (changed = performance.now()), capture);
+  const see = ({ target }: Event) => {
+    // toasts come and go by themselves, and nobody taps on them
+    if ((target as Node).nodeName !== 'ION-TOAST') changed = performance.now();
+  };
+  for (const change of CHANGES) addEventListener(change, see, capture);
 }

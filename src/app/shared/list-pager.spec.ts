@@ -129,7 +129,6 @@ it('shows a long list from its top without asking again', () => {
 it.each([
   ['total not reached', readPage.data({ datas: [1], page: 2, size: 20, total: 41 }), false],
   ['total reached', readPage.data({ datas: [1], page: 2, size: 20, total: 40 }), true],
-  ['no answer', readPage.data(null), true],
   ['pages left', readPage.ofPages([1], 1, 2), false],
   ['last page', readPage.ofPages([1], 2, 2), true],
   ['rows left', readPage.ofRows([1], 1, 10, 11), false],

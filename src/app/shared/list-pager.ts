@@ -1,5 +1,5 @@
 import { Observable } from 'rxjs';
-import { HttpError } from '../core/http/http-error';
+import { emptyAnswer, HttpError } from '../core/http/http-error';
 import { PageData } from '../core/response-state';
 import { Latest } from './latest';
 
@@ -21,9 +21,11 @@ const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): P
 
 /** The server has several ways to say that a list is complete: one reader for each. */
 export const readPage = {
-  /** `datas` with `page`, `size` and `total`. */
-  data: <T>(answer: PageData<T> | null | undefined) =>
-    page(answer?.datas, !answer || answer.page * answer.size >= answer.total, answer?.total ?? 0),
+  /** `datas` with `page`, `size` and `total`. An empty answer is a failure: an empty list says that it is empty. */
+  data: <T>(answer: PageData<T> | null | undefined) => {
+    if (!answer) throw emptyAnswer();
+    return page(answer.datas, answer.page * answer.size >= answer.total, answer.total);
+  },
   /** Rows beside a page number and the number of the last page. */
   ofPages: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),
   /** Rows beside the page size and the number of rows in the whole list. */

@@ -27,7 +27,6 @@ export async function openSimilar(modals: ModalController, similarProducts: Prod
           kind="like"
           [noSimilar]="true"
           [product]="product"
-          [list]="similarProducts"
           (opened)="open(product)"
           (added)="add(product)"
           (sizes)="actions.quickView(product, { byToast: true })"

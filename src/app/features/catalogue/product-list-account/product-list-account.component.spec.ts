@@ -16,10 +16,14 @@ import { ProductListAccountComponent } from './product-list-account.component';
 const { WishList, RecycleBinCart, OnlyForYou, SpecBarg } = ProductListType;
 const product = { base: { id: 1, code: 'B1', name: 'Beads', display: true }, price: { now: 2 } } as AccountProduct;
 
-function show(type: ProductListType) {
+function show(type: ProductListType, onLists: [number, string][] = []) {
   const success: Observable<unknown> = of({ state: ResponseState.Success, data: [1] });
   const wishLists = { deleteProductFromWishList: vi.fn(() => success) };
-  const bins = { addRecycleBinWish: vi.fn(() => success), deleteCartRecycleBin: vi.fn(() => success) };
+  const bins = {
+    addRecycleBinWish: vi.fn(() => success),
+    deleteCartRecycleBin: vi.fn(() => success),
+    getWishLists: vi.fn(() => of({ data: onLists })),
+  };
   const modals = { create: vi.fn() };
   const actions = { add: vi.fn() };
   TestBed.configureTestingModule({
@@ -59,18 +63,21 @@ const refusal = of({ state: ResponseState.SystemError });
 const lost = throwError(() => ({ outcome: 'unclear' }));
 
 it.each([
-  ['is in the bin', undefined, undefined, { removed: 1, restarted: 0, binned: 1, told: 1 }],
-  ['stays, since the shop refuses', refusal, undefined, { removed: 0, restarted: 0, binned: 0, told: 0 }],
-  ['may be gone: the list is asked for again', lost, undefined, { removed: 0, restarted: 1, binned: 0, told: 0 }],
-  ['is gone for good: nobody is led to the bin', undefined, refusal, { removed: 1, restarted: 0, binned: 1, told: 0 }],
-])('a wish that was deleted %s', (_, deletion, binning, expected) => {
-  const { list, pager, wishLists, bins, deleted } = show(WishList);
+  ['is in the bin', undefined, undefined, [], { removed: 1, binned: 1, told: 1 }],
+  ['stays, since the shop refuses', refusal, undefined, [], { removed: 0, binned: 0, told: 0 }],
+  ['is in the bin although the answer got lost', lost, undefined, [], { removed: 1, binned: 1, told: 1 }],
+  ['stays, since the request got lost', lost, undefined, [5], { removed: 0, binned: 0, told: 0 }],
+  ['is gone for good: nobody is led to the bin', undefined, refusal, [], { removed: 1, binned: 1, told: 0 }],
+])('a wish that was deleted %s', (_, deletion, binning, onLists, expected) => {
+  const { list, pager, wishLists, bins, deleted } = show(
+    WishList,
+    onLists.map((id) => [id, 'Summer']),
+  );
   if (deletion) wishLists.deleteProductFromWishList.mockReturnValue(deletion);
   if (binning) bins.addRecycleBinWish.mockReturnValue(binning);
   list.delete(product);
   expect({
     removed: pager.remove.mock.calls.length,
-    restarted: pager.restart.mock.calls.length,
     binned: bins.addRecycleBinWish.mock.calls.length,
     told: deleted.mock.calls.length,
   }).toEqual(expected);

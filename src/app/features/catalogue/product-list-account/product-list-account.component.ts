@@ -18,6 +18,7 @@ import { ProductActions } from '../pieces/product-actions.service';
 import { ProductsComponent } from '../products/products.component';
 import { RowPartDirective } from '../products/row-part.directive';
 import { hasButton, isUnavailable, ProductListType, RowButton } from './account-rows';
+import { WishRemoval } from './wish-removal';
 
 /** The products of one of the customer's own lists, with what can be done with a single one. */
 @Component({
@@ -51,7 +52,7 @@ export class ProductListAccountComponent {
   private readonly modalCtrl = inject(ModalController);
   private readonly analytics = new AnalyticsAdapter();
   private readonly change = new Change();
-  private readonly binning = new Change();
+  private readonly removal = new WishRemoval();
   /** From a tap until its chooser has closed: a second tap would open another one. */
   private isChoosing = false;
 
@@ -93,16 +94,9 @@ export class ProductListAccountComponent {
   }
 
   private deleteP(product: AccountProduct): void {
-    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(product, (data) => this.toBin(data)));
-  }
-
-  /** The customer is led to the recycle bin only when the product is there. */
-  private toBin(deleted: unknown): void {
-    this.binning.run(this.productRest.addRecycleBinWish(deleted, this.dirId), {
-      isDone: wasNotRefused,
-      done: () => this.deleted.emit(),
-      unclear: () => undefined,
-    });
+    const ids = [product.base.id];
+    const toBin = (answered: unknown = ids) => this.removal.toBin(answered, this.dirId, () => this.deleted.emit());
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(product, toBin));
   }
 
   private deleteForGood(product: AccountProduct): void {
@@ -111,24 +105,20 @@ export class ProductListAccountComponent {
     const { productRest } = this;
     this.change.run(isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
       isDone: wasNotRefused,
-      done: () => this.drop(product),
+      done: () => this.drop(product.base.id),
       unclear: () => this.pager.restart(),
     });
   }
 
-  /** Takes the product off the wish list that is shown. */
-  private takeOut(product: AccountProduct, then?: (answered: unknown) => void): void {
-    const { customerId } = ClientInfo.instance;
-    this.change.run(this.wishListRest.deleteProductFromWishList(customerId, product.base.id, this.dirId), {
-      done: ({ data }) => {
-        this.drop(product);
-        then?.(data);
-      },
-      unclear: () => this.pager.restart(),
+  private takeOut({ base: { id } }: AccountProduct, then?: (answered?: unknown) => void): void {
+    const request = this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, id, this.dirId);
+    this.removal.run(request, [id], this.dirId, (answered) => {
+      this.drop(id);
+      then?.(answered);
     });
   }
 
-  private drop(product: AccountProduct): void {
-    this.pager.remove((row) => row.base.id === product.base.id);
+  private drop(id: number): void {
+    this.pager.remove(({ base }) => base.id === id);
   }
 }

@@ -3,14 +3,15 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { map } from 'rxjs';
+import { from, map, Observable } from 'rxjs';
 import { ProductCard } from '../../../core/records/product-card';
 import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
+import { CartLookup } from '../../../shared/cart/cart-lookup';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
@@ -50,6 +51,7 @@ export class RecycleBinPage extends BasePage {
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
+  private readonly inCart = inject(CartLookup);
   private readonly recovering = new Change();
   private readonly deleting = new Change();
 
@@ -90,8 +92,13 @@ export class RecycleBinPage extends BasePage {
         if (this.isCart) this.clientInfo.cartNum = (answer as ApiResult<number>)?.data || this.clientInfo.cartNum;
         this.empty(ids);
       },
-      unclear: () => this.pager.restart(),
+      unclear: () => whenDone(this.isBack(ids[0]), () => this.empty(ids)),
     });
+  }
+
+  private isBack(productId: number): Observable<boolean> {
+    if (this.isCart) return from(this.inCart.find(productId)).pipe(map((line) => !!line));
+    return this.productRest.getWishLists(productId).pipe(map(({ data }) => !!data?.length));
   }
 
   private get checkIds(): number[] {

@@ -6,20 +6,23 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { map, tap } from 'rxjs';
 import { CatFilterOption } from '../../../core/records/category';
 import { ProductCard } from '../../../core/records/product-card';
-import { ProductRest } from '../../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
+import { CartLookup } from '../../../shared/cart/cart-lookup';
+import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
-import { readPage } from '../../../shared/list-pager';
+import { Page, readPage } from '../../../shared/list-pager';
 import { TicksFootComponent } from '../../../shared/ticks/tick.component';
 import { Ticks } from '../../../shared/ticks/ticks';
 import { whileLoading } from '../../../shared/while-loading';
 import { ProductListType } from '../../catalogue/product-list-account/account-rows';
+import { WishRemoval } from '../../catalogue/product-list-account/wish-removal';
 import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
 import { ProductPager } from '../../catalogue/products/product-pager';
+
+const NOTHING: Page<ProductCard> = { rows: [], last: true, total: 0 };
 
 /** The products of one wish list. In edit mode they are deleted, moved to other lists or put into the cart. */
 @Component({
@@ -42,19 +45,19 @@ export class WishListProductPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.wishListRest.myWishListDir(customerId, page, category.id ?? undefined, this.id, currencyId, text).pipe(
       tap((answer) => (this.catFilters = answer.catFilters ?? this.catFilters)),
-      map((answer) => readPage.data(answer.page)),
+      map(({ page, isEmptyWishList }) => (isEmptyWishList ? NOTHING : readPage.data(page))),
     );
   });
   readonly ticks = new Ticks(this.pager);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
   private readonly wishListRest = inject(WishListRest);
-  private readonly productRest = inject(ProductRest);
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
-  private readonly changing = new Change();
-  private readonly binning = new Change();
+  private readonly inCart = inject(CartLookup);
+  private readonly adding = new Change();
+  private readonly removal = new WishRemoval();
   /** From a tap until its chooser has closed. */
   private isChoosing = false;
 
@@ -74,7 +77,8 @@ export class WishListProductPage extends BasePage {
 
   batchDeleteWishList(): void {
     const ids = this.checkIds;
-    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(ids, () => this.toBin(ids)));
+    const toBin = () => this.removal.toBin(ids, this.id, () => (this.showDeleteSuccess = true));
+    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(ids, toBin));
   }
 
   /** To the lists that the customer chooses. With this one among them the products stay here as well. */
@@ -91,35 +95,31 @@ export class WishListProductPage extends BasePage {
   batchAddToCart(): void {
     const items = this.checkIds.map((productId) => ({ productId, qty: 1 }));
     if (!items.length) return;
-    const failed = () => void this.toasts.showBottom('Failed to Add Product to Cart');
-    this.changing.run(whileLoading(this.loading, this.cartRest.batchAddToCart(items)), {
-      isDone: (answer) => !!answer?.total,
+    const { cartNum } = this.clientInfo;
+    const added = (cartCount: number) => {
+      this.clientInfo.cartNum = cartCount;
+      void this.toasts.showBottom('Add to cart successfully');
+    };
+    this.adding.run(whileLoading(this.loading, this.cartRest.batchAddToCart(items)), {
+      // what is free adds nothing but itself
+      isDone: (answer) => !!answer && (answer.total > 0 || answer.cartCount > cartNum),
       done: ({ total, cartCount }) => {
-        this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' });
-        this.clientInfo.cartNum = cartCount;
-        void this.toasts.showBottom('Add to cart successfully');
+        if (total) this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' });
+        added(cartCount);
       },
-      refused: failed,
-      unclear: () => undefined,
+      refused: () => void this.toasts.showBottom('Failed to Add Product to Cart'),
+      unclear: async () => {
+        const line = await this.inCart.find(items[0].productId).catch(() => undefined);
+        if (line && line.cartCount > cartNum) added(line.cartCount);
+      },
     });
   }
 
   private takeOut(ids: number[], then?: () => void): void {
-    this.changing.run(this.wishListRest.deleteBatchWishList(this.clientInfo.customerId, ids, this.id), {
-      done: () => {
-        this.pager.remove(({ base }: ProductCard) => ids.includes(base.id));
-        then?.();
-      },
-      unclear: () => this.pager.restart(),
-    });
-  }
-
-  /** The customer is led to the recycle bin only when the products are there. */
-  private toBin(ids: number[]): void {
-    this.binning.run(this.productRest.addRecycleBinWish(ids, this.id), {
-      isDone: wasNotRefused,
-      done: () => (this.showDeleteSuccess = true),
-      unclear: () => undefined,
+    const request = this.wishListRest.deleteBatchWishList(this.clientInfo.customerId, ids, this.id);
+    this.removal.run(request, ids, this.id, () => {
+      this.pager.remove(({ base }) => ids.includes(base.id));
+      then?.();
     });
   }
 }
