@@ -85,7 +85,7 @@ export function detailOther(product: Product, replaces: number, call: Call): Pro
     ...promotionOf(product, call),
     prprices: deal ? [] : LEVELS.map((level) => ratingPrice(product, level, call)),
     featuredReviews: reviewsOf(product).slice(0, 3),
-    productQuestions: questionsOf(product),
+    productQuestions: questionsOf(product, call.state.shelves.of(call.owner)),
     descImages: product.pictures.slice(1).map(pictureUrl),
     readyTime: premium,
     randomColor: isMix(product),

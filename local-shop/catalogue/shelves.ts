@@ -1,3 +1,4 @@
+import type { CustomerImage, ProductQuestion } from '../../src/app/core/records/product-detail';
 import type { WishListDir } from '../../src/app/core/records/wish-list';
 import { pictured, products } from './products';
 
@@ -15,6 +16,10 @@ export class Shelf {
   readonly stockNotices = new Set<number>();
   readonly favouriteSuppliers = new Set<number>();
   readonly likedPhotos = new Set<number>();
+  /** Asked by the customer, by product id. */
+  readonly questions: (ProductQuestion & { productId: number })[] = [];
+  /** What the customer has shown of things made with a product. */
+  readonly ownPhotos: (CustomerImage & { productId: number })[] = [];
 
   constructor(private readonly newId: () => number) {
     this.create('My Wish List')!.isDefault = true;

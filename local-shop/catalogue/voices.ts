@@ -82,10 +82,11 @@ export function reviewsOf({ id, reviews, star = 0 }: Product): FeaturedReview[] 
     });
 }
 
-export function questionsOf(product: Product): ProductQuestion[] {
+/** Those of whoever is asking come first. */
+export function questionsOf(product: Product, shelf: Shelf): ProductQuestion[] {
   const key = `questions ${product.id}`;
   const people = shuffle(PEOPLE, key);
-  return shuffle(QUESTIONS, key)
+  const others = shuffle(QUESTIONS, key)
     .slice(0, Math.floor((QUESTIONS.length + 1) * draw(key)))
     .map(([question, answer], place) => ({
       question,
@@ -93,6 +94,7 @@ export function questionsOf(product: Product): ProductQuestion[] {
       createDate: daysAgo(9 + 40 * place),
       answer: answer(product),
     }));
+  return [...shelf.questions.filter(({ productId }) => productId === product.id), ...others];
 }
 
 /** Finished pieces that were made with the good, then some of the same department. */
@@ -100,7 +102,8 @@ export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
   const finished = goods.filter(({ kind }) => kind === 'finished');
   const made = finished.filter(({ made_with }) => made_with?.includes(good.file));
   const others = draw(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
-  return [...new Set([...made, ...others])].map((piece) => {
+  const own = shelf.ownPhotos.filter(({ productId }) => productId === id);
+  const shown = [...new Set([...made, ...others])].map((piece) => {
     const photo = id * 100 + finished.indexOf(piece);
     const isMyLike = shelf.likedPhotos.has(photo);
     return {
@@ -112,6 +115,7 @@ export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
       isMyLike,
     };
   });
+  return [...own, ...shown];
 }
 
 /** Likes of a customer's photo without the one of whoever is asking. */

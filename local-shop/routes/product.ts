@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
+import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { card } from '../catalogue/card';
@@ -18,6 +19,7 @@ import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
 import { suppliers } from '../catalogue/suppliers';
 import { variantsOf } from '../catalogue/variants';
 import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/voices';
+import { dateIn } from '../dates';
 import { Refusal } from '../shop';
 
 /*
@@ -48,6 +50,7 @@ import { Refusal } from '../shop';
 
 const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
 const success = { state: ResponseState.Success };
+const failure = { state: ResponseState.SystemError };
 
 /** The product that the request names. */
 function asked({ params, query }: Call): Product {
@@ -109,8 +112,19 @@ const voices: Routes = {
   'GET product/getFeaturedReviews': (call) =>
     pageOf(reviewsOf(asked(call)), call.query['currentPage'], (each) => each, 10),
   'GET product/getQuestionList': (call) =>
-    pageOf(questionsOf(asked(call)), call.query['currentPage'], (each) => each, 10),
-  'POST product/requestMoreInformation': () => success,
+    pageOf(questionsOf(asked(call), shelf(call)), call.query['currentPage'], (each) => each, 10),
+  'POST product/requestMoreInformation': (call) => {
+    const { category, comments } = call.query;
+    if (!call.customer || !category) return failure;
+    shelf(call).questions.unshift({
+      productId: asked(call).id,
+      question: comments ?? category,
+      customerName: call.customer.firstName,
+      createDate: dateIn(0),
+      answer: 'We will answer within two working days.',
+    });
+    return success;
+  },
   'GET product/getImageList': (call) =>
     pageOf(photosOf(asked(call), shelf(call)), call.query['currentPage'], (each) => each, 10),
   'GET product/saveLikeImage': (call) => {
@@ -120,12 +134,31 @@ const voices: Routes = {
     likedPhotos.add(photo);
     return { ...success, data: likesOf(photo) + 1 };
   },
-  // new photos are shown after a review, that is never here
-  'POST product/saveImageList': () => success,
+  // others see them after a review, that is never here
+  'POST product/saveImageList': (call) => {
+    const { customer, body, state, query } = call;
+    const pictures = (body as CustomerPhoto[]).map(({ imgName }) => state.shelves.photos.get(imgName));
+    if (!customer || !pictures.length || pictures.includes(undefined)) return failure;
+    const customerName = query['anonymous'] === '1' ? 'Anonymous' : customer.firstName;
+    for (const picture of pictures) {
+      const address = `data:image/jpeg;base64,${picture}`;
+      const photo = { id: state.newId(), imageName: address, bigImageName: address, likeCount: 0, isMyLike: false };
+      shelf(call).ownPhotos.unshift({ ...photo, customerName, productId: asked(call).id });
+    }
+    return success;
+  },
   'POST product/checkOtherMaterials': ({ body }) => ({
     ...success,
     data: body.flatMap((text: string) => text.split(/\s+/)).filter((code: string) => code && !byCode(code)),
   }),
+};
+
+const uploads: Routes = {
+  'POST payment/uploadImg': async ({ body, query, state }) => {
+    const key = `${state.newId()}-${query['fileName']}`;
+    state.shelves.photos.set(key, (await body.file.toBuffer()).toString('base64'));
+    return key;
+  },
 };
 
 const photoSearch: Routes = {
@@ -197,6 +230,7 @@ export const productRoutes: Routes = {
   ...details,
   ...voices,
   ...photoSearch,
+  ...uploads,
   ...bins,
   ...suppliersRoutes,
 };

@@ -180,9 +180,21 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/catalogue/find-similar/find-similar.page').then((m) => m.FindSimilarPageModule),
   },
-  { path: 'customer-imgs-list', loadChildren: later },
-  { path: 'customer-questions-list', loadChildren: later },
-  { path: 'featured-reviews-list', loadChildren: later },
+  {
+    path: 'customer-imgs-list',
+    loadChildren: () =>
+      import('../features/product/voices/customer-imgs-list.page').then((m) => m.CustomerImgsListPageModule),
+  },
+  {
+    path: 'customer-questions-list',
+    loadChildren: () =>
+      import('../features/product/voices/customer-questions-list.page').then((m) => m.CustomerQuestionsListPageModule),
+  },
+  {
+    path: 'featured-reviews-list',
+    loadChildren: () =>
+      import('../features/product/voices/featured-reviews-list.page').then((m) => m.FeaturedReviewsListPageModule),
+  },
   {
     path: 'bing-your-zorvani-account',
     loadChildren: () =>

@@ -7,10 +7,13 @@ import { NewCartData } from '../records/cart';
 import { ProductCard } from '../records/product-card';
 import {
   ComponentProductsResult,
+  CustomerImage,
+  FeaturedReview,
   ProductDetailDataResult,
   ProductDetailOtherDataResult,
   ProductDetailOtherResult,
   ProductDetailResult,
+  ProductQuestion,
   RingSizeTable,
   SmallDetailResult,
 } from '../records/product-detail';
@@ -44,7 +47,7 @@ export class ProductRest {
     return this.http.post(changing`product/saveImageList`, images, { productId, customerId, anonymous }, SLOW);
   }
 
-  questionProducts<T>(productId: Id, currentPage: number): Observable<PageData<T>> {
+  questionProducts(productId: Id, currentPage: number): Observable<PageData<ProductQuestion>> {
     return this.http.get(reading`product/getQuestionList`, { productId, currentPage });
   }
 
@@ -53,7 +56,7 @@ export class ProductRest {
     return this.http.get(changing`product/saveLikeImage`, { ...customer(), customerImageId });
   }
 
-  imageProducts<T>(productId: Id, currentPage: number): Observable<PageData<T>> {
+  imageProducts(productId: Id, currentPage: number): Observable<PageData<CustomerImage>> {
     return this.http.get(reading`product/getImageList`, { currentPage, productId, ...customer() });
   }
 
@@ -111,7 +114,7 @@ export class ProductRest {
     return this.http.get(changing`product/inStockNotice`, { ...customer(), productId });
   }
 
-  requestMoreInformation(productId: Id, category: string, comments?: string): Observable<unknown> {
+  requestMoreInformation(productId: Id, category: string, comments?: string): Observable<ApiResult | null> {
     const query = { ...customer(), productId, comments, category };
     return this.http.post(changing`product/requestMoreInformation`, undefined, query);
   }
@@ -161,7 +164,7 @@ export class ProductRest {
     return this.http.post(reading`product/searchYouHaveBoughtTip`, undefined, query);
   }
 
-  getFeaturedReviews<T>(productId: Id, currentPage: number): Observable<PageData<T>> {
+  getFeaturedReviews(productId: Id, currentPage: number): Observable<PageData<FeaturedReview>> {
     return this.http.get(reading`product/getFeaturedReviews`, { productId, currentPage });
   }
 

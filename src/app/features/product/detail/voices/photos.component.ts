@@ -1,9 +1,11 @@
 import { Component, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { CustomerImage } from '../../../../core/records/product-detail';
 import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ProductVisit } from '../product-visit';
-import { PhotoComponent } from './photo.component';
+import { PhotoComponent } from '../../voices/photo.component';
+import { openUploadImgs } from '../../voices/upload-imgs.component';
 import { VoicePages } from './voice-pages.service';
 
 const FEW = 4;
@@ -22,7 +24,7 @@ const FEW = 4;
     @if (photos.length) {
       <div class="photos">
         @for (photo of first; track photo.id) {
-          <app-photo [photo]="photo" />
+          <app-photo [photo]="photo" [productId]="visit.product.base.id" (unsure)="visit.extras.load(true)" />
         }
       </div>
       <button type="button" class="zv-btn" (click)="upload()">{{ 'Upload Your Images' | zvtranslate }}</button>
@@ -66,6 +68,7 @@ const FEW = 4;
 export class PhotosComponent {
   readonly visit = inject(ProductVisit);
   private readonly pages = inject(VoicePages);
+  private readonly modalCtrl = inject(ModalController);
 
   get photos(): CustomerImage[] {
     return this.visit.extras.value?.productImages ?? [];
@@ -80,6 +83,8 @@ export class PhotosComponent {
   }
 
   upload(): void {
-    this.pages.open('customer-imgs-list', TrackPosition.ClickPictureUpload);
+    this.pages.signedIn(TrackPosition.ClickPictureUpload, () => {
+      void openUploadImgs(this.modalCtrl, this.visit.product);
+    });
   }
 }

@@ -22,15 +22,18 @@ export class VoicePages {
 
   /** The page finds the product's record under the key in its query. */
   open(page: VoicePage, position: TrackPosition): void {
-    this.signedIn(() => {
-      AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });
+    this.signedIn(position, () => {
       const { product } = this.visit;
       openPage(this.navCtrl, page, { productId: product.base.id, product: this.handOver.give(product), position });
     });
   }
 
-  signedIn(go: () => void): void {
-    if (this.info.isLogin()) go();
-    else void openSignIn(this.modalCtrl, { callback: go });
+  signedIn(position: TrackPosition, go: () => void): void {
+    const enter = () => {
+      AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });
+      go();
+    };
+    if (this.info.isLogin()) enter();
+    else void openSignIn(this.modalCtrl, { callback: enter });
   }
 }

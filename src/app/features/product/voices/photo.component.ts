@@ -1,13 +1,12 @@
-import { Component, inject, Input } from '@angular/core';
-import { CustomerImage } from '../../../../core/records/product-detail';
-import { ProductRest } from '../../../../core/rest/product-rest';
-import { AppTracker } from '../../../../core/tracking/app-tracker';
-import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
-import { AppSharedModule } from '../../../../shared/app-shared';
-import { BasePage } from '../../../../shared/base/base-page';
-import { Change } from '../../../../shared/change';
-import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
-import { ProductVisit } from '../product-visit';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { CustomerImage } from '../../../core/records/product-detail';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 
 /** A customer's photo, to see large and to like. */
 @Component({
@@ -62,21 +61,22 @@ import { ProductVisit } from '../product-visit';
 })
 export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
+  @Input({ required: true }) productId!: number;
+  /** Nobody knows whether the like has arrived: the photos have to be asked for again. */
+  @Output() readonly unsure = new EventEmitter<void>();
 
-  private readonly visit = inject(ProductVisit);
   private readonly rest = inject(ProductRest);
   private readonly liking = new Change();
 
   async enlarge(): Promise<void> {
     const { customerId } = this.clientInfo;
-    const { id: productId } = this.visit.product.base;
     AppTracker.uploadTrackInfo({
       customerId,
-      productId,
+      productId: this.productId,
       position: TrackPosition.ClickBigPicture,
       type: TrackType.Click,
     });
-    const { openPictures } = await import('../../../../shared/picture-slide/picture-slide.component');
+    const { openPictures } = await import('../../../shared/picture-slide/picture-slide.component');
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
@@ -90,7 +90,7 @@ export class PhotoComponent extends BasePage {
           // nothing is counted for a like that the shop had already
           photo.likeCount = data || photo.likeCount;
         },
-        unclear: () => this.visit.extras.load(true),
+        unclear: () => this.unsure.emit(),
       }),
     );
   }

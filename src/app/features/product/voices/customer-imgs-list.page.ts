@@ -1,0 +1,64 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Observable } from 'rxjs';
+import { CustomerImage } from '../../../core/records/product-detail';
+import { PageData } from '../../../core/response-state';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { PhotoComponent } from './photo.component';
+import { openUploadImgs } from './upload-imgs.component';
+import { VoiceList } from './voice-list';
+
+/** What customers have made of one product, and the way to show one's own. */
+@Component({
+  selector: 'app-customer-imgs-list',
+  imports: [AppSharedModule, IonContent, ListFootComponent, PageButtonsDirective, PhotoComponent, ZvHeaderComponent],
+  template: `
+    <zv-header>{{ 'Customer Images' | zvtranslate }}</zv-header>
+    <ion-content appPageButtons>
+      @if (pager.rows.length) {
+        <div class="photos">
+          @for (photo of pager.rows; track photo.id) {
+            <app-photo [photo]="photo" [productId]="productId" (unsure)="pager.restart(true)" />
+          }
+        </div>
+      }
+      @if (pager.empty) {
+        <p class="zv-part zv-state" [innerHTML]="'NoPictureDisplayTips2' | zvhtml"></p>
+      } @else {
+        <zv-list-foot end="" [pager]="pager">
+          <div class="photos"><span class="zv-pic"></span><span class="zv-pic"></span></div>
+        </zv-list-foot>
+      }
+    </ion-content>
+    @if (product) {
+      <footer class="zv-foot">
+        <button type="button" class="zv-btn main" (click)="uploadImgs()">
+          {{ 'Upload Your Images' | zvtranslate }}
+        </button>
+      </footer>
+    }
+  `,
+  styles: `
+    .photos {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--zv-3);
+      padding: var(--zv-3);
+    }
+  `,
+})
+export class CustomerImgsListPage extends VoiceList<CustomerImage> {
+  async uploadImgs(): Promise<void> {
+    if (await openUploadImgs(this.modalCtrl, this.product!)) this.pager.restart(true);
+  }
+
+  protected override ask(page: number): Observable<PageData<CustomerImage>> {
+    return this.productRest.imageProducts(this.productId, page);
+  }
+}
+
+export const CustomerImgsListPageModule: Routes = [{ path: '', component: CustomerImgsListPage }];

@@ -1,0 +1,59 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Observable } from 'rxjs';
+import { ProductQuestion } from '../../../core/records/product-detail';
+import { PageData } from '../../../core/response-state';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { openAskQuestions } from './ask-questions.component';
+import { QuestionComponent } from './question.component';
+import { VoiceList } from './voice-list';
+
+/** All questions about one product with their answers, and the way to ask one more. */
+@Component({
+  selector: 'app-customer-questions-list',
+  imports: [AppSharedModule, IonContent, ListFootComponent, QuestionComponent, ZvHeaderComponent],
+  template: `
+    <zv-header>{{ 'Customer Questions' | zvtranslate }}</zv-header>
+    <ion-content>
+      @if (pager.rows.length) {
+        <section class="zv-part">
+          @for (entry of pager.rows; track $index) {
+            <app-question [entry]="entry" />
+          }
+        </section>
+      }
+      @if (pager.empty) {
+        <p class="zv-part zv-state">{{ 'No Data' | zvtranslate }}</p>
+      } @else {
+        <zv-list-foot end="" [pager]="pager">
+          <div class="zv-part"><i class="zv-bone"></i><i class="zv-bone"></i><i class="zv-bone"></i></div>
+        </zv-list-foot>
+      }
+    </ion-content>
+    @if (product) {
+      <footer class="zv-foot">
+        <button type="button" class="zv-btn main" (click)="askQuestionPage()">
+          {{ 'Ask a Question' | zvtranslate }}
+        </button>
+      </footer>
+    }
+  `,
+})
+export class CustomerQuestionsListPage extends VoiceList<ProductQuestion> {
+  async askQuestionPage(): Promise<void> {
+    const { customerId } = this.clientInfo;
+    AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AskAQuestion, type: TrackType.Click });
+    if (await openAskQuestions(this.modalCtrl, this.product!)) this.pager.restart(true);
+  }
+
+  protected override ask(page: number): Observable<PageData<ProductQuestion>> {
+    return this.productRest.questionProducts(this.productId, page);
+  }
+}
+
+export const CustomerQuestionsListPageModule: Routes = [{ path: '', component: CustomerQuestionsListPage }];

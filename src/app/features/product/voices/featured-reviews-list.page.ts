@@ -1,0 +1,106 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Observable } from 'rxjs';
+import { FeaturedReview } from '../../../core/records/product-detail';
+import { PageData } from '../../../core/response-state';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { StarsComponent } from '../../../shared/price/stars.component';
+import { ReviewComponent } from './review.component';
+import { VoiceList } from './voice-list';
+
+/** From this average on a product shows its stars. */
+const PRESENTABLE = 3;
+
+/** All reviews of one product, under the product and what it gets on average. */
+@Component({
+  selector: 'app-featured-reviews-list',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    ListFootComponent,
+    PageButtonsDirective,
+    ReviewComponent,
+    StarsComponent,
+    ZvHeaderComponent,
+  ],
+  template: `
+    <zv-header>{{ 'Featured Reviews' | zvtranslate }}</zv-header>
+    <ion-content appPageButtons>
+      @if (product && pager.rows.length) {
+        <section class="zv-part about">
+          <span class="zv-pic"><img [src]="product.base.image" alt="" /></span>
+          <div>
+            <p [innerHTML]="product.base.name | keepHtml"></p>
+            @if (average; as star) {
+              <p class="star">
+                <b>{{ star }}</b>
+                <zv-stars [value]="star" />
+                @if (product.totalReview) {
+                  <small>{{ product.totalReview }} {{ 'ratings' | zvtranslate }}</small>
+                }
+              </p>
+            }
+          </div>
+        </section>
+      }
+      @if (pager.rows.length) {
+        <section class="zv-part">
+          @for (review of pager.rows; track $index) {
+            <app-review [review]="review" />
+          }
+        </section>
+      }
+      @if (pager.empty) {
+        <p class="zv-part zv-state">{{ 'No Data' | zvtranslate }}</p>
+      } @else {
+        <zv-list-foot end="" [pager]="pager">
+          <div class="zv-part"><i class="zv-bone"></i><i class="zv-bone"></i><i class="zv-bone"></i></div>
+        </zv-list-foot>
+      }
+    </ion-content>
+  `,
+  styles: `
+    .about {
+      display: flex;
+      gap: var(--zv-3);
+      font: var(--zv-small);
+    }
+    .about > div {
+      flex: 1;
+      min-width: 0;
+      display: grid;
+      align-content: space-between;
+      gap: var(--zv-2);
+    }
+    .zv-pic {
+      flex: none;
+      width: 100px;
+      border-radius: var(--zv-2);
+    }
+    .star {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 0 var(--zv-2);
+    }
+    b {
+      font: var(--zv-title);
+    }
+  `,
+})
+export class FeaturedReviewsListPage extends VoiceList<FeaturedReview> {
+  get average(): number | undefined {
+    const { star = 0 } = this.product!;
+    return star >= PRESENTABLE ? star : undefined;
+  }
+
+  protected override ask(page: number): Observable<PageData<FeaturedReview>> {
+    return this.productRest.getFeaturedReviews(this.productId, page);
+  }
+}
+
+export const FeaturedReviewsListPageModule: Routes = [{ path: '', component: FeaturedReviewsListPage }];

@@ -1,0 +1,143 @@
+import { Component, inject, Input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { switchMap, of } from 'rxjs';
+import { openModal } from '../../../core/overlays';
+import { ProductCard } from '../../../core/records/product-card';
+import { ApiResult, ResponseState } from '../../../core/response-state';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { CheckFieldComponent } from '../../../shared/form/check-field.component';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { PhotoEntry, PhotoUploads } from './photo-uploads';
+
+/** What can be seen in a photo. The first entry stands for no choice. */
+const CATEGORIES = [
+  '—Select—',
+  'Necklace',
+  'Bracelet',
+  'Earring',
+  'Rings',
+  'Jewelry Set',
+  'Hair Accessories',
+  'Decorations',
+  'Others',
+];
+const RULES = '/HelpCenter/HelpCategory?categoryId=18';
+
+type Pictured = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
+
+/** Lets the customer show what came of a product. Answers whether photos were sent. */
+export async function openUploadImgs(modals: ModalController, { base }: { base: Pictured }): Promise<boolean> {
+  const answer = await openModal<{ sent?: boolean }>(modals, {
+    component: UploadImgsComponent,
+    componentProps: { product: base },
+  });
+  return !!answer?.sent;
+}
+
+@Component({
+  selector: 'app-upload-imgs',
+  imports: [AppSharedModule, CheckFieldComponent, FieldComponent, IonContent, ModalHeadComponent],
+  templateUrl: './upload-imgs.component.html',
+  styleUrl: './upload-imgs.component.css',
+})
+export class UploadImgsComponent extends FormPage {
+  @Input({ required: true }) product!: Pictured;
+
+  readonly uploads = new PhotoUploads(() => void this.toasts.show('upload camera image fail'));
+  isAnonymous = false;
+  /** Codes among the materials that the shop doesn't know. */
+  productCodes: string[] = [];
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  private readonly productRest = inject(ProductRest);
+  private readonly camera = inject(CameraOpener);
+  private hasHeardOfReview = false;
+
+  categoryOf({ category }: PhotoEntry): string {
+    return CATEGORIES[category];
+  }
+
+  async selectImage(): Promise<void> {
+    const { uploads } = this;
+    if (!uploads.room) return void this.toasts.show('Please upload no more than 5 pictures each time.');
+    const pictures = await this.camera.photos(uploads.room);
+    this.mistakes.delete('photos');
+    if (!(await uploads.add(pictures)) || this.hasHeardOfReview) return;
+    this.hasHeardOfReview = true;
+    void this.toasts.show('We will complete the review within 2 business days after your upload.');
+  }
+
+  async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
+    const props = { dataList: CATEGORIES, checkedValue: this.categoryOf(entry) };
+    const chosen = await openPickerSheet(this.modalCtrl, props, 0.65);
+    if (chosen === undefined) return;
+    entry.category = CATEGORIES.indexOf(chosen);
+    this.mistakes.delete(field);
+  }
+
+  /** Codes that nobody knows come back before anything is saved. */
+  uploadPic(): void {
+    const { entries } = this.uploads;
+    const complete = this.passes([
+      ['photos', !entries.length, 'Please choose a picture.'],
+      ...entries.map(({ category }, i): [string, boolean, string] => [
+        `category${i}`,
+        !category,
+        'Please select the category.',
+      ]),
+    ]);
+    if (!complete || this.uploads.isUploading) return;
+
+    const { customerId } = this.clientInfo;
+    const photos = entries.map(({ category, otherMaterials, imgName }) => ({
+      category,
+      otherMaterials,
+      imgName: imgName!,
+    }));
+    const save = this.productRest.checkOtherMaterials(photos.map(({ otherMaterials }) => otherMaterials)).pipe(
+      switchMap((known): ReturnType<ProductRest['saveImage']> => {
+        this.productCodes = known?.data ?? [];
+        if (known?.state !== ResponseState.Success || this.productCodes.length) return of(known as ApiResult);
+        return this.productRest.saveImage(this.product.id, customerId, Number(this.isAnonymous), photos);
+      }),
+    );
+    this.sending.run(save, {
+      isDone: (answer) => answer?.state === ResponseState.Success,
+      done: () => {
+        if (!this.productCodes.length) this.sent();
+      },
+      // the shop looks at each photo before it shows it: one that comes twice does no harm
+      unclear: () => undefined,
+    });
+  }
+
+  toHelp(): void {
+    BrowserOpener.open(CommonUtils.getSiteWeb() + RULES);
+  }
+
+  close(): void {
+    void this.modal.dismiss({ dismissed: true });
+  }
+
+  private sent(): void {
+    const { customerId } = this.clientInfo;
+    const position = TrackPosition.PictureUploadSuccess;
+    AppTracker.uploadTrackInfo({ customerId, productId: this.product.id, position, type: TrackType.Click });
+    void this.toasts.show(
+      'Thank you for sharing the images! We will review them ASAP and include them in the product page.',
+    );
+    void this.modal.dismiss({ dismissed: true, sent: true });
+  }
+}
