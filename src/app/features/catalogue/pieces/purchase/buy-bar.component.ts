@@ -1,13 +1,13 @@
 import { Component, EventEmitter, Input, Output, ViewChild } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
+import { HeartComponent } from '../heart.component';
 import { QuantityComponent } from '../quantity.component';
 import { Purchase } from './purchase';
-import { WishButtonComponent } from './wish-button.component';
 
 /** The foot of a product: keep it, how many, and into the cart. */
 @Component({
   selector: 'app-buy-bar',
-  imports: [AppSharedModule, QuantityComponent, WishButtonComponent],
+  imports: [AppSharedModule, HeartComponent, QuantityComponent],
   templateUrl: './buy-bar.component.html',
   styleUrl: './buy-bar.component.css',
   host: { class: 'zv-foot' },

@@ -3,14 +3,14 @@ import { ProductRest } from '../../../../core/rest/product-rest';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
 import { Change } from '../../../../shared/change';
+import { HeartComponent } from '../../../catalogue/pieces/heart.component';
 import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
-import { WishButtonComponent } from '../../../catalogue/pieces/purchase/wish-button.component';
 import { ProductVisit } from '../product-visit';
 
 /** What to do about the product: buy it, or have the shop tell when it is back. */
 @Component({
   selector: 'app-product-foot',
-  imports: [AppSharedModule, BuyBarComponent, WishButtonComponent],
+  imports: [AppSharedModule, BuyBarComponent, HeartComponent],
   template: `
     @if (!visit.offer) {
       <div class="zv-foot">
@@ -20,7 +20,7 @@ import { ProductVisit } from '../product-visit';
       <app-buy-bar [purchase]="visit" [hasHeart]="!visit.isReplacement" (add)="visit.add()" />
     } @else {
       <div class="zv-foot">
-        <app-wish-button [product]="visit.product" />
+        <button [zvHeart]="visit.product"></button>
         <button type="button" class="zv-btn" [disabled]="!canAsk" (click)="inStockNotice()">
           <zv-icon class="s" name="notifications-outline" />
           {{ 'In-stock Notice' | zvtranslate }}
