@@ -31,7 +31,9 @@ interface Measure {
     </button>
     <ng-template #guide>
       @for (measure of measures; track measure.name) {
-        <h3>{{ measure.name | zvtranslate }}</h3>
+        @if (measure.name) {
+          <h3>{{ measure.name | zvtranslate }}</h3>
+        }
         <dl>
           @for (value of measure.values; track value[0]) {
             <dt>{{ value[0] | zvtranslate }}</dt>
