@@ -17,8 +17,8 @@ export class PointTasks {
 
   done(task: PointTaskType, points = 30): void {
     this.indexRest.increasedPointTask(task).subscribe({
-      next: ({ state }) => {
-        if (state !== 0) return;
+      next: (answer) => {
+        if (answer?.state !== 0) return;
         const message = 'The task has been completed and you have earned {0} points'.zvtranslate(points);
         void this.toasts.show(message);
       },

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { platformName } from '../../platform/device';
+import { filled } from '../http/http-error';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
 import { LoginResult } from '../records/sign-in';
@@ -106,5 +107,5 @@ export class SessionBegin {
 
 /** For requests that nobody waits for. */
 function send<T>(request: Observable<T>, answered?: (answer: T) => void): void {
-  request.subscribe({ next: answered, error: () => undefined });
+  request.pipe(filled()).subscribe({ next: answered, error: () => undefined });
 }

@@ -1,4 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
+import { HttpError } from '../../../core/http/http-error';
 import { ProductListResult } from '../../../core/records/product-list';
 import { SupplierInfo } from '../../../core/records/supplier';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -77,7 +78,8 @@ export class FeedHeadComponent extends BasePage {
   private renew(supplier: SupplierInfo): void {
     this.productRest.list<ProductListResult>({ ...this.feed.searchCond, page: 1 }).subscribe({
       next: (answer) => Object.assign(supplier, answer?.supplierVo),
-      error: () => undefined,
+      // that the line is bad the customer has heard already
+      error: (failure: HttpError) => (failure.shown = true),
     });
   }
 }

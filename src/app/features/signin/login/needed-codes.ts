@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { filled } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 
 /** State of a refusal after which the image code is asked. */
@@ -15,6 +16,7 @@ export class NeededCodes {
   constructor() {
     inject(CustomerRest)
       .needCode()
+      .pipe(filled())
       .subscribe({
         next: (flags) => ([this.needCode, this.regNeedCode] = flags.split(':').map((flag) => flag === '1')),
         error: () => undefined,

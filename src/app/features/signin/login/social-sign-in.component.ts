@@ -2,7 +2,7 @@ import { Component, DestroyRef, EventEmitter, inject, Input, OnInit, Output } fr
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { from, Observable, switchMap } from 'rxjs';
 import { ClientInfo } from '../../../core/session/client-info';
-import { HttpError } from '../../../core/http/http-error';
+import { filled, HttpError } from '../../../core/http/http-error';
 import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
@@ -30,9 +30,8 @@ export interface SocialAccount {
   type: number;
 }
 
-/** States of the shop's answer. */
+/** State of an answer that names nobody. */
 const UNKNOWN_ACCOUNT = 1000;
-const FAILED = -1;
 
 /** Buttons for signing in with an account at a network, where the shop and the phone can do it. */
 @Component({
@@ -74,7 +73,7 @@ export class SocialSignInComponent implements OnInit {
 
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
-      next: ({ state, data }) => (this.isShowThird = state === 0 && !!data),
+      next: (answer) => (this.isShowThird = answer?.state === 0 && !!answer.data),
       error: () => undefined,
     });
     this.isInitialized = await this.social.initialize();
@@ -91,7 +90,10 @@ export class SocialSignInComponent implements OnInit {
   clickTwitter(): void {
     this.ask(
       'twitter',
-      this.thirdLoginRest.doTwitterSignin().pipe(switchMap(({ message }) => signInAtTwitter(message))),
+      this.thirdLoginRest.doTwitterSignin().pipe(
+        filled(),
+        switchMap(({ message }) => signInAtTwitter(message)),
+      ),
     );
   }
 
@@ -103,8 +105,9 @@ export class SocialSignInComponent implements OnInit {
       .subscribe({
         next: (profile) => this.send(network, profile),
         error: (error: Error | HttpError) => {
-          // what stands in a failed request's message is not for the customer, who has heard of it already
+          // what stands in a failed request's message is not for the customer
           const message = error instanceof Error ? error.message : undefined;
+          if (!(error instanceof Error)) error.shown = true;
           console.warn(`${NETWORKS[network].name} login error:`, error.message);
           this.say(message || 'login fail!');
         },
@@ -114,10 +117,10 @@ export class SocialSignInComponent implements OnInit {
   private send(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signIn.by(request, this.start).subscribe({
-      next: ({ responseInfo, thirdEmail = '' }) => {
+      next: ({ loginInfo, responseInfo, thirdEmail = '' }) => {
         const { name: thirdPlatform, type } = NETWORKS[network];
         if (responseInfo?.state === UNKNOWN_ACCOUNT) this.unknownAccount.emit({ thirdPlatform, thirdEmail, type });
-        if (responseInfo?.state === FAILED) this.say(`${network} login fail!`);
+        else if (!loginInfo) this.say(`${network} login fail!`);
       },
       error: () => undefined,
     });
