@@ -26,6 +26,7 @@ import {
 } from '../shipping';
 import type { Account } from '../state';
 import { servesFor, shown, useForOrder } from './address';
+import { dictionary } from './start';
 
 const PAGE_SIZE = 20;
 const AUSTRALIA = 6;
@@ -134,7 +135,11 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   const address = customer?.addresses.find(({ id }) => id === body.addressId) ?? addressesOf(customer).address!;
   const country = address.countryId!;
   const offers = offersFor(bill, address, call);
-  const methods = offers.map((offer) => methodRecord(offer, bill, address, currency, lang));
+  const texts = dictionary(lang);
+  const methods = offers.map((offer) => {
+    const record = methodRecord(offer, bill, address, currency, lang);
+    return { ...record, deliveryName: texts[record.deliveryName] ?? record.deliveryName };
+  });
   const cheapest = [...offers]
     .filter(({ isPoBox, method }) => !isPoBox && method.first > 0)
     .sort((one, other) => one.fee - other.fee)[0];
@@ -166,12 +171,12 @@ const ordering = <T>(call: Call, otherwise: T, answer: (customer: Account, addre
   return call.customer && address && billAddress ? answer(call.customer, { address, billAddress }) : otherwise;
 };
 
-function deliveryFee({ query }: Call): DeliveryFeeResult {
+function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
   const country = Number(query['countryId']);
   const grams = 1000 * Number(query['weight']);
   return {
     shippingMethodByWeight: methodsTo(country, grams).map((method) => ({
-      name: method.name,
+      name: dictionary(lang)[method.name] ?? method.name,
       freeDuty: !!method.freeDuty,
       receiveDays: method.days,
       totalFreight: costOf(method, country, grams),

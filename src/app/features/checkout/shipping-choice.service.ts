@@ -44,7 +44,8 @@ export class ShippingChoice {
   /** Absent while the shop reckons. */
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
-  invoiceInfo = nothingWritten;
+  /** One record for good, since fields write into it. */
+  readonly invoiceInfo: InvoiceInfo = { ...nothingWritten };
   /** The customer has just chosen free shipping that isn't quite free. */
   isShowShippingTip = false;
 
@@ -61,14 +62,13 @@ export class ShippingChoice {
       isKnown && codes.mainTaxCode === this.known.mainTaxCode && codes.anotherTaxCode === this.known.anotherTaxCode;
     this.needInfo = needInfo;
     this.known = { id, ...codes };
-    this.invoiceInfo = {
-      ...this.invoiceInfo,
-      ...(isKnown ? {} : { companyName }),
-      ...(hasSameCodes ? {} : codes),
-    };
+    if (!isKnown) this.invoiceInfo.companyName = companyName;
+    if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
     const chosen = isKnown && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
     const method = chosen && canBeChosen(chosen) ? chosen : methods.find(({ status }) => status.checked);
+    const percent = this.invoiceInfo.goodsValuePercent;
     this.take(method);
+    if (method && method === chosen) this.change(declarePercent, percent);
   }
 
   clickSelectShippingMethod(method: ShippingMethod): void {
@@ -116,22 +116,22 @@ export class ShippingChoice {
 
   /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */
   declareValue(typed: string): void {
-    this.change(declareValue, typed);
+    this.change(declareValue, Number(typed));
   }
 
   declarePercent(typed: string): void {
-    this.change(declarePercent, typed);
+    this.change(declarePercent, Number(typed));
   }
 
-  private change(how: typeof declareValue, typed: string): void {
+  private change(how: typeof declareValue, wished: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {
-      this.declare(how(invoiceInfo, Number(typed), needInfo, checkedShippingMethod));
+      this.declare(how(invoiceInfo, wished, needInfo, checkedShippingMethod));
     }
   }
 
   private declare(declaration: Declaration): void {
-    this.invoiceInfo = { ...this.invoiceInfo, raisedBy: undefined, ...declaration };
+    Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
   }
 }
 

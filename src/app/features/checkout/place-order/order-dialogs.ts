@@ -25,7 +25,8 @@ async function ask<Answer>(
 export function agreesToDuty(modals: ModalController, estimate: Usd): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
-    `<b>${'Estimated Duties >= '.zvtranslate()}${moneyText(estimate, false, true)}</b>`,
+    // the sign of a currency stays with its amount
+    `<b>${'Estimated Duties >= '.zvtranslate()}${moneyText(estimate, false, true).replace(' ', '\u00a0')}</b>`,
     'Buyers are responsible for any customs duties incurred. If the package is refused or abandoned due to customs issues, Zorvani reserves the right to take appropriate action in response.'.zvtranslate(),
     `<span class="more">${"Please <span style='color: #390;'>click here</span> for more information.".zvtranslate()}</span>`,
   ];

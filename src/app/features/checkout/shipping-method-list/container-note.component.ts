@@ -10,15 +10,11 @@ import { GREAT_BRITAIN } from '../customs/places';
   template: `
     <p>
       {{ "It's available for orders before" | zvtranslate }}
-      <b class="date"> {{ clue.orderCutoffDate }} ({{ 'Only for' | zvtranslate }} {{ clue.countryName }}) </b>.
+      <b class="date">{{ clue.orderCutoffDate }}</b> ({{ 'Only for' | zvtranslate }} {{ clue.countryName }}).
       {{ 'Order is scheduled to be sent out in' | zvtranslate }} <b>{{ clue.estimateDispatchDate }}</b>
       {{ 'by container to' | zvtranslate }} {{ clue.countryName }}
       {{ 'and then dispatch it to you by local post service. You may get it in' | zvtranslate }}
-      <span class="date">{{ clue.estimateArrivalDate }}</span>
-      @if (countryId === britain) {
-        ({{ 'Sometimes customs clearance may cause delay' | zvtranslate }})
-      }
-      .
+      <span class="date">{{ clue.estimateArrivalDate }}</span>{{ delay }}.
       {{
         'We are responsible for import Duty/VAT. If you need breakdown invoice with import Duty/VAT, please do not use this service.'
           | zvtranslate
@@ -35,5 +31,8 @@ export class ContainerNoteComponent {
   @Input({ required: true }) clue!: ShippingMethodClue;
   @Input() countryId?: number;
 
-  readonly britain = GREAT_BRITAIN;
+  get delay(): string {
+    const text = 'Sometimes customs clearance may cause delay';
+    return this.countryId === GREAT_BRITAIN ? ` (${text.zvtranslate()})` : '';
+  }
 }
