@@ -16,6 +16,7 @@ const card = (page: Page, i: number) => page.locator('app-similar app-product-ca
 const sheet = (page: Page) => page.locator('app-add-wishlist-pop');
 /** Of the product page on top. */
 const foot = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden) app-product-foot');
+const place = (page: Page) => page.locator('app-check-out').getByRole('button', { name: 'Place Order' });
 const settings = (page: Page) => page.locator('app-acount-setting');
 
 async function openWishSheet(page: Page, i: number): Promise<void> {
@@ -51,6 +52,20 @@ const ofCustomers: Record<string, Change> = {
     refusal: { res: { state: ResponseState.ProductOffShelf } },
     button: (page) => card(page, 0).getByRole('button', { name: 'Add To Cart' }),
     done: 'You have 1 of this product in your shopping cart.',
+  },
+  'an order': {
+    endpoint: 'checkout/createOrder',
+    prepare: async (page) => {
+      if (!(await place(page).isVisible())) {
+        await visit(page, '/cart');
+        await page.locator('app-cart:not(.ion-page-hidden)').getByRole('button', { name: 'Checkout' }).click();
+      }
+      await expect(place(page)).toBeEnabled();
+      // nobody taps on an amount before it can be read
+      await page.waitForTimeout(500);
+    },
+    button: place,
+    done: (page) => page.locator('body:not(:has(app-check-out)):not(:has(app-cart:not(.ion-page-hidden)))'),
   },
   'one line less in the cart': {
     endpoint: 'cart/removeSingle',

@@ -4,6 +4,7 @@ import { displayAmount } from '../local-shop/catalogue';
 import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
+import { ResponseState } from '../src/app/core/response-state';
 import { expect, test } from './journey';
 
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
@@ -53,7 +54,7 @@ async function onlyOrder(shop: Shop, customer: Account, shown: string): Promise<
 
 /** The amount that a customer has seen, and then the tap. */
 async function order(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<string> {
-  await expect(placeOrder(page)).toBeEnabled();
+  await expect(placeOrder(page)).toBeEnabled({ timeout: 10_000 });
   await page.waitForTimeout(500);
   const shown = (await amount(page).textContent())!;
   await placeOrder(page)[tap]();
@@ -121,6 +122,34 @@ test('to another country, with duty and numbers for customs', async ({ page, sho
     payments: [{ by: 'Cash', usd: 3 }],
     comment: 'Please ring twice.',
   });
+});
+
+test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
+  const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
+  check({ res: { state: ResponseState.BackToCart } });
+  await toCheckout(page, shop, tom);
+  await expect(page.getByText('Something in your cart has changed.')).toBeVisible();
+  await expect(checkout(page)).toHaveCount(0);
+
+  check({ res: { state: ResponseState.BillAddressInvalid }, billAddress: tom.addresses[0] });
+  await back.click();
+  const form = page.locator('app-shipping-address-edit');
+  await expect(form.getByLabel('Address line 1:')).toHaveValue('1904 Bryant Avenue South');
+  await form.getByRole('button', { name: 'close' }).click();
+  await expect(checkout(page)).toHaveCount(0);
+
+  await back.click();
+  await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
+  // the shop has other prices by now: it looks once more, and what was typed is still there
+  shop.control.tell('checkout/createOrder', { answer: { state: ResponseState.ReloadCheckout }, times: 1 });
+  await order(page);
+  await expect(page.getByText('Something in your order has changed.')).toBeVisible();
+  await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
+  await order(page);
+  await expect(page).toHaveURL(/payment\?orderId/);
+  expect(shop.state.orders.of(tom.id)).toMatchObject([{ comment: 'Please ring twice.' }]);
 });
 
 test.describe('on a bad line', () => {

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { listen, type Load, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
@@ -6,6 +7,8 @@ import { expect, test } from './phone';
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
 const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
+
+const toCheckout = (page: Page) => page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
 
 const lists: Record<string, Load> = {
   'product list': {
@@ -102,6 +105,33 @@ const pages: Record<string, Load> = {
     endpoint: 'cart/getCartInfo',
     path: '/cart',
     shown: (page) => page.locator('app-cart-foot'),
+  },
+  'whether the cart can be ordered': {
+    endpoint: 'checkout/checkCart',
+    path: '/cart',
+    open: toCheckout,
+    shown: (page) => page.locator('app-address-block'),
+  },
+  'what is ordered': {
+    endpoint: 'checkout/loadCheckoutItems',
+    path: '/cart',
+    open: toCheckout,
+    shown: (page) => page.locator('app-product-item img'),
+  },
+  'shipping methods': {
+    endpoint: 'checkout/shippingMethodList149',
+    path: '/cart',
+    open: toCheckout,
+    shown: (page) => page.locator('app-shipping-method-list'),
+  },
+  'what shipping costs': {
+    endpoint: 'deliveryFee/calShippingMethod',
+    path: '/delivery-fee',
+    open: async (page) => {
+      await page.getByLabel('Weight(kg):').fill('2');
+      await page.getByRole('button', { name: 'Check', exact: true }).click();
+    },
+    shown: (page) => page.locator('app-delivery-fee td'),
   },
   'products for one customer': {
     endpoint: 'myAccount/onlyForYouList',

@@ -12,7 +12,12 @@ export const productDetail = () =>
 const productList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
 
-const cart = () => import('../features/cart/cart.page').then((m) => m.CartPageModule);
+const checkout = () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule);
+/** Who has seen the cart mostly goes on to the checkout: it comes along, once the cart stands. */
+export const cart = () => {
+  setTimeout(() => checkout().catch(() => undefined), 2000);
+  return import('../features/cart/cart.page').then((m) => m.CartPageModule);
+};
 
 /**
  * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment
@@ -107,7 +112,7 @@ export const appRoutes: Routes = [
   { path: 'language', loadChildren: later },
   {
     path: 'check-out',
-    loadChildren: () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule),
+    loadChildren: checkout,
     canActivate: [LoginGuard],
   },
   { path: 'cart', loadChildren: cart },

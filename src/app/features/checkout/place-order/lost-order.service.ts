@@ -9,7 +9,7 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 
 /** The shop may still be at it when the phone asks for the first time. */
-const PATIENCE = [0, 2000, 4000];
+const PATIENCE = [0, 1000, 2000];
 
 /** The newest orders first. */
 interface LatestOrders {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, concatMap, forkJoin, map, Observable, of } from 'rxjs';
+import { catchError, concatMap, forkJoin, map, Observable, of, throwError } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { ResponseState } from '../../../core/response-state';
@@ -98,7 +98,7 @@ export class OrderPlacement {
     const attempt = forkJoin([isDuplicate, saving]).pipe(
       map(([isOne]) => (isOne ? 'duplicate' : 'new')),
       catchError(() => of('unknown' as const)),
-      concatMap((kind) => (kind === 'new' ? this.rest.createOrder(request) : of(kind))),
+      concatMap((kind) => (kind === 'new' ? this.create(request) : of(kind))),
     );
     this.ordering.run(whileLoading(this.loadingCtrl, attempt), {
       isDone: (answer) => !!answer && typeof answer === 'object',
@@ -110,6 +110,16 @@ export class OrderPlacement {
       },
       unclear: () => this.search(),
     });
+  }
+
+  private create(request: CreateOrderRequest): Observable<CreateOrderResult> {
+    return this.rest.createOrder(request).pipe(
+      catchError((failure: HttpError) => {
+        // the customer hears what became of the order, once that is known
+        failure.shown = failure.outcome === 'unclear';
+        return throwError(() => failure);
+      }),
+    );
   }
 
   /** Whoever has ordered the same before is asked once. */
@@ -157,8 +167,10 @@ export class OrderPlacement {
       case ResponseState.BackToCart:
       case ResponseState.OrderBackToCart:
         return this.toCart(CART_CHANGED);
-      default:
+      case ResponseState.SystemError:
         return this.toCart('System error!');
+      default:
+        void this.toasts.show('System error!');
     }
   }
 

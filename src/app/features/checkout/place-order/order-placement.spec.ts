@@ -1,0 +1,140 @@
+import { TestBed } from '@angular/core/testing';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { of, Subject, throwError } from 'rxjs';
+import { CreateOrderResult } from '../../../core/records/checkout';
+import { ResponseState } from '../../../core/response-state';
+import { CheckOutRest } from '../../../core/rest/check-out-rest';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { ToastHelper } from '../../../core/toast-helper';
+import { CheckoutContent } from '../checkout-content.service';
+import { firstDeclaration } from '../customs/declaration';
+import { sampleMethod, sampleNeed, sampleParcel } from '../sample-need';
+import { ShippingChoice } from '../shipping-choice.service';
+import { summaryOf } from '../summary/order-summary';
+import { OrderPlacement } from './order-placement.service';
+import { Draft } from './order-request';
+
+const navigateForward = vi.fn();
+const show = vi.fn();
+const loadCheckCart = vi.fn();
+const rest = {
+  saveAddress: vi.fn(() => of({})),
+  duplicateOrder: vi.fn(() => of({ state: 1 })),
+  createOrder: vi.fn(),
+  loadCheckoutItems: vi.fn(),
+};
+const getAllOrder = vi.fn();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  const indicator = { present: async () => undefined, dismiss: async () => true };
+  TestBed.configureTestingModule({
+    providers: [
+      OrderPlacement,
+      { provide: CheckOutRest, useValue: rest },
+      { provide: OrderRest, useValue: { getAllOrder } },
+      { provide: CheckoutContent, useValue: { loadCheckCart } },
+      { provide: LoadingController, useValue: { create: async () => indicator } },
+      { provide: ModalController, useValue: {} },
+      { provide: NavController, useValue: { navigateForward } },
+      { provide: ToastHelper, useValue: { show } },
+    ],
+  });
+  ClientInfo.instance.checkedItemIds = [4, 5];
+});
+
+function draft(entry: Draft['entry'] = {}): Draft {
+  const need = sampleNeed(24);
+  const method = sampleMethod(6);
+  const codes = { mainTaxCode: '', anotherTaxCode: '' };
+  const shipment = { parcel: sampleParcel(24, method), declaration: firstDeclaration(need, method), codes };
+  const payments = { giftCards: [], isUseCash: true };
+  const { invoiceInfo } = new ShippingChoice();
+  return {
+    entry,
+    lineIds: [4, 5],
+    need,
+    shipment,
+    invoiceInfo,
+    payments,
+    summary: summaryOf(need, shipment, payments),
+  };
+}
+
+const settled = (placement: OrderPlacement) => vi.waitFor(() => expect(placement.isBusy).toBe(false));
+
+const { OrderPaid, Success, OrderToPay, PayPalExpressError, OrderBackToCart, ReloadCheckout, SystemError } =
+  ResponseState;
+const message = '1,234,567';
+const pageForm = 'checkout';
+
+it.each<[string, CreateOrderResult, Draft['entry'], string | undefined, object, number, boolean]>([
+  [
+    'paid',
+    { state: OrderPaid, message },
+    {},
+    'payment/payment-complete',
+    { orderId: '1234567', payMethod: 6 },
+    0,
+    true,
+  ],
+  [
+    'paid with PayPal',
+    { state: OrderPaid, message },
+    { nonce: 'EC-1' },
+    'payment/payment-complete',
+    { payMethod: 3 },
+    0,
+    true,
+  ],
+  ['to pay', { state: OrderToPay, message }, {}, '/payment', { orderId: '1234567', payType: 0, pageForm }, 0, true],
+  ['a success', { state: Success, message }, {}, '/payment', { paypalExpressError: '0' }, 0, true],
+  ['refused by PayPal', { state: PayPalExpressError, message }, {}, '/payment', { paypalExpressError: '1' }, 0, true],
+  ['sent back', { state: OrderBackToCart }, { isSelectedCart: 'true' }, '/cart', { isSelected: 'true' }, 1, false],
+  ['an error', { state: SystemError }, {}, '/cart', {}, 1, false],
+  ['unheard of', { state: ResponseState.NameExists }, {}, undefined, {}, 1, false],
+  ['out of date', { state: ReloadCheckout }, {}, undefined, {}, 1, false],
+])('an order that is %s leads on', async (_, answer, entry, path, queryParams, toasts, isOrdered) => {
+  rest.createOrder.mockReturnValue(of(answer));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft(entry));
+  await settled(placement);
+  const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
+  expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
+  expect(loadCheckCart).toHaveBeenCalledTimes(answer.state === ReloadCheckout ? 1 : 0);
+  expect(show).toHaveBeenCalledTimes(toasts);
+  expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
+});
+
+it('is sent once, however often it is tapped', async () => {
+  const answer = new Subject<CreateOrderResult>();
+  rest.createOrder.mockReturnValue(answer);
+  const placement = TestBed.inject(OrderPlacement);
+  for (let tap = 0; tap < 3; tap++) placement.place(draft());
+  await vi.waitFor(() => expect(rest.createOrder).toHaveBeenCalled());
+  placement.place(draft());
+  answer.next({ state: OrderToPay, message });
+  answer.complete();
+  await settled(placement);
+  expect(rest.createOrder).toHaveBeenCalledTimes(1);
+});
+
+it('looks for an order whose answer was lost, until somebody can tell', async () => {
+  rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unclear' })));
+  rest.loadCheckoutItems.mockReturnValueOnce(throwError(() => ({ outcome: 'unclear' })));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await settled(placement);
+  expect([placement.isUnclear, navigateForward.mock.calls]).toEqual([true, []]);
+
+  rest.loadCheckoutItems.mockReturnValue(of({ zvPageData: { datas: [] } }));
+  getAllOrder.mockReturnValue(of({ orderBeanList: [{ orderId: 42, orderStatus: 'Pending' }] }));
+  placement.search();
+  await settled(placement);
+  expect(placement.isUnclear).toBe(false);
+  expect(navigateForward).toHaveBeenCalledWith('/payment', expect.objectContaining({ replaceUrl: true }));
+  expect(rest.createOrder).toHaveBeenCalledTimes(1);
+});
