@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { LikeProductListComponent } from './like-product-list.component';
@@ -7,7 +8,9 @@ const products = (...ids: number[]) => ids.map((id) => ({ base: { id } }));
 
 function begin(datas: (page: number) => object[], total: number) {
   const alsolike = (page: number) => of({ datas: datas(page), page, size: datas(page).length, total });
-  TestBed.configureTestingModule({ providers: [{ provide: ProductRest, useValue: { alsolike } }] });
+  TestBed.configureTestingModule({
+    providers: [provideIonicAngular(), { provide: ProductRest, useValue: { alsolike } }],
+  });
   TestBed.overrideComponent(LikeProductListComponent, { set: { imports: [], template: '' } });
   const { pager } = TestBed.createComponent(LikeProductListComponent).componentInstance;
   while (!pager.ended) pager.next();
