@@ -52,6 +52,12 @@ export function worthOf({ code, spent = 0 }: OwnedCoupon, goods: number): number
   return usd ?? Math.round((gift - spent) * 100) / 100;
 }
 
+/** Takes its worth out of the wallet: all of a coupon, of a gift card what the order needs. */
+export function spend(owned: OwnedCoupon, usd: number, orderId: string): void {
+  if (OFFERS[owned.code].gift) owned.spent = (owned.spent ?? 0) + usd;
+  if (!OFFERS[owned.code].gift || !worthOf(owned, 0)) owned.orderId = orderId;
+}
+
 const isUnused = ({ orderId }: OwnedCoupon) => !orderId;
 
 /** Whether goods of this value meet its conditions. */

@@ -12,6 +12,7 @@ import type { Call } from './call';
 import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
 import { decrypt } from './keys';
+import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
@@ -64,6 +65,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   if (app) await server.register(files, { root: app, wildcard: false });
   await server.register(videoServer, { prefix: `${prefix}video` });
   await server.register(paypalServer, { prefix: `${prefix}paypal`, state });
+  await server.register(hostedPages, { prefix, state });
 
   server.addHook('onSend', async (request, _reply, payload) =>
     typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,

@@ -261,6 +261,8 @@ export class ShopState {
   readonly orders = new OrderBooks();
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
+  /** How the last try to pay an order by card ended. */
+  readonly cardPayments = new Map<string, 'paid' | 'declined'>();
   /** Request ids of proven password resets, and whose password they may set. */
   readonly passwordResets = new Map<string, Account>();
   /** Address of the web site that a browser followed before it had the app; the app asks for it at its start. */

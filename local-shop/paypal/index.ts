@@ -15,6 +15,8 @@ export interface PaypalOrder {
   currency: string;
   /** Who approved it. */
   payerID?: string;
+  /** The shop has taken the money. */
+  isCharged?: boolean;
 }
 
 /** Answers the token of the new order. */

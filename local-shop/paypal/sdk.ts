@@ -29,7 +29,7 @@
     const button = document.createElement('button');
     const height = options.style?.height ?? 45;
     button.style.cssText = `width: 100%; height: ${height}px; border-radius: 4px; background: #ffc439; color: #003087`;
-    button.innerHTML = '<b><i>PayPal</i></b>';
+    button.innerHTML = options.fundingSource === 'card' ? '<b>Debit or Credit Card</b>' : '<b><i>PayPal</i></b>';
     button.onclick = async () => {
       button.disabled = true;
       try {
@@ -47,7 +47,7 @@
     Buttons: (options) => {
       let place: HTMLElement | null;
       return {
-        isEligible: () => options.fundingSource !== 'card',
+        isEligible: () => true,
         async render(selector) {
           place = document.querySelector(selector);
           if (!place?.clientWidth) throw new Error(`No room for buttons in ${selector}`);

@@ -24,3 +24,11 @@ export function correctedCity({ countryId, city, zip = '' }: Place): string | un
   const place = PLACES.find(([country, begin]) => country === countryId && zip.toUpperCase().startsWith(begin));
   return place && place[2] !== city?.trim() ? place[2] : undefined;
 }
+
+/** A postal code of the town that the address names, if the shop knows the town. */
+export function zipOf({ countryId, city, state }: Place): string | undefined {
+  const place = PLACES.find(([country, , known, knownState]) => {
+    return country === countryId && same(city, known) && same(state, knownState);
+  });
+  return place?.[1].padEnd(5, '1');
+}

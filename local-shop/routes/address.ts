@@ -3,7 +3,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { countriesIn, countryName, euCountryIds, ICELAND } from '../regions/countries';
 import { fieldRules, isIncomplete } from '../regions/field-rules';
-import { correctedCity, fits } from '../regions/places';
+import { correctedCity, fits, zipOf } from '../regions/places';
 import provinces from '../regions/provinces.json' with { type: 'json' };
 import type { Account, Address } from '../state';
 import { dictionary } from './start';
@@ -101,9 +101,10 @@ export const addressRoutes: Routes = {
   'GET checkout/searchShippingAddressSetting': rulesOf,
   'GET checkout/checkZipCode': ({ query }) => {
     const { state, city, zip } = query;
-    return fits({ countryId: Number(query['countryId']), state, city, zip })
-      ? { state: ResponseState.Success, data: true }
-      : { state: ResponseState.ZipCodeMismatch };
+    const place = { countryId: Number(query['countryId']), state, city, zip };
+    if (fits(place)) return { state: ResponseState.Success, data: true };
+    // for an order that exists already it has a proposal
+    return { state: ResponseState.ZipCodeMismatch, data: query['orderId'] && zipOf(place) };
   },
   'GET checkout/addressList/:customer': ({ customer, lang }) =>
     customer?.addresses.map((address) => shown(address, lang)) ?? [],

@@ -1,17 +1,109 @@
+import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
+import { dueOf, type Order } from '../orders';
+import { centerOf, LIMITS, methodsFor, take, takeExtras, usdFor } from '../payments';
 import { makeOrder } from '../paypal';
+import { fits } from '../regions/places';
+import { dictionary } from './start';
 
-/** US dollars that PayPal takes at once. */
-const PAYPAL_MAXIMUM = 10_000;
+const success = { state: ResponseState.Success };
+const refusal = { state: ResponseState.SystemError };
+
+/** Of PayPal's answers, where 0 means success: the postal code is not one of that town. */
+const WRONG_ZIP = 10736;
+
+const orderOf = ({ state, customer, query }: Call): Order | undefined =>
+  state.orders.find(query['orderId'], customer?.id);
 
 /** Here 0 means success. */
 function expressCheckout({ state, currency, query }: Call) {
   const amount = Number(query['amount']);
   if (!(amount > 0)) return { state: 1 };
-  if (amount / currency.rate > PAYPAL_MAXIMUM) return { state: 1, message: 'AmountOverRange' };
+  if (amount / currency.rate > LIMITS.paypal.most) return { state: 1, message: 'AmountOverRange' };
   return { state: 0, data: makeOrder(state, amount, currency) };
+}
+
+/** A PayPal order for an order of the shop. */
+function markExpressCheckout(call: Call) {
+  const order = orderOf(call);
+  if (!order || !dueOf(order)) return { state: 1 };
+  if (!fits(order.address)) return { state: WRONG_ZIP, data: order.address.zip };
+  if (usdFor(order, Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
+  return expressCheckout(call);
+}
+
+/** Charges what the customer has approved at PayPal. */
+function chargePaypal(call: Call) {
+  const { state, customer, query, currency } = call;
+  const order = orderOf(call);
+  const approved = state.paypalOrders.get(query['token']);
+  if (!order || !customer || !approved?.payerID || approved.isCharged) return { state: 1 };
+  takeExtras(order, customer, extrasOf(call));
+  approved.isCharged = take(order, 'PayPal', approved.amount, currency);
+  return { state: approved.isCharged ? 0 : 1 };
+}
+
+const extrasOf = ({ query }: Call) => ({
+  couponCode: query['couponCode'],
+  isUseCash: query['isUseCash'] === 'true' || Number(query['cashBalanceStr']) > 0,
+});
+
+/** The customer says that the money is on its way. */
+function announce(call: Call, by: string) {
+  const { customer, query, currency } = call;
+  const order = orderOf(call);
+  if (!order || !customer) return refusal;
+  takeExtras(order, customer, extrasOf(call));
+  return take(order, by, Number(query['amountStr']), currency, true) ? success : refusal;
+}
+
+/** 2 for paid, 1 for not paid; of a card that was never tried nobody knows. */
+function cardStatus({ state, query }: Call) {
+  const last = state.cardPayments.get(query['orderId']);
+  return last ? (last === 'paid' ? 2 : 1) : 0;
 }
 
 export const paymentRoutes: Routes = {
   'GET payment/setExpressCheckout': expressCheckout,
+  'GET payment/center': (call) => {
+    const order = orderOf(call);
+    return order && centerOf(order, call);
+  },
+  'GET payment/getAllPayMethod': (call) => {
+    const order = orderOf(call);
+    const texts = dictionary(call.lang);
+    return (
+      order &&
+      methodsFor(order, Number(call.query['needPayAmoutUSD']), call.currency).map(({ title, ...method }) => ({
+        ...method,
+        title: texts[title] ?? title,
+      }))
+    );
+  },
+  'GET payment/getCheckOrderCurr': ({ currency }) => currency,
+  'GET payment/setMarkExpressCheckout': markExpressCheckout,
+  'GET payment/getMarkExpressCheckoutDetails': chargePaypal,
+  'GET payment/getPcartStatus': cardStatus,
+  'GET payment/getPacyPayStatus': cardStatus,
+  'GET payment/addPaypalAddrsssErrorLog': () => null,
+  'GET payment/updateOrderShippingAddress': (call) => {
+    const order = orderOf(call);
+    if (!order) return refusal;
+    order.address.zip = call.query['postalCode'];
+    return success;
+  },
+  'POST payment/doCashAndCoupon': (call) => {
+    const order = orderOf(call);
+    if (!order || !call.customer) return refusal;
+    takeExtras(order, call.customer, extrasOf(call));
+    return dueOf(order) ? refusal : success;
+  },
+  'POST payment/doBankTransfer': (call) => announce(call, 'BankTransfer'),
+  'POST payment/doCheck': (call) => announce(call, 'Check'),
+  'POST payment/uploadImg': async ({ body, query }) => {
+    await body.file.toBuffer();
+    return `receipt-${query['fileName']}`;
+  },
+  'GET payment/getPayoneerUrl': () => ({ ...success, data: 'https://payoneer.test/pay?invoice=1&lang=en' }),
+  'GET payment/recordPayoneerLogs': () => null,
 };

@@ -95,6 +95,7 @@ export const startRoutes: Routes = {
   'GET index/checkUpdate': () => '0',
   // the second bit shows the free-shipping entry
   'GET index/menuState': () => 2,
+  'GET index/getIosRateUrl': () => 'https://apps.example.com/zorvani?rate',
   'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EUROPE.includes(site) ? 0 : 1, data: site }),
   'GET index/getNotification': notices,
 

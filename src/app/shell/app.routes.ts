@@ -29,7 +29,10 @@ export const appRoutes: Routes = [
   { path: 'product/detail/:id', loadChildren: productDetail },
   { path: 'start-up', component: StartUpPage },
   { path: 'ads-coupon', loadChildren: later },
-  { path: 'payment', loadChildren: later },
+  {
+    path: 'payment',
+    loadChildren: () => import('../features/payment/payment.page').then((m) => m.PaymentPageModule),
+  },
   { path: 'zv-cash-coupon', loadChildren: later },
   {
     path: 'delivery-fee',
@@ -243,8 +246,8 @@ export const appRoutes: Routes = [
   { path: 'replacement-product', loadChildren: later },
   { path: 'replacement-part-order', loadChildren: later },
   { path: 'replacement-refuse-details', loadChildren: later },
-  { path: 'pcard', loadChildren: later },
-  { path: 'pacy', loadChildren: later },
+  { path: 'pcard', redirectTo: 'payment/pcard' },
+  { path: 'pacy', redirectTo: 'payment/pacy' },
   { path: 'gift-card', loadChildren: later },
   { path: 'vip-user-info', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'saved-inspirations', loadChildren: later, canActivate: [LoginGuard] },

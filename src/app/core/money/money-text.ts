@@ -1,14 +1,20 @@
 import Big from 'big.js';
+import { Currency } from '../records/session';
 import { ClientInfo } from '../session/client-info';
 import { NumberFormat } from './number-format';
 import { round } from './round';
 
 /**
  * An amount as customers read it: "US $1,234.50". With `convert` it is in US dollars and becomes the customer's
- * currency; otherwise it is in that currency already.
+ * currency; otherwise it is in that currency already. An order keeps the currency that it was placed in.
  */
-export function moneyText(amount: number | string, withoutSign = false, convert = false): string {
-  const { rate, scale, sign } = ClientInfo.instance.currency;
+export function moneyText(
+  amount: number | string,
+  withoutSign = false,
+  convert = false,
+  currency: Currency = ClientInfo.instance.currency,
+): string {
+  const { rate, scale, sign } = currency;
   // decimal arithmetic, since 1.15 × 100 is 114.99999999999999 in floating point
   const value = convert ? new Big(amount).times(rate).toNumber() : amount;
   const text = NumberFormat.format(round(value, scale).toFixed(scale));

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { PayMethod, PaymentCenterInfo } from '../records/payment';
 import { Currency } from '../records/session';
 import { ApiResult } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
@@ -12,18 +13,23 @@ type Amount = number | string;
 export class PaymentRest {
   private readonly http = inject(HttpService);
 
-  getAllPayMethod<T>(
+  getAllPayMethod(
     customerId: CustomerId,
     currencyId: number,
     orderId: Id,
     needPayAmount: number,
     needPayAmoutUSD: number,
-  ): Observable<T[]> {
+  ): Observable<PayMethod[] | null> {
     const query = { customerId, currencyId, orderId, needPayAmount, needPayAmoutUSD, version: 1 };
     return this.http.get(reading`payment/getAllPayMethod`, query);
   }
 
-  center<T>(customerId: CustomerId, currencyId: number, orderId: Id, reSelectCurrId: number): Observable<T> {
+  center(
+    customerId: CustomerId,
+    currencyId: number,
+    orderId: Id,
+    reSelectCurrId: number,
+  ): Observable<PaymentCenterInfo | null> {
     return this.http.get(reading`payment/center`, { customerId, currencyId, orderId, reSelectCurrId });
   }
 

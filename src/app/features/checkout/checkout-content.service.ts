@@ -10,7 +10,7 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { PageType } from '../../core/tracking/codes';
 import { Loaded } from '../../shared/loaded';
-import { reportLoad } from './report-load';
+import { reportLoad } from '../../core/tracking/report-load';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input, OnChanges } from '@angular/core';
+import { Currency } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
 import { moneyText } from '../../core/money/money-text';
 
@@ -34,6 +35,8 @@ export class PriceComponent implements OnChanges {
   /** The highest of the struck tiers. */
   @Input() oldTo?: number;
   @Input() unit?: string;
+  /** Of an order that was placed in another one than the customer uses now. */
+  @Input() currency?: Currency;
 
   sign = '';
   from = '';
@@ -41,8 +44,8 @@ export class PriceComponent implements OnChanges {
   struck?: string;
 
   ngOnChanges(): void {
-    this.sign = ClientInfo.instance.currency.sign;
-    this.from = moneyText(this.amount, true);
+    this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
+    this.from = moneyText(this.amount, true, false, this.currency);
     this.upTo = this.to == null ? undefined : moneyText(this.to, true);
     const old = [this.old, this.oldTo].filter((amount) => !!amount) as number[];
     this.struck = old.map((amount) => moneyText(amount, true)).join(' - ');

@@ -58,6 +58,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   @Input() funding: keyof PaypalSdk['FUNDING'] = 'PAYPAL';
   /** The customer approved the order made last, with this payer id. */
   @Output() readonly approve = new EventEmitter<string>();
+  /** PayPal's window is closed, and nothing was approved. */
+  @Output() readonly dropped = new EventEmitter<void>();
 
   @ViewChild('place', { static: true }) place!: ElementRef<HTMLElement>;
   state: 'loading' | 'ready' | 'failed' = 'loading';
@@ -120,17 +122,26 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     return {
       style: this.look,
       fundingSource: FUNDING[this.funding],
-      createOrder: () =>
-        this.zone.run(async () => {
+      createOrder: () => {
+        const order = this.zone.run(async () => {
           isRefused = true;
           const token = await this.createOrder();
           isRefused = false;
           return token;
-        }),
+        });
+        // PayPal hears of a refusal, but too late for zone.js, which would call it uncaught
+        order.catch(() => undefined);
+        return order;
+      },
       onApprove: ({ payerID }) => this.zone.run(() => this.approve.emit(payerID)),
-      onCancel: () => undefined,
-      // why there was no order, the customer has heard already
-      onError: () => this.zone.run(() => void (isRefused || this.toasts.show('System error!'))),
+      onCancel: () => this.zone.run(() => this.dropped.emit()),
+      onError: () =>
+        this.zone.run(() => {
+          // why there was no order, the customer has heard already
+          if (isRefused) return;
+          void this.toasts.show('System error!');
+          this.dropped.emit();
+        }),
     };
   }
 

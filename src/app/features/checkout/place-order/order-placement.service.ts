@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, concatMap, forkJoin, map, Observable, of, throwError } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
+import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { ClientInfo } from '../../../core/session/client-info';
@@ -23,10 +24,6 @@ import { LostOrder } from './lost-order.service';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { CheckoutEntry, Draft, orderRequest } from './order-request';
 
-const CHECKOUT = 'checkout';
-/** Ways of payment that an order has had when it comes out of the checkout paid. */
-const PAYPALSHORT = 3;
-const CASHCOUPON = 6;
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
 
 /** The thousands of the number may be parted. */
@@ -190,7 +187,7 @@ export class OrderPlacement {
   private toComplete(orderId: string): void {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
-    const payMethod = this.entry.nonce ? PAYPALSHORT : CASHCOUPON;
+    const payMethod = this.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
     this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod });
   }
 

@@ -1,6 +1,6 @@
-import { ClientInfo } from '../../core/session/client-info';
-import { PageType } from '../../core/tracking/codes';
-import { PageLoadTracker } from '../../core/tracking/page-load-tracker';
+import { ClientInfo } from '../session/client-info';
+import { PageType } from './codes';
+import { PageLoadTracker } from './page-load-tracker';
 import { isNative } from '../../platform/device';
 
 /** Tells the shop how long a customer waited on a phone. */

@@ -1,0 +1,261 @@
+import type { Page } from '@playwright/test';
+import { displayAmount } from '../local-shop/catalogue';
+import { dueOf, type Order, statusOf } from '../local-shop/orders';
+import type { Shop } from '../local-shop/shop';
+import { OrderStatus } from '../src/app/core/records/order-status';
+import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
+import { type Credentials, remember, signInByMenu } from './customers';
+import { test as browser } from './journey';
+import { place } from './place-order';
+import { expect, type Phone, test } from './phone';
+
+const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
+
+const payment = (page: Page) => page.locator('app-payment');
+const method = (page: Page, name: string) => payment(page).getByRole('radio', { name, exact: true });
+const due = (page: Page) => payment(page).locator('.zv-due');
+const complete = (page: Page) => page.locator('app-payment-complete');
+const paypal = (page: Page) => page.frameLocator('iframe[title=PayPal]');
+const paypalButton = (page: Page) => payment(page).getByRole('button', { name: 'PayPal', exact: true });
+
+/** Opens the payment of a new order of this customer, who signed in some time ago. */
+async function toPayment(
+  page: Page,
+  phone: Phone,
+  shop: Shop,
+  name: string,
+  usd: number,
+  { pageForm = 'checkout', zip }: { pageForm?: string; zip?: string } = {},
+) {
+  const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
+  customer.vipNewsSeen = true;
+  const order = place(shop, customer, usd);
+  order.address.zip = zip ?? order.address.zip;
+  await remember(page, phone, customer.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=${pageForm}`);
+  await expect(due(page)).toBeVisible();
+  return { customer, order };
+}
+
+/** The screen says "paid", and so do the books: once. */
+async function expectPaid(page: Page, order: Order, ...payments: object[]) {
+  await expect(complete(page)).toContainText('Thank you for your payment!', { timeout: 15_000 });
+  await expect(complete(page)).toContainText(order.id);
+  expect([dueOf(order), statusOf(order)]).toEqual([0, OrderStatus.Preparing]);
+  expect(order.payments).toMatchObject(payments);
+}
+
+async function expectUnpaid(page: Page, order: Order, usd: number) {
+  await expect(due(page)).toContainText(displayAmount(usd, order.currency).toFixed(order.currency.scale));
+  expect(dueOf(order)).toBe(usd);
+}
+
+async function approve(page: Page) {
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+}
+
+test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Cancel' }).click();
+  await expectUnpaid(page, order, 71.77);
+  await paypalButton(page).dblclick();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+});
+
+test('a part of a large order, then the rest', async ({ page, phone, shop }) => {
+  const { order } = await toPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
+  const amount = payment(page).locator('page-part-payment input');
+  for (const [typed, answer] of [
+    ['0', 'Please enter a valid amount.'],
+    ['700', 'This is more than you need to pay.'],
+  ]) {
+    await amount.fill(typed);
+    await paypalButton(page).click();
+    await expect(payment(page).getByRole('alert')).toHaveText(answer);
+  }
+  await amount.fill('200');
+  await approve(page);
+  await expectUnpaid(page, order, 400);
+  await approve(page);
+  await expectPaid(page, order, { by: 'PayPal', usd: 200 }, { by: 'PayPal', usd: 400 });
+});
+
+test('coupon and cash pay for everything', async ({ page, phone, shop }) => {
+  const { order, customer } = await toPayment(page, phone, shop, 'Mara', 30);
+  await payment(page).getByRole('button', { name: 'View more coupons' }).click();
+  const list = page.locator('app-more-coupons');
+  await list.getByRole('checkbox', { name: 'GIFT30' }).click();
+  await list.getByRole('button', { name: 'Use It' }).click();
+  await expect(due(page)).toContainText('0.00');
+  await payment(page).getByRole('button', { name: 'Pay Now' }).dblclick();
+  await expectPaid(page, order, { by: 'Cash', usd: 11.5 });
+  expect([order.coupon, customer.credit]).toEqual([{ code: 'GIFT30', usd: 18.5 }, 6.9]);
+});
+
+test('a bank transfer is announced with two photos', async ({ page, phone, shop }) => {
+  const photo = { webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' };
+  phone.methods['Camera.pickImages'] = () => ({ photos: [photo, photo] });
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+  await method(page, 'Bank Transfer').click();
+  const submit = payment(page).getByRole('button', { name: 'Submit' });
+  await submit.click();
+  await expect(payment(page).getByRole('alert')).toHaveCount(3);
+  await payment(page).getByLabel('Amount:').fill('71.77');
+  await payment(page).getByRole('button', { name: 'Payment Date' }).click();
+  const thisMonth = page.locator('ion-datetime .calendar-month').nth(1);
+  await thisMonth.getByText('5', { exact: true }).click();
+  await payment(page).getByRole('button', { name: 'Choose File' }).click();
+  await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
+  await expect(payment(page).locator('app-receipts .zv-shots > :not(.pale)')).toHaveCount(2);
+  await submit.click();
+  await page.locator('app-global-modal').getByRole('button', { name: 'close' }).click();
+  await expect(page).toHaveURL(/order-detail\?orderId=/);
+  expect(order.payments).toMatchObject([{ by: 'BankTransfer', usd: 71.77, isPending: true }]);
+  expect(dueOf(order)).toBe(71.77);
+  const [{ query }] = shop.control.requests('payment/doBankTransfer');
+  expect(query['fileNames'].split(',')).toHaveLength(2);
+  expect(query['paymentDate']).toMatch(/^\d{4}-\d\d-05$/);
+});
+
+test('a wrong postal code is corrected, and PayPal takes the order', async ({ page, phone, shop }) => {
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { zip: '10001' });
+  await paypalButton(page).click();
+  const dialog = page.locator('app-global-modal');
+  await expect(dialog.getByLabel('Suggested ZIP/Postal Code')).toHaveValue('55401');
+  await dialog.getByLabel('Suggested ZIP/Postal Code').fill('5540_');
+  await dialog.getByRole('button', { name: 'Confirm and save' }).click();
+  await expect(dialog).toContainText('Please enter Latin letters');
+  await dialog.getByLabel('Suggested ZIP/Postal Code').fill('55403');
+  await dialog.getByRole('button', { name: 'Confirm and save' }).click();
+  await expect(dialog).toBeHidden();
+  expect(order.address.zip).toBe('55403');
+  await approve(page);
+  await expectPaid(page, order, { by: 'PayPal' });
+});
+
+test.describe('by card, on a page of the shop', () => {
+  const card = (page: Page) => page.frameLocator('iframe[title=Payment]');
+
+  /** A browser shows the page in a frame. */
+  async function toCard(page: Page, shop: Shop, customer: Credentials, country: number) {
+    const account = shop.state.byEmail(customer.email)!;
+    account.vipNewsSeen = true;
+    const order = place(shop, account, 50);
+    order.address.countryId = country;
+    await page.goto('/');
+    await signInByMenu(page, customer);
+    await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
+    await method(page, 'Credit / Debit Card').click();
+    return order;
+  }
+
+  for (const [company, country] of [
+    ['PCart', 103],
+    ['PingPong', 88],
+    ['Pacy', 34],
+  ] as const) {
+    browser(`${company}: closed by hand, then paid`, async ({ page, shop }) => {
+      const order = await toCard(page, shop, TOM, country);
+      const payNow = payment(page).getByRole('button', { name: 'Pay Now' });
+      await payNow.click();
+      await expect(card(page).getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
+      await page.getByRole('button', { name: 'Close window' }).click();
+      await expect(payNow).toBeEnabled({ timeout: 10_000 });
+      await expectUnpaid(page, order, 50);
+      await payNow.click();
+      await card(page).getByRole('button', { name: 'Pay', exact: true }).click();
+      await expectPaid(page, order, { by: company, usd: 50 });
+    });
+  }
+
+  browser('declined', async ({ page, shop }) => {
+    const order = await toCard(page, shop, TOM, 103);
+    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+    await card(page).getByRole('button', { name: 'Decline' }).click();
+    await expect(page).toHaveURL(/order-list\?orderStatus=1/);
+    expect(dueOf(order)).toBe(50);
+  });
+
+  test('paid, and the window closed before the phone heard of it', async ({ page, phone, shop }) => {
+    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+    await method(page, 'Credit / Debit Card').click();
+    await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+    await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+    const [{ url }] = phone.asked('InAppBrowser.openInWebView');
+    // another site can't say that the order is paid
+    await phone.raise('InAppBrowser.browserPageNavigationCompleted', { url: `https://x.test/mobile/closePcartUI` });
+    expect(phone.asked('InAppBrowser.close')).toHaveLength(0);
+    const headers = { 'content-type': 'application/json' };
+    await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice: 'pay' }) });
+    await phone.raise('InAppBrowser.browserClosed');
+    await expectPaid(page, order, { by: 'PCart', usd: 71.77 });
+  });
+});
+
+test.describe('over a bad line', () => {
+  test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
+
+  test('an approved payment whose answer was lost is found, and not made again', async ({ page, phone, shop }) => {
+    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+    shop.control.tell('payment/getMarkExpressCheckoutDetails', { lose: true });
+    await approve(page);
+    await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+    expect(shop.control.count('payment/getMarkExpressCheckoutDetails')).toBe(1);
+  });
+
+  test('nothing can be paid before the shop has told how the last payment ended', async ({ page, phone, shop }) => {
+    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+    await expect(paypalButton(page)).toBeVisible();
+    shop.control.tell('payment/getMarkExpressCheckoutDetails', { lose: true });
+    shop.control.tell('payment/center', { status: 500 });
+    await approve(page);
+    const ask = payment(page).getByRole('button', { name: 'Look for My Payment' });
+    await expect(ask).toBeEnabled({ timeout: 15_000 });
+    await expect(paypalButton(page)).toBeHidden();
+    shop.control.reset();
+    await ask.click();
+    await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+  });
+
+  test('all changes end in the truth', async ({ page, phone, shop }) => {
+    test.setTimeout(180_000);
+    await listen(page);
+    const { customer } = await toPayment(page, phone, shop, 'Mara', 10);
+    const address = (pageForm: string) =>
+      `/payment?orderId=${place(shop, customer, 10).id}&payType=0&pageForm=${pageForm}`;
+    const payNow: Change = {
+      endpoint: 'payment/doCashAndCoupon',
+      mayBeEmpty: true,
+      button: (page) => payment(page).getByRole('button', { name: 'Pay Now' }),
+      done: complete,
+    };
+    await tryChange('coupon and cash', payNow, page, shop);
+    customer.credit = 0;
+    const check: Change = {
+      endpoint: 'payment/doCheck',
+      path: address('paymentcenter'),
+      prepare: async (page) => {
+        await method(page, 'Check').click();
+        await payment(page).getByLabel('Amount:').fill('10');
+      },
+      button: (page) => payment(page).getByRole('button', { name: 'Submit' }),
+      done: (page) => page.locator('app-payment-complete:not(.ion-page-hidden)'),
+    };
+    await tryChange('a check', check, page, shop);
+  });
+
+  test('what could not be loaded comes at a tap', async ({ page, phone, shop }) => {
+    test.setTimeout(120_000);
+    await listen(page);
+    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+    const path = `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`;
+    const shown = (page: Page) => method(page, 'PayPal');
+    await tryLoad('an order to pay', { endpoint: 'payment/center', path, shown }, page, shop);
+    await tryLoad('ways to pay', { endpoint: 'payment/getAllPayMethod', path, shown }, page, shop);
+  });
+});

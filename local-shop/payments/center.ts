@@ -1,0 +1,90 @@
+import type { PaymentCenterInfo, PaymentVat } from '../../src/app/core/records/payment';
+import type { Call } from '../call';
+import { dueOf, type Order, paidOf, placedAt, totalOf } from '../orders';
+import { NOT_TAKEN_BY_PAYPAL, PAYPAL_CLIENT } from '../paypal';
+import { vatSetting } from '../shipping';
+import { LIMITS, limitText } from './methods';
+
+const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
+
+const HOURS_TO_PAY = 72;
+/** Orders from so many US dollars on may be paid bit by bit. */
+const PARTS_FROM = 500;
+
+const ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
+const accountHtml = `<table>${Object.entries(ACCOUNT)
+  .map(([label, value]) => `<tr><td>${label}</td><td>${value}</td></tr>`)
+  .join('')}</table>`;
+
+/** Pays in the currency that the customer sees: at the rate of the order's day, when that is the order's own. */
+const currencyFor = (order: Order, { currency }: Call) =>
+  order.currency.id === currency.id ? order.currency : currency;
+
+export function centerOf(order: Order, call: Call): PaymentCenterInfo {
+  const { costs, coupon, address, shipping } = order;
+  const country = address.countryId;
+  const secondsToPay = HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000);
+  return {
+    appCurrency: currencyFor(order, call),
+    needToPayAmount: dueOf(order),
+    orderAmount: {
+      productAmount: costs.goods + costs.packing,
+      gst: costs.gst,
+      ukVat: costs.vat + costs.duty + costs.otherTaxes,
+      otherTaxFees: costs.otherTaxes,
+      orderTotalAmount: totalOf(order),
+      noGstOrderTotalAmount: costs.goods + costs.shipping,
+      freightAmount: costs.shipping,
+      totalPaidAmount: paidOf(order),
+      couponPayAmount: coupon?.usd,
+    },
+    address: { ...address, orState: address.state },
+    cashAccount: { balance: call.customer?.credit },
+    zvProductAmount: costs.goods,
+    selectedProductAmount: 0,
+    orderNotBondCoupon: !coupon && !paidOf(order),
+    invoiceInfo: vatOf(order),
+    deliveryId: shipping.deliveryId,
+    freeDuty: shipping.freeDuty,
+    isPartPayment: totalOf(order) >= PARTS_FROM,
+    lastPayTime: Math.max(0, secondsToPay),
+    paymentDiscountTip: {
+      details: [
+        { ordersUnder: true, ordersOver: false, maxAmount: 500, discount: 2 },
+        { ordersUnder: false, ordersOver: true, minAmount: 500, discount: 3 },
+      ],
+    },
+    paypalClientId: PAYPAL_CLIENT,
+    payPalNoSupportCurr: NOT_TAKEN_BY_PAYPAL,
+    paypalMaxAmountJsonString: limitText(LIMITS.paypal.most),
+    pingpongMaxAmountJsonString: limitText(LIMITS.pingPong.most),
+    pCartMaxAmountJsonString: limitText(LIMITS.pCart.most),
+    pacyMaxAmountJsonString: limitText(LIMITS.pacy.most),
+    pCartMinAmount: LIMITS.pCart.least,
+    pacyMinAmount: LIMITS.pacy.least,
+    isPayoneer: country === EMIRATES,
+    checkAccount: { name: 'Zorvani Ltd.', address: '1100 SW Washington Street, Portland, Oregon 97205, United States' },
+    ruBankTransferHtml: accountHtml,
+    isUsShipping: country === AMERICA,
+    isRuShipping: country === RUSSIA,
+    cnyRate: 0.98,
+    bankCNYCurrency: { id: 20, code: 'CNY', name: 'Chinese Yuan', rate: 7.1, sign: '¥', scale: 2 },
+  };
+}
+
+/** What the tax on the goods was reckoned from; nothing when the shop collects none. */
+function vatOf({ address, costs, customs }: Order): PaymentVat | undefined {
+  const setting = vatSetting(address.countryId!);
+  if (!setting) return undefined;
+  return {
+    notGetVat: !costs.vat,
+    subTotalPercent: 100,
+    goodsValue: customs.goodsValue,
+    shippingFee: customs.freightValue,
+    rate: setting.rate,
+    lowerThanAmount: setting.lowerThanAmount,
+    vatCode: customs.mainCode,
+    taxCodeAvoidVat: setting.taxCodeAvoidVat,
+    feePercent: setting.feePercent,
+  };
+}

@@ -1,0 +1,70 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { readFile } from 'node:fs/promises';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { ShopState } from '../state';
+import { take, takeExtras } from './take';
+
+type Query = Record<string, string>;
+
+/** How the page of each card company names what it is told, and where it leads in the end. */
+interface CardPage {
+  by: string;
+  amount: string;
+  cash: string;
+  paid: string;
+  declined: string;
+  closed: string;
+}
+
+const result = (state: number) => `mobile/closePingPongResult?code=${state}`;
+const same = (end: string) => ({ paid: end, declined: end, closed: end });
+
+const CARD_PAGES: Record<string, CardPage> = {
+  pCartUI: { by: 'PCart', amount: 'amount', cash: 'cashBalance', ...same('mobile/closePcartUI') },
+  pacyUI: { by: 'Pacy', amount: 'amount', cash: 'cashBalance', ...same('mobile/closePacyUI') },
+  pingPongUI: {
+    by: 'PingPong',
+    amount: 'amountStr',
+    cash: 'cashBalanceStr',
+    paid: result(ResponseState.Success),
+    declined: result(2),
+    closed: 'mobile/closePingPongUI',
+  },
+};
+
+const page = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
+
+/**
+ * Pages of the shop that the app opens in a window of its own: a card is charged there, and the app only hears to which
+ * address the window went last.
+ */
+export async function hostedPages(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
+  const show = async () => page();
+  server.addHook('onSend', async (_, reply) => void reply.type('text/html'));
+  for (const [name, card] of Object.entries(CARD_PAGES)) {
+    server.get(`payment/${name}`, show);
+    server.post<{ Querystring: Query }>(`payment/${name}`, (request) => decide(request, card, state));
+  }
+  server.get('payment/payoneerUI', show);
+  server.post('payment/payoneerUI', () => 'mobile/closePayoneerUI');
+  for (const end of ['closePcartUI', 'closePacyUI', 'closePingPongUI', 'closePingPongResult', 'closePayoneerUI']) {
+    server.get(`mobile/${end}`, show);
+  }
+}
+
+/** Answers where the window goes next. */
+function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: CardPage, state: ShopState): string {
+  const order = state.orders.find(query['orderId'], Number(query['customerId']));
+  const customer = state.accounts.find(({ id }) => id === order?.customerId);
+  const currency = state.currencies.find(({ id }) => id === Number(query['currencyId']));
+  const { choice } = body as { choice: 'pay' | 'decline' | 'close' };
+  if (!order || !customer || !currency || choice === 'close') return card.closed;
+  const isPaid = choice === 'pay' && charge();
+  state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');
+  return isPaid ? card.paid : card.declined;
+
+  function charge(): boolean {
+    takeExtras(order!, customer!, { couponCode: query['couponCode'], isUseCash: Number(query[card.cash]) > 0 });
+    return take(order!, card.by, Number(query[card.amount]), currency!);
+  }
+}

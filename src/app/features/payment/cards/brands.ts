@@ -1,0 +1,9 @@
+export const ALL_BRANDS = [
+  'Visa',
+  'Mastercard',
+  'American Express',
+  'Diners Club',
+  'JCB',
+  'Discover',
+  'Cartes Bancaires',
+];

@@ -1,0 +1,100 @@
+import { Directive } from '@angular/core';
+import { map, Observable, of, switchMap } from 'rxjs';
+import { AppConfig } from '../../../core/app-config';
+import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
+import { platformName } from '../../../platform/device';
+import { Portion, Terms } from '../amounts/portion';
+import { Word } from '../payment-run.service';
+import { hostedPage } from '../pieces/hosted-page';
+import { PayPanel } from '../pieces/pay-panel';
+import { cardAddress } from './card-address';
+
+const TOO_LITTLE = 'Payment failed: Please change a card to pay or contact our customer service for assistance.';
+const UNPAID = 1;
+const VIA_PAYPAL =
+  'To pay with other types of credit cards (such as American Express or JCB), please ' +
+  "<a style='text-decoration:underline'>click here</a> " +
+  'to use a credit card via PayPal (no PayPal account registration required).';
+
+/**
+ * Cards are charged on pages that the shop's server hosts: the app never sees a card. It opens such a page and asks the shop
+ * what came of it, however its window was closed.
+ */
+@Directive()
+export abstract class CardPanel extends PayPanel {
+  abstract readonly brands: string[];
+  protected abstract readonly method: PaymentType;
+  protected abstract readonly source: string;
+  /** Addresses at which the hosted page is through. */
+  protected abstract readonly ends: string[];
+
+  protected readonly complaints = {
+    invalid: 'creditMessages.amoutMsg',
+    aboveMost: 'creditMessages.maxMsg',
+    aboveDue: 'This is more than you need to pay.',
+  };
+
+  /** The most that the method takes at once, in each currency. */
+  protected abstract limits(info: PaymentCenterInfo): string | null | undefined;
+  protected abstract address(portion: Portion): string;
+  /** What the shop says of the last try: 1 for not paid. */
+  protected status(): Observable<number | string> {
+    return of(0);
+  }
+
+  /** In US dollars. */
+  protected least(_: PaymentCenterInfo): number {
+    return 0;
+  }
+
+  readonly viaPaypalTip = VIA_PAYPAL;
+
+  /** The way out for cards that the company doesn't take. */
+  get viaPaypal(): PayMethod | undefined {
+    return undefined;
+  }
+
+  get terms(): Terms {
+    return this.desk.termsFor(this.limits(this.desk.info));
+  }
+
+  toPaymentCompletePage(): void {
+    const portion = this.portion();
+    if (!portion) return;
+    if (portion.usd < this.least(this.desk.info)) return void this.toasts.show(TOO_LITTLE);
+    const { method, source } = this;
+    if (!this.run.begin({ method, source, isWhole: portion.isWhole })) return;
+    this.run.hear(hostedPage(this.address(portion), this.ends).pipe(switchMap((end) => this.wordAfter(end, portion))));
+  }
+
+  protected wordAfter(end: URL | undefined, _: Portion): Observable<Word> {
+    if (!end) return of('closed');
+    // "paid" may mean an earlier part of the order: what is still due tells
+    return this.status().pipe(map((status): Word => (Number(status) === UNPAID ? 'unpaid' : 'unknown')));
+  }
+
+  /** What two of the card companies want to know. */
+  protected commonAddress(page: string, { amount, usd }: Portion): string {
+    const { desk, clientInfo } = this;
+    const { couponCode, coupon, cash } = desk.extrasIn(desk.currency);
+    return cardAddress(AppConfig.serverUrl + page, {
+      customerId: clientInfo.customerId,
+      currencyId: desk.currency.id,
+      orderId: desk.orderId,
+      couponCode,
+      cashBalance: cash,
+      couponValue: coupon,
+      amount,
+      amountUsd: usd.toFixed(2),
+      totalAmount: desk.info.orderAmount.orderTotalAmount,
+      needPaymentAmount: this.terms.due,
+      lang: clientInfo.lang,
+      source: this.device,
+      scheme: AppConfig.serverUrl,
+    });
+  }
+
+  protected get device(): number {
+    return platformName() === 'ios' ? 3 : 2;
+  }
+}

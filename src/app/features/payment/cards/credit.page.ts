@@ -1,0 +1,60 @@
+import { Component } from '@angular/core';
+import { Observable, of } from 'rxjs';
+import { AppConfig } from '../../../core/app-config';
+import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Portion } from '../amounts/portion';
+import { Word } from '../payment-run.service';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
+import { PartPaymentPage } from '../pieces/part-payment.page';
+import { ALL_BRANDS } from './brands';
+import { plainCardAddress } from './card-address';
+import { CardPanel } from './card-panel';
+
+const RESULT = '/mobile/closePingPongResult';
+const UNPAID = 2;
+
+/** This company's page ends at an address with its result. Anybody could write that: only the shop says "paid". */
+@Component({
+  selector: 'credit',
+  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
+  templateUrl: './card-panel.html',
+  styleUrl: './card-panel.css',
+})
+export class CreditPage extends CardPanel {
+  readonly brands = ALL_BRANDS;
+  protected readonly method = PaymentType.PINGPON;
+  protected readonly source = 'pingpong';
+  protected readonly ends = ['/mobile/closePingPongUI', RESULT];
+
+  protected limits({ pingpongMaxAmountJsonString }: PaymentCenterInfo) {
+    return pingpongMaxAmountJsonString;
+  }
+
+  protected address({ amount, usd }: Portion): string {
+    const { desk, clientInfo } = this;
+    const { couponCode, coupon, cash } = desk.extrasIn(desk.currency);
+    return plainCardAddress(`${AppConfig.serverUrl}payment/pingPongUI`, {
+      payPalAddressInfo: encodeURIComponent(JSON.stringify(desk.info.address)),
+      customerId: clientInfo.customerId,
+      amountStr: amount,
+      amountUsdStr: usd.toFixed(2),
+      currencyId: desk.currency.id,
+      orderId: desk.orderId,
+      source: this.device,
+      couponCode,
+      couponValueStr: coupon,
+      cashBalanceStr: cash,
+      scheme: AppConfig.serverUrl,
+      lang: clientInfo.lang,
+    });
+  }
+
+  protected override wordAfter(end: URL | undefined, { usd: value }: Portion): Observable<Word> {
+    if (!end?.pathname.endsWith(RESULT)) return of('closed');
+    // whatever the name of the first value is
+    const [result] = end.searchParams.values();
+    this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
+    return of(Number(result) === UNPAID ? 'unpaid' : 'unknown');
+  }
+}

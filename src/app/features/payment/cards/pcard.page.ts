@@ -1,0 +1,37 @@
+import { Component } from '@angular/core';
+import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Portion } from '../amounts/portion';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
+import { PartPaymentPage } from '../pieces/part-payment.page';
+import { CardPanel } from './card-panel';
+import { ALL_BRANDS } from './brands';
+
+@Component({
+  selector: 'app-pcard',
+  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
+  templateUrl: './card-panel.html',
+  styleUrl: './card-panel.css',
+})
+export class PcardPage extends CardPanel {
+  readonly brands = ALL_BRANDS;
+  protected readonly method = PaymentType.PCart;
+  protected readonly source = 'pcart';
+  protected readonly ends = ['/mobile/closePcartUI'];
+
+  protected limits({ pCartMaxAmountJsonString }: PaymentCenterInfo) {
+    return pCartMaxAmountJsonString;
+  }
+
+  protected override least({ pCartMinAmount = 0 }: PaymentCenterInfo): number {
+    return pCartMinAmount;
+  }
+
+  protected address(portion: Portion): string {
+    return this.commonAddress('payment/pCartUI', portion);
+  }
+
+  protected override status() {
+    return this.rest.getPcartStatus(this.desk.orderId);
+  }
+}

@@ -1,0 +1,12 @@
+import { PaymentType } from '../../../core/records/payment';
+import { completionTexts } from './completion-texts';
+
+it.each([
+  [PaymentType.PAYPAL, 'checkout', 'payCompleteMsg.thankPay', true],
+  [PaymentType.CHECK, 'checkout', 'payCompleteMsg.thankShopping', false],
+  [PaymentType.BANKTRANSFER, 'checkout', 'payCompleteMsg.thankShopping', false],
+  [PaymentType.CHECK, 'paymentcenter', 'payCompleteMsg.review', false],
+  [PaymentType.BANKTRANSFER, undefined, 'payCompleteMsg.review', false],
+])('method %s from %s: %s', (method, pageForm, title, isPaid) => {
+  expect(completionTexts(method, pageForm)).toMatchObject({ title, isPaid });
+});

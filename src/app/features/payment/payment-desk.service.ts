@@ -1,0 +1,170 @@
+import { inject, Injectable } from '@angular/core';
+import { Local } from '../../core/money/units';
+import { MoneyUtils } from '../../core/money/money-utils';
+import { PaymentCenterInfo, PaymentType, PayMethod } from '../../core/records/payment';
+import { Currency } from '../../core/records/session';
+import { PaymentRest } from '../../core/rest/payment-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { PageType } from '../../core/tracking/codes';
+import { reportLoad } from '../../core/tracking/report-load';
+import { Loaded } from '../../shared/loaded';
+import { AmountDue, amountDue, Extras } from './amounts/amount-due';
+import { mostIn, Terms } from './amounts/portion';
+
+/** Languages in whose countries there is KoronaPay. */
+const KORONAPAY_LANGUAGES = ['en', 'ru'];
+
+/** The order to pay: what the shop says of it, what pays along, what is due, and by which methods. */
+@Injectable()
+export class PaymentDesk {
+  orderId = '';
+  pageForm = '';
+  /** The chosen method. */
+  payType = 0;
+  readonly extras: Extras = { isUseCash: true };
+  /** Follows `extras` at once. */
+  due?: AmountDue;
+  /** Stands in where PayPal doesn't take the order's currency. */
+  selectCurr: Currency = ClientInfo.instance.defaultCurrency;
+
+  /** The coupons that the customer may choose from. */
+  coupons?: { loading: boolean };
+
+  private readonly rest = inject(PaymentRest);
+  private readonly session = ClientInfo.instance;
+  private startTime = 0;
+  /** The amount that the methods were asked for. */
+  private askedFor?: number;
+
+  readonly center = new Loaded(
+    () => this.look(),
+    (info) => this.arrived(info),
+  );
+  readonly methods = new Loaded(
+    () => {
+      const { usd, local } = this.due!;
+      this.askedFor = usd;
+      return this.rest.getAllPayMethod(this.session.customerId, this.currency.id, this.orderId, local, usd);
+    },
+    (list) => this.listed(list),
+  );
+
+  get info(): PaymentCenterInfo {
+    return this.center.value!;
+  }
+
+  /** In it all amounts are shown and paid. */
+  get currency(): Currency {
+    return this.info.appCurrency;
+  }
+
+  /** Coupon and cash pay for everything. */
+  get isCovered(): boolean {
+    return this.due?.usd === 0;
+  }
+
+  /** What is on the screen belongs together, and nothing is on its way that could change the amount. */
+  get isReady(): boolean {
+    const { center, methods } = this;
+    if (this.coupons?.loading) return false;
+    const isComplete = this.isCovered || (!!methods.value && !methods.loading && !methods.failure);
+    return !!center.value && !center.loading && !center.failure && isComplete;
+  }
+
+  get payMethods(): PayMethod[] {
+    return this.methods.value ?? [];
+  }
+
+  look() {
+    const { customerId, currencyId } = this.session;
+    return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
+  }
+
+  load(): void {
+    this.startTime = Date.now();
+    this.center.load(true);
+  }
+
+  /** What the shop said when it was asked after a payment. */
+  take(info: PaymentCenterInfo): void {
+    this.center.stop();
+    this.center.failure = undefined;
+    this.center.value = info;
+    this.arrived(info);
+  }
+
+  useExtras(extras: Partial<Extras>): void {
+    Object.assign(this.extras, extras);
+    if (this.center.value) this.reckon();
+  }
+
+  choose(id: PayMethod['id']): void {
+    this.payType = Number(id);
+  }
+
+  stop(): void {
+    this.center.stop();
+    this.methods.stop();
+  }
+
+  /** What a method takes that pays in the order's currency. */
+  termsFor(limits: string | null | undefined): Terms {
+    const { currency, due, info } = this;
+    const { local = 0, usd = 0 } = due ?? {};
+    return { currency, due: local, dueUsd: usd, most: mostIn(currency, limits), isPartPayment: !!info.isPartPayment };
+  }
+
+  get isPayPalNoSupportCurr(): boolean {
+    return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
+  }
+
+  get paypalTerms(): Terms {
+    const terms = this.termsFor(this.info.paypalMaxAmountJsonString);
+    if (!this.isPayPalNoSupportCurr) return terms;
+    const { selectCurr: currency, info } = this;
+    const most = mostIn(currency, info.paypalMaxAmountJsonString);
+    return { ...terms, currency, due: this.inCurrency(currency, terms.dueUsd), most };
+  }
+
+  inCurrency(currency: Currency, usd: number): Local {
+    return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
+  }
+
+  /** Coupon and cash balance as the shop wants to hear of them beside a payment. */
+  extrasIn(currency: Currency): { couponCode: string; coupon: Local; cash: Local } {
+    const { coupon, isUseCash } = this.extras;
+    const balance = Math.max(0, this.info.cashAccount?.balance ?? 0);
+    return {
+      couponCode: coupon?.couponCode ?? '',
+      coupon: this.inCurrency(currency, coupon?.couponValueUsd ?? 0),
+      cash: isUseCash ? this.inCurrency(currency, balance) : 0,
+    };
+  }
+
+  private arrived(info: PaymentCenterInfo): void {
+    if (!info.orderNotBondCoupon) this.extras.coupon = undefined;
+    this.askedFor = undefined;
+    this.reckon();
+  }
+
+  private reckon(): void {
+    this.due = amountDue(this.info, this.extras);
+    if (this.isCovered) return this.methods.clear();
+    if (this.askedFor !== this.due.usd || this.methods.failure || !this.methods.value) this.methods.load(true);
+  }
+
+  private listed(list: PayMethod[]): void {
+    const { lang } = this.session;
+    const isOffered = ({ id }: PayMethod) =>
+      Number(id) !== PaymentType.FHT && (Number(id) !== PaymentType.KORONAPAY || KORONAPAY_LANGUAGES.includes(lang));
+    const methods = list.filter(isOffered);
+    this.methods.value = methods;
+    if (!methods.some(({ id }) => Number(id) === this.payType)) this.payType = Number(methods[0]?.id ?? 0);
+    this.report();
+  }
+
+  private report(): void {
+    if (this.startTime) reportLoad(PageType.PaymentPage, this.startTime);
+    this.startTime = 0;
+  }
+}

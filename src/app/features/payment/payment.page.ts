@@ -1,0 +1,173 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, inject, OnDestroy, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map, tap } from 'rxjs';
+import { round } from '../../core/money/round';
+import { CouponSelection } from '../../core/records/coupon';
+import { CHECKOUT, PaymentType } from '../../core/records/payment';
+import { PaymentRest } from '../../core/rest/payment-rest';
+import { openPage } from '../../core/util/open-page';
+import { AppSharedModule } from '../../shared/app-shared';
+import { BasePage } from '../../shared/base/base-page';
+import { wasNotRefused } from '../../shared/change';
+import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../shared/notification/notification.component';
+import { PriceComponent } from '../../shared/price/price.component';
+import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
+import { CreditPage } from './cards/credit.page';
+import { PacyPage } from './cards/pacy.page';
+import { PcardPage } from './cards/pcard.page';
+import { PaymentDesk } from './payment-desk.service';
+import { PaymentRun, Word } from './payment-run.service';
+import { PaypalCreditPage } from './paypal/paypal-credit.page';
+import { PaypalPage } from './paypal/paypal.page';
+import { PayClockComponent } from './pieces/pay-clock.component';
+import { PayMethodsComponent } from './pieces/pay-methods.component';
+import { PaymentSummaryComponent } from './pieces/payment-summary.component';
+import { PostalCodeNoticeComponent } from './pieces/postal-code-notice.component';
+import { BankTransferPage } from './transfer/bank-transfer.page';
+import { CheckPage } from './transfer/check.page';
+
+/** Where an order is paid: right after it was placed, or whenever the customer comes back to it. */
+@Component({
+  selector: 'app-payment',
+  imports: [
+    AppSharedModule,
+    BankTransferPage,
+    CheckPage,
+    CreditPage,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    NgTemplateOutlet,
+    NotificationComponent,
+    PacyPage,
+    PayClockComponent,
+    PayMethodsComponent,
+    PaymentSummaryComponent,
+    PaypalCreditPage,
+    PaypalPage,
+    PcardPage,
+    PostalCodeNoticeComponent,
+    PriceComponent,
+    ZvCashCouponPage,
+    ZvHeaderComponent,
+  ],
+  providers: [PaymentDesk, PaymentRun],
+  templateUrl: './payment.page.html',
+  styleUrl: './payment.page.css',
+})
+export class PaymentPage extends BasePage implements OnDestroy {
+  @ViewChild(ZvCashCouponPage) set coupons(selector: ZvCashCouponPage | undefined) {
+    this.desk.coupons = selector?.options;
+  }
+
+  readonly desk = inject(PaymentDesk);
+  readonly run = inject(PaymentRun);
+  readonly paymentType = PaymentType;
+  readonly noMethods = 'Payment options are unavailable. Please contact customer service for payment processing.';
+
+  private readonly rest = inject(PaymentRest);
+
+  constructor() {
+    super();
+    const { snapshot } = inject(ActivatedRoute);
+    const { orderId = '', payType, pageForm = '' } = snapshot.queryParams;
+    // an address may name the method itself
+    Object.assign(this.desk, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
+    if (this.isNewOrder) this.analytics.setScreenName('Order Complete');
+    this.followAsker(() => this.run.load());
+  }
+
+  ionViewWillEnter(): void {
+    this.run.enter();
+  }
+
+  ionViewDidLeave(): void {
+    this.run.leave();
+  }
+
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    this.desk.stop();
+  }
+
+  /** The customer comes from the checkout. */
+  get isNewOrder(): boolean {
+    return this.desk.pageForm === CHECKOUT;
+  }
+
+  /** In the currency of the customer, as the coupons beside it are. */
+  get balance(): number {
+    return this.desk.inCurrency(this.clientInfo.currency, this.desk.info.cashAccount?.balance ?? 0);
+  }
+
+  /** What a Chinese bank charges for it. */
+  get cnyAmount(): string | undefined {
+    const { isRuShipping, bankCNYCurrency, cnyRate } = this.desk.info;
+    if (!isRuShipping || !bankCNYCurrency || !cnyRate) return undefined;
+    return `￥${round(this.desk.inCurrency(bankCNYCurrency, this.desk.due!.usd) / cnyRate, 2)}`;
+  }
+
+  get usdAmount(): string | undefined {
+    const { info, currency, due } = this.desk;
+    return info.isUsShipping && currency.code !== 'USD' ? `US $${due!.usd}` : undefined;
+  }
+
+  reload(refresher: HTMLIonRefresherElement): void {
+    this.run.load();
+    void refresher.complete();
+  }
+
+  /** An order takes a single coupon. */
+  selectCoupon({ data: [coupon] }: CouponSelection): void {
+    this.desk.useExtras({ coupon });
+  }
+
+  /** Coupon and cash balance pay for everything. */
+  toPaymentCompletePage(): void {
+    const { orderId, extras, info } = this.desk;
+    if (!this.run.begin({ method: PaymentType.CASHCOUPON, isWhole: true })) return;
+    const isUseCash = extras.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
+    const { customerId } = this.clientInfo;
+    const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
+    this.run.await(
+      payment.pipe(
+        map((answer): Word => (wasNotRefused(answer) ? 'paid' : 'refused')),
+        tap((word) => word === 'paid' && this.report(info.needToPayAmount)),
+      ),
+    );
+  }
+
+  toOrderDetail(): void {
+    openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId }, { replaceUrl: true });
+  }
+
+  private report(value: number): void {
+    this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Cash', value });
+  }
+}
+
+/** Opens the page with this method chosen. */
+const withMethod = (path: string, payType?: PaymentType) => ({ path, component: PaymentPage, data: { payType } });
+
+export const PaymentPageModule: Routes = [
+  withMethod(''),
+  withMethod('paypal', PaymentType.PAYPAL),
+  withMethod('paypal-credit', PaymentType.PAYPALCREDIT),
+  withMethod('credit', PaymentType.PINGPON),
+  withMethod('pcard', PaymentType.PCart),
+  withMethod('pacy', PaymentType.Pacy),
+  withMethod('bank-transfer', PaymentType.BANKTRANSFER),
+  withMethod('check', PaymentType.CHECK),
+  withMethod('max-amount-tip'),
+  withMethod('part-payment'),
+  withMethod('pp-nosupport-curr'),
+  {
+    path: 'payment-complete',
+    loadChildren: () => import('./payment-complete/payment-complete.page').then((m) => m.PaymentCompletePageModule),
+  },
+];

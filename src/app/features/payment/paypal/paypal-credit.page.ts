@@ -1,0 +1,56 @@
+import { Component } from '@angular/core';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PaypalButtonsComponent } from '../../cart/paypal/paypal-buttons.component';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
+import { PartPaymentPage } from '../pieces/part-payment.page';
+import { PaypalPanel } from './paypal-panel';
+import { PpNosupportCurrPage } from './pp-nosupport-curr.page';
+
+/** A card, charged by PayPal. The customer needs no account there. */
+@Component({
+  selector: 'paypal-credit',
+  imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
+  template: `
+    @if (isAboveMost) {
+      <page-max-amount-tip [maxAmount]="terms.most" [tipCommonCurr]="terms.currency" />
+    }
+    @if (asksForAmount) {
+      <page-part-payment
+        [stillNeedPayAmount]="terms.due"
+        [maxAmount]="terms.most"
+        [tipCommonCurr]="terms.currency"
+        [(partPayAmount)]="typed"
+      />
+    }
+    @if (desk.isPayPalNoSupportCurr) {
+      <pp-nosupport-curr />
+    }
+    <p class="zv-note">
+      <b>{{ 'Process your credit card payment via PayPal.' | zvtranslate }}</b><br />
+      <b>{{ '(No PayPal account required, no commission charge)' | zvtranslate }}</b>
+    </p>
+    <app-paypal-buttons
+      funding="CARD"
+      [script]="script"
+      [look]="look"
+      [createOrder]="createOrder"
+      (approve)="approve()"
+      (dropped)="run.cancel()"
+    />
+    @if (otherCard) {
+      <button type="button" class="zv-btn" [disabled]="run.isPaying" (click)="desk.choose(otherCard)">
+        {{ 'PayPal Is Not Taking My Card' | zvtranslate }}
+      </button>
+    }
+  `,
+})
+export class PaypalCreditPage extends PaypalPanel {
+  protected readonly kind = 'PayPal Credit';
+
+  /** The shop's own method for cards, if it is on offer. */
+  get otherCard(): number | undefined {
+    const methods = this.desk.payMethods;
+    const wanted = methods.find(({ clickPayId }) => clickPayId)?.clickPayId;
+    return methods.some(({ id }) => Number(id) === Number(wanted)) ? Number(wanted) : undefined;
+  }
+}

@@ -1,0 +1,37 @@
+import { Component } from '@angular/core';
+import { PaypalButtonsComponent } from '../../cart/paypal/paypal-buttons.component';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
+import { PartPaymentPage } from '../pieces/part-payment.page';
+import { PaypalPanel } from './paypal-panel';
+import { PpNosupportCurrPage } from './pp-nosupport-curr.page';
+
+@Component({
+  selector: 'page-paypal',
+  imports: [MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
+  template: `
+    @if (isAboveMost) {
+      <page-max-amount-tip [maxAmount]="terms.most" [tipCommonCurr]="terms.currency" [isPaypal]="true" />
+    }
+    @if (asksForAmount) {
+      <page-part-payment
+        [stillNeedPayAmount]="terms.due"
+        [maxAmount]="terms.most"
+        [tipCommonCurr]="terms.currency"
+        [(partPayAmount)]="typed"
+      />
+    }
+    @if (desk.isPayPalNoSupportCurr) {
+      <pp-nosupport-curr />
+    }
+    <app-paypal-buttons
+      [script]="script"
+      [look]="look"
+      [createOrder]="createOrder"
+      (approve)="approve()"
+      (dropped)="run.cancel()"
+    />
+  `,
+})
+export class PaypalPage extends PaypalPanel {
+  protected readonly kind = 'PayPal';
+}

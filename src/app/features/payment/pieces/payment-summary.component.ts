@@ -1,0 +1,66 @@
+import { Component, inject } from '@angular/core';
+import { moneyText } from '../../../core/money/money-text';
+import { Usd } from '../../../core/money/units';
+import { PaymentCenterInfo } from '../../../core/records/payment';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PaymentDesk } from '../payment-desk.service';
+
+const UNITED_STATES = 103;
+
+/** What the order costs, and what of it has been paid. */
+@Component({
+  selector: 'app-payment-summary',
+  imports: [AppSharedModule],
+  template: `
+    <dl class="zv-sum">
+      @for (row of rows; track row.label) {
+        <div [class.less]="row.isLess" [class.line]="row.isTotal">
+          <dt>{{ row.label }}:</dt>
+          <dd>{{ row.amount }}</dd>
+        </div>
+      }
+    </dl>
+  `,
+})
+export class PaymentSummaryComponent {
+  private readonly desk = inject(PaymentDesk);
+
+  get rows() {
+    const { info, due } = this.desk;
+    const { orderAmount: order, otherFee = 0 } = info;
+    const { coupon, orderTotal, gst, vat } = due!;
+    const local = (usd: Usd = 0) => this.desk.inCurrency(info.appCurrency, usd);
+    const row = (label: string, amount: number, more: { isShown?: boolean; note?: string } = {}) => {
+      const { isShown = amount > 0, note = '' } = more;
+      return { label: label.zvtranslate(), amount: moneyText(amount, false, false, info.appCurrency) + note, isShown };
+    };
+    const always = { isShown: true };
+    return [
+      row('Product Cost', local(order.productAmount), always),
+      row('Overweight Cost', local(otherFee), { isShown: !!order.weightLimite }),
+      row('Handling Fee', local(otherFee), { isShown: order.rebate === 1 && !order.weightLimite }),
+      row('Shipping Cost for Items Without Shipping Discounts', local(order.noShippingDiscountFee)),
+      row('Total Shipping Cost', local(order.freightAmount), { isShown: true, note: discountNote(info) }),
+      { ...row('', vat), label: taxLabel(info) },
+      row('GST', gst),
+      { ...row('Coupon Redemption', coupon), isLess: true },
+      { ...row('Order Total', orderTotal, always), isTotal: true },
+      row('Total Paid', local(order.totalPaidAmount), always),
+    ].filter(({ isShown }) => isShown) as { label: string; amount: string; isLess?: boolean; isTotal?: boolean }[];
+  }
+}
+
+function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
+  const isVip = vipRebate > 0 && vipRebate < 100;
+  const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
+  return percent > 0 ? ` (${percent}% off)` : '';
+}
+
+function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {
+  const { otherTaxFees = 0, ukVat } = orderAmount;
+  if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();
+  if (otherTaxFees <= 0) return 'VAT'.zvtranslate();
+  if (otherTaxFees === ukVat) return 'Taxes (Other Tax Fees)'.zvtranslate();
+  const percent = Math.round((invoiceInfo?.feePercent ?? 0) * 100);
+  return 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent));
+}

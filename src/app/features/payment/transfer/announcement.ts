@@ -1,0 +1,68 @@
+import { Directive, inject } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { finalize, map, Observable } from 'rxjs';
+import { CHECKOUT, PaymentType } from '../../../core/records/payment';
+import { ApiResult } from '../../../core/response-state';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { PaymentRest } from '../../../core/rest/payment-rest';
+import { openPage } from '../../../core/util/open-page';
+import { whenDone } from '../../../shared/change';
+import { FormPage } from '../../../shared/form/form-page';
+import { whileLoading } from '../../../shared/while-loading';
+import { PaymentDesk } from '../payment-desk.service';
+import { PaymentRun } from '../payment-run.service';
+
+/** What the page of an order knows as well. */
+interface OrderState {
+  /** Money that the customer has announced, and that is not here yet. */
+  priceSummary?: { toBeConfirm?: number | null } | null;
+}
+
+/** Money that travels outside the app: the customer only says that it is on its way. */
+@Directive()
+export abstract class Announcement extends FormPage {
+  readonly desk = inject(PaymentDesk);
+  readonly run = inject(PaymentRun);
+  protected readonly rest = inject(PaymentRest);
+  private readonly orders = inject(OrderRest);
+  private readonly loadingCtrl = inject(LoadingController);
+  protected abstract readonly method: PaymentType;
+
+  amount = '';
+
+  /** Right after the order there is nothing to announce yet. */
+  get isNewOrder(): boolean {
+    return this.desk.pageForm === CHECKOUT;
+  }
+
+  protected get isAmountWrong(): boolean {
+    return !/^\d+(\.\d{1,2})?$/.test(this.amount.trim()) || !Number(this.amount);
+  }
+
+  protected get isUseCash(): boolean {
+    return this.desk.extrasIn(this.desk.currency).cash > 0;
+  }
+
+  /** After a lost answer the order itself tells whether the shop waits for the money. */
+  protected announce(request: Observable<ApiResult>, done: () => void): void {
+    if (!this.run.begin({ method: this.method, isWhole: false })) return;
+    const sent = whileLoading(this.loadingCtrl, request).pipe(finalize(() => this.run.cancel()));
+    this.sending.run(sent, { done, unclear: () => whenDone(this.isAwaited(), done) });
+  }
+
+  private isAwaited(): Observable<boolean> {
+    const { customerId, currencyId } = this.clientInfo;
+    const order: Observable<OrderState | null> = this.orders.getOrderDetail(this.desk.orderId, customerId, currencyId);
+    return order.pipe(map((state) => !!state?.priceSummary?.toBeConfirm));
+  }
+
+  protected toOrderDetail(): void {
+    openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId }, { replaceUrl: true });
+  }
+
+  protected toComplete(more: Record<string, string | number | undefined> = {}): void {
+    const { orderId, pageForm } = this.desk;
+    const query = { orderId, pageForm, payMethod: this.method, ...more };
+    openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });
+  }
+}

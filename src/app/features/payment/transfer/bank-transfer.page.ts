@@ -1,0 +1,83 @@
+import { Component, ViewChild } from '@angular/core';
+import { PaymentType } from '../../../core/records/payment';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { openSheet } from '../../../shared/sheet';
+import { Announcement } from './announcement';
+import { PayoneerComponent } from './payoneer.component';
+import { RECEIPTS, ReceiptsComponent } from './receipts.component';
+
+/** Where to send the money, and the form by which the customer proves that it was sent. */
+@Component({
+  selector: 'bank-transfer',
+  imports: [AppSharedModule, FieldComponent, PayoneerComponent, ReceiptsComponent],
+  templateUrl: './bank-transfer.page.html',
+  styleUrl: './bank-transfer.page.css',
+})
+export class BankTransferPage extends Announcement {
+  @ViewChild(ReceiptsComponent) private readonly receipts?: ReceiptsComponent;
+
+  protected readonly method = PaymentType.BANKTRANSFER;
+  day?: string;
+  SenderName = '';
+  SenderNumber = '';
+  SenderBank = '';
+
+  /** Russian banks tell who sent the money. */
+  get ruBankTransfer(): boolean {
+    return !!this.desk.info.isRuShipping && this.desk.currency.code === 'RUB';
+  }
+
+  get dateTitle(): string {
+    return this.ruBankTransfer ? 'Transfer Time:' : 'Payment Date:';
+  }
+
+  async openDateModal(): Promise<void> {
+    const { DateSheet } = await import('./date.sheet');
+    const props = { title: this.dateTitle, day: this.day };
+    const day = await openSheet<string>(this.modalCtrl, DateSheet, props);
+    if (!day) return;
+    this.day = day;
+    this.mistakes.delete('day');
+  }
+
+  toPaymentCompletePage(): void {
+    if (this.isNewOrder) return this.toComplete();
+    if (!this.initVerify()) return;
+    if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
+    const { desk, clientInfo } = this;
+    const request = this.rest.doBankTransfer(
+      clientInfo.customerId,
+      desk.orderId,
+      this.isUseCash,
+      desk.currency.id,
+      desk.extras.coupon?.couponCode ?? '',
+      desk.pageForm,
+      this.amount.trim(),
+      this.day!,
+      this.SenderName,
+      this.SenderNumber,
+      this.SenderBank,
+      this.receipts?.keys ?? [],
+    );
+    this.announce(request, () => void this.showSuccessModal());
+  }
+
+  private initVerify(): boolean {
+    return this.passes([
+      ['amount', this.isAmountWrong, 'Please enter a valid Amount'],
+      ['day', !this.day, 'Please enter a valid Date'],
+      ['SenderName', this.ruBankTransfer && !this.SenderName.trim(), "Please enter the sender's name in English."],
+      [RECEIPTS, !this.receipts?.receipts.length, 'Please upload payment receipt'],
+    ]);
+  }
+
+  private async showSuccessModal(): Promise<void> {
+    const content = ['payCompleteMsg.reviewTip1'.zvtranslate(this.desk.orderId), 'PayResultMsg'.zvtranslate()];
+    const props = { title: 'payCompleteMsg.review'.zvtranslate(), content: content.join('<br><br>') };
+    const modal = await openGlobalModal(this.modalCtrl, props);
+    await modal.onDidDismiss();
+    this.toOrderDetail();
+  }
+}

@@ -1,0 +1,73 @@
+import { Component } from '@angular/core';
+import { PaymentType } from '../../../core/records/payment';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { Announcement } from './announcement';
+
+/** A check by mail. */
+@Component({
+  selector: 'check',
+  imports: [AppSharedModule, FieldComponent],
+  template: `
+    <h3>{{ 'Our Payee On Check' | zvtranslate }}</h3>
+    <dl class="zv-sum">
+      <div>
+        <dt>{{ 'Full Name' | zvtranslate }}</dt>
+        <dd>{{ desk.info.checkAccount?.name }}</dd>
+      </div>
+      <div>
+        <dt>{{ 'Address' | zvtranslate }}</dt>
+        <dd>{{ desk.info.checkAccount?.address }}</dd>
+      </div>
+    </dl>
+    <p>
+      {{
+        'Please mail check to the above address and fill out the following information after payment. We will do the payment confirmation as soon as we receive your information.'
+          | zvtranslate
+      }}
+    </p>
+    <p>
+      <b>{{
+        'Please make sure your payment is paid to the above account, Zorvani will never ask customer to change the beneficiary account by email or any other ways.'
+          | zvtranslate
+      }}</b>
+    </p>
+    @if (!isNewOrder) {
+      <zv-field
+        name="amount"
+        kind="number"
+        label="Amount:"
+        enter="done"
+        [unit]="desk.currency.code"
+        [(value)]="amount"
+      />
+    }
+    <button type="button" class="zv-btn main" [disabled]="run.isPaying" (click)="toPaymentCompletePage()">
+      {{ 'Submit' | zvtranslate }}
+    </button>
+  `,
+  styleUrl: './bank-transfer.page.css',
+})
+export class CheckPage extends Announcement {
+  protected readonly method = PaymentType.CHECK;
+
+  toPaymentCompletePage(): void {
+    if (this.isNewOrder) return this.toComplete();
+    if (!this.passes([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;
+    const { desk, clientInfo, isUseCash } = this;
+    const { info, due, extras, orderId, pageForm, currency } = desk;
+    const couponCode = extras.coupon?.couponCode ?? '';
+    const amount = this.amount.trim();
+    const request = this.rest.doCheck(
+      clientInfo.customerId,
+      orderId,
+      couponCode,
+      isUseCash,
+      currency.id,
+      pageForm,
+      amount,
+    );
+    const { orderTotalAmount: amountUSD, freightAmount: feeTotalUSD } = info.orderAmount;
+    this.announce(request, () => this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }));
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, Input } from '@angular/core';
+import { IonDatetime } from '@ionic/angular/ion-datetime';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+/** A calendar to choose a day from: it closes with "2026-03-05". */
+@Component({
+  selector: 'app-date-sheet',
+  imports: [AppSharedModule, IonDatetime],
+  template: `
+    <div class="zv-top">
+      <h2>{{ title | zvtranslate }}</h2>
+      <button type="button" class="zv-link" (click)="modal.dismiss()">{{ 'Done' | zvtranslate }}</button>
+    </div>
+    <ion-datetime
+      presentation="date"
+      size="cover"
+      min="2017-01-01"
+      max="2050-12-31"
+      [locale]="locale"
+      [value]="day"
+      (ionChange)="choose($event.detail.value)"
+    />
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: var(--zv-3) var(--zv-4) calc(var(--zv-4) + var(--zv-safe-area-bottom));
+    }
+  `,
+})
+export class DateSheet {
+  @Input() title = '';
+  @Input() day?: string;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  readonly locale = ClientInfo.instance.lang.replace('jp', 'ja');
+
+  choose(value: string | string[] | null | undefined): void {
+    void this.modal.dismiss(String(value ?? '').slice(0, 10));
+  }
+}

@@ -1,0 +1,92 @@
+import { Component, inject } from '@angular/core';
+import { Subscription } from 'rxjs';
+import { AppConfig } from '../../../core/app-config';
+import { PaymentType } from '../../../core/records/payment';
+import { PaymentRest } from '../../../core/rest/payment-rest';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { PaymentDesk } from '../payment-desk.service';
+import { PaymentRun } from '../payment-run.service';
+import { hostedPage } from '../pieces/hosted-page';
+
+/** A payment link in place of a bank account: at once, or later from customer service. */
+@Component({
+  selector: 'app-payoneer',
+  imports: [AppSharedModule],
+  template: `
+    <p>{{ 'You can pay with echeck,local bank account.' | zvtranslate }}</p>
+    @if (showPayoneerTip) {
+      <p>
+        {{ 'Our customer service will send you a payment link via your website ticket later.' | zvtranslate }}
+        {{ 'You can check the payment link at:' | zvtranslate }}
+      </p>
+      <button type="button" class="zv-link" (click)="toHelp()">{{ getHelp }}</button>
+      <p>{{ 'Customer Service Hours:' | zvtranslate }} <i>12:30 AM ~ 9:45 AM GMT</i></p>
+    } @else {
+      <button type="button" class="zv-btn main" [disabled]="asking.busy || run.isPaying" (click)="toPayoneer()">
+        {{ 'Request Payment Link' | zvtranslate }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--zv-3);
+    }
+    .zv-link {
+      min-height: var(--zv-touch);
+      text-align: left;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class PayoneerComponent extends BasePage {
+  readonly asking = new Change();
+  readonly run = inject(PaymentRun);
+  showPayoneerTip = false;
+
+  private readonly desk = inject(PaymentDesk);
+  private readonly rest = inject(PaymentRest);
+  private window?: Subscription;
+
+  constructor() {
+    super();
+    this.destroy$.subscribe(() => this.window?.unsubscribe());
+  }
+
+  get getHelp(): string {
+    return `${CommonUtils.getSiteWeb()}/TicketCenter/AllTickets`;
+  }
+
+  toHelp(): void {
+    BrowserOpener.open(this.getHelp);
+  }
+
+  toPayoneer(): void {
+    this.asking.run(this.rest.getPayoneerUrl(this.desk.orderId), {
+      isDone: (answer) => answer != null,
+      done: ({ data }) => (data ? this.pay(data) : this.wait()),
+      // asking once more does no harm
+      unclear: () => undefined,
+    });
+  }
+
+  private wait(): void {
+    this.showPayoneerTip = true;
+    this.rest.recordPayoneerLogs(this.desk.orderId).subscribe({ error: (failure) => (failure.shown = true) });
+  }
+
+  private pay(link: string): void {
+    if (!this.run.begin({ method: PaymentType.BANKTRANSFER, isWhole: false })) return;
+    const address = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
+    this.window = hostedPage(address, ['/mobile/closePayoneerUI']).subscribe((end) => {
+      this.run.cancel();
+      if (end) openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId });
+      else this.run.load();
+    });
+  }
+}

@@ -1,0 +1,112 @@
+import { Component, inject } from '@angular/core';
+import { AppConfig } from '../../../core/app-config';
+import { FileUpload } from '../../../core/files/file-upload';
+import { ToastHelper } from '../../../core/toast-helper';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { Mistakes } from '../../../shared/form/mistakes';
+
+const MOST = 5;
+/** By this name the form says what is wrong with the receipts. */
+export const RECEIPTS = 'receipts';
+
+interface Receipt {
+  photo: string;
+  /** The server's name for it, once it has arrived there. */
+  key?: string;
+}
+
+/** Photos that prove a payment. Each is uploaded as soon as it is chosen. */
+@Component({
+  selector: 'app-receipts',
+  imports: [AppSharedModule],
+  template: `
+    <div class="file">
+      <button type="button" class="zv-btn" [id]="name" (click)="selectImage()">
+        {{ 'Choose File' | zvtranslate }}
+      </button>
+      <span class="zv-note">
+        @if (!receipts.length) {
+          {{ 'Not file chosen' | zvtranslate }}<br />
+        }
+        ( .gif | .png | .jpeg | .jpg )<br />
+        {{ 'The size of the attachment should be less than 10M !' | zvtranslate }}
+      </span>
+    </div>
+    @if (mistakes.get(name); as mistake) {
+      <p class="zv-error" role="alert">
+        <zv-icon class="s" name="alert-circle" /><span>{{ mistake | zvtranslate }}</span>
+      </p>
+    }
+    @if (receipts.length) {
+      <div class="zv-shots">
+        @for (receipt of receipts; track receipt) {
+          <div [class.pale]="!receipt.key">
+            <span class="zv-pic"><img [src]="receipt.photo" alt="" /></span>
+            <button type="button" class="zv-tap" [attr.aria-label]="'Remove' | zvtranslate" (click)="remove(receipt)">
+              <zv-icon name="close" />
+            </button>
+          </div>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--zv-2);
+    }
+    .file {
+      display: flex;
+      align-items: center;
+      gap: var(--zv-3);
+    }
+    .file .zv-btn {
+      flex: none;
+      max-width: 50%;
+    }
+    .pale .zv-pic {
+      opacity: 0.4;
+    }
+  `,
+})
+export class ReceiptsComponent {
+  readonly name = RECEIPTS;
+  readonly mistakes = inject(Mistakes);
+  receipts: Receipt[] = [];
+
+  private readonly camera = inject(CameraOpener);
+  private readonly toasts = inject(ToastHelper);
+
+  get isUploading(): boolean {
+    return this.receipts.some(({ key }) => !key);
+  }
+
+  get keys(): string[] {
+    return this.receipts.flatMap(({ key }) => key ?? []);
+  }
+
+  async selectImage(): Promise<void> {
+    const room = MOST - this.receipts.length;
+    if (room <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
+    const photos = await this.camera.photos(room);
+    const added = photos.slice(0, room).map((photo): Receipt => ({ photo }));
+    if (added.length) this.mistakes.delete(RECEIPTS);
+    this.receipts = [...this.receipts, ...added];
+    // one after the other: the line may be bad
+    for (const [i, receipt] of added.entries()) if (this.receipts.includes(receipt)) await this.upload(receipt, i);
+  }
+
+  remove(gone: Receipt): void {
+    this.receipts = this.receipts.filter((receipt) => receipt !== gone);
+  }
+
+  private async upload(receipt: Receipt, i: number): Promise<void> {
+    const fileName = `photo_${Date.now()}_${i}.jpg`;
+    const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;
+    const { success, response } = await FileUpload.uploadFile({ imageData: receipt.photo, uploadUrl, fileName });
+    if (success && response) return void (receipt.key = response);
+    this.remove(receipt);
+    await this.toasts.show('upload camera image fail');
+  }
+}

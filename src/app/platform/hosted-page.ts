@@ -1,0 +1,68 @@
+import { DefaultWebViewOptions, InAppBrowser } from '@capacitor/inappbrowser';
+import { Observable } from 'rxjs';
+import { closeInApp } from './browser';
+import { isNative } from './device';
+import { heard } from './heard';
+
+/**
+ * Shows a page of the shop in a window above the app and tells the address of each page that has loaded there. It ends when
+ * the customer closes the window. Whoever listens no longer closes it.
+ */
+export function watchPage(address: string): Observable<string> {
+  return isNative() ? inWindow(address) : inFrame(address);
+}
+
+function inWindow(url: string): Observable<string> {
+  return new Observable((observer) => {
+    const listeners = [
+      InAppBrowser.addListener(
+        'browserPageNavigationCompleted',
+        heard(({ url: loaded }) => loaded && observer.next(loaded)),
+      ),
+      InAppBrowser.addListener(
+        'browserClosed',
+        heard(() => observer.complete()),
+      ),
+    ];
+    // a page that doesn't load has no way out of its own: the bar with the closing button stays
+    const options = { ...DefaultWebViewOptions, showURL: false, showNavigationButtons: false, closeButtonText: 'X' };
+    Promise.all(listeners)
+      .then(() =>
+        InAppBrowser.openInWebView({ url, options: { ...options, clearCache: false, clearSessionCache: false } }),
+      )
+      .catch((error) => observer.error(error));
+    return () => {
+      for (const listener of listeners) void listener.then((known) => known.remove());
+      void closeInApp();
+    };
+  });
+}
+
+/** In a browser a frame takes the place of the window. Its page must say by itself what has loaded. */
+function inFrame(src: string): Observable<string> {
+  return new Observable((observer) => {
+    const dialog = document.createElement('dialog');
+    dialog.style.cssText =
+      'box-sizing: border-box; width: 100%; max-width: none; height: 100%; max-height: none; padding: 0; border: 0';
+    const close = Object.assign(document.createElement('button'), { textContent: '✕', ariaLabel: 'Close window' });
+    close.style.cssText = 'display: block; width: 44px; height: 44px; background: none; font-size: 20px';
+    close.onclick = () => dialog.close();
+    const frame = Object.assign(document.createElement('iframe'), { src, title: 'Payment' });
+    frame.style.cssText = 'display: block; width: 100%; height: calc(100% - 44px); border: 0';
+    const hear = heard(({ source, data }: MessageEvent) => {
+      if (source === frame.contentWindow && typeof data?.loaded === 'string') observer.next(data.loaded);
+    });
+    window.addEventListener('message', hear);
+    dialog.addEventListener(
+      'close',
+      heard(() => observer.complete()),
+    );
+    dialog.append(close, frame);
+    document.body.append(dialog);
+    dialog.showModal();
+    return () => {
+      window.removeEventListener('message', hear);
+      dialog.remove();
+    };
+  });
+}
