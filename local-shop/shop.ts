@@ -12,6 +12,7 @@ import type { Call } from './call';
 import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
 import { decrypt } from './keys';
+import { moveOn } from './orders';
 import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
 import { routes } from './routes';
@@ -118,7 +119,9 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
 
   server.get(`${prefix}control`, () => control.heard.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
   server.post(`${prefix}control`, async (request) => {
-    const { endpoint, ...instruction } = (request.body ?? {}) as Instruction & { endpoint?: string };
+    const { endpoint, order, ...instruction } = (request.body ?? {}) as Instruction &
+      Record<'endpoint' | 'order', string>;
+    if (order) return { order, status: moveOn(state.orders.any(String(order))) };
     if (endpoint) control.tell(endpoint, instruction);
     else control.reset();
     return { endpoint, instruction };

@@ -3,6 +3,7 @@ import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
 import { OrderBooks } from './orders/books';
+import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
 import currencies from './data/currencies.json' with { type: 'json' };
 
@@ -258,7 +259,7 @@ export class ShopState {
   /** What customers chose for what an order lacks: by customer and order, then packages by product. */
   readonly substitutes = new Map<string, Map<number, number>>();
   readonly shelves = new Shelves();
-  readonly orders = new OrderBooks();
+  readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
   /** How the last try to pay an order by card ended. */

@@ -7,6 +7,10 @@ export class OrderBooks {
   private readonly orders = new Map<string, Order>();
   private lastNumber = FIRST_NUMBER - 1;
 
+  constructor(past: Order[] = []) {
+    for (const order of past) this.enter(order);
+  }
+
   newNumber(): string {
     return String(++this.lastNumber);
   }
@@ -19,6 +23,11 @@ export class OrderBooks {
   find(id: string | number | undefined, customerId: number | undefined): Order | undefined {
     const order = this.orders.get(String(id));
     return order?.customerId === customerId ? order : undefined;
+  }
+
+  /** Whoever's it is, for those who work in the shop. */
+  any(id: string): Order | undefined {
+    return this.orders.get(id);
   }
 
   /** Newest first. */

@@ -1,5 +1,6 @@
-import type { Currency } from '../../src/app/core/records/session';
+import type { OrderReview, PaymentReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
+import type { Currency } from '../../src/app/core/records/session';
 import type { Address, Packing } from '../state';
 
 /** An order as the shop keeps it: what the customer bought, and under which conditions. Amounts are in US dollars. */
@@ -21,6 +22,17 @@ export interface Order {
   /** Oldest first; the first step is the order itself, the last one tells where it stands. */
   history: { status: OrderStatus; at: Date }[];
   comment?: string;
+  /** The shop lacks something, and the customer has to say what becomes of it. */
+  isShort?: boolean;
+  /** The customer would rather wait for what is short. */
+  isWaiting?: boolean;
+  /** Ids of the lines in each parcel; one parcel when absent. */
+  parcels?: number[][];
+  paymentReview?: PaymentReview;
+  /** What becomes of money that the shop owes. */
+  refund?: 'wanted' | 'kept';
+  review?: OrderReview;
+  cancelReason?: string;
 }
 
 export interface OrderLine {
@@ -35,6 +47,11 @@ export interface OrderLine {
   packingFee: number;
   packing?: Packing;
   isGift?: boolean;
+  /** Packages that are ready while the order is being prepared. */
+  ready?: number;
+  isCancelled?: boolean;
+  /** Travels later than the rest. */
+  isBackOrder?: boolean;
 }
 
 export interface OrderShipping {
@@ -45,6 +62,13 @@ export interface OrderShipping {
   freeDuty: boolean;
   /** In grams. */
   weight: number;
+  isFree?: boolean;
+  /** Percent off, for everybody and for VIP customers. */
+  rebate?: number;
+  vipRebate?: number;
+  /** Contained in the fee: for weight above the limit of free shipping, and for goods without discount. */
+  overWeight?: number;
+  noDiscount?: number;
 }
 
 /** What goes on the invoice for customs. */
@@ -87,6 +111,13 @@ export const totalOf = ({ costs, coupon }: Order): number => sum([...Object.valu
 /** What has arrived. */
 export const paidOf = ({ payments }: Order): number =>
   sum(payments.filter(({ isPending }) => !isPending).map(({ usd }) => usd));
+
+/** On its way, and not here yet. */
+export const awaitedOf = ({ payments }: Order): number =>
+  sum(payments.filter(({ isPending }) => isPending).map(({ usd }) => usd));
+
+/** Paid too much, since something was cancelled. */
+export const owedOf = (order: Order): number => Math.max(0, sum([paidOf(order), -totalOf(order)]));
 
 export const dueOf = (order: Order): number => Math.max(0, sum([totalOf(order), -paidOf(order)]));
 

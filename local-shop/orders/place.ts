@@ -80,6 +80,11 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
       workingDays: method.days,
       freeDuty: !!method.freeDuty,
       weight: bill.weight,
+      isFree: offer.isFree,
+      rebate: offer.rebate,
+      vipRebate: offer.vipRebate,
+      overWeight: offer.overWeight,
+      noDiscount: offer.noDiscount,
     },
     customs: {
       goodsValue: usd(papers?.goodsValue),

@@ -1,29 +1,102 @@
+import type { OrderListResult } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
-import type { Routes } from '../call';
-import { displayAmount } from '../catalogue';
-import { statusOf, totalOf } from '../orders';
+import type { Call, Routes } from '../call';
+import { putIn } from '../cart';
+import { product } from '../catalogue';
+import { moveTo, type Order, paidOf, statusOf } from '../orders';
+import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
+import { groupsOf, parcelsOf } from '../orders/parcels';
+import { Refusal } from '../shop';
+
+const PAGE = 10;
+/** Here 0 means success. */
+const done = { state: 0 };
+const refused = { state: 1 };
+
+/** The order that the address names, when it is the customer's own. */
+function orderOf({ state, customer, params, query }: Call): Order {
+  const order = state.orders.find(params['order'] ?? query['orderId'], customer?.id);
+  if (!order) throw new Refusal(403);
+  return order;
+}
+
+function listOrders(call: Call): OrderListResult {
+  const { state, customer, params, query } = call;
+  const all = state.orders.of(customer?.id);
+  const isWanted = wantedBy(Number(params['status']), query);
+  const wanted = all.filter(isWanted);
+  const page = Number(params['page']) || 1;
+  return {
+    orderBeanList: wanted.slice((page - 1) * PAGE, page * PAGE).map((order) => summaryOf(order, call)),
+    pageCount: Math.ceil(wanted.length / PAGE),
+    awaitingPaymentQty: all.filter(isToPay).length,
+    replacementOrderQty: all.filter(({ isShort }) => isShort).length,
+    combineFlagFirstOrderIds: [],
+  };
+}
+
+function wantedBy(status: OrderStatus, query: Call['query']): (order: Order) => boolean {
+  const text = query['pNameOrCode']?.trim().toLowerCase();
+  return (order) => {
+    if (query['searchCanpayment'] === '1' && !isToPay(order)) return false;
+    if (query['searchRequireReplace'] === '1' && !order.isShort) return false;
+    if (status === OrderStatus.Review ? !mayReview(order) : status && statusOf(order) !== status) return false;
+    return !text || order.lines.some(({ productId }) => isNamed(productId, text));
+  };
+}
+
+function isNamed(productId: number, text: string): boolean {
+  const { name, code } = product(productId)!;
+  return `${name} ${code}`.toLowerCase().includes(text);
+}
+
+function cancelOrder(call: Call) {
+  const { customer, body } = call;
+  const order = orderOf(call);
+  if (!customer || !mayCancel(order)) return refused;
+  order.cancelReason = String(body);
+  customer.credit = Math.round(100 * ((customer.credit ?? 0) + paidOf(order))) / 100;
+  order.payments = [];
+  order.isShort = false;
+  moveTo(order, OrderStatus.Cancelled);
+  return done;
+}
+
+function receive(call: Call) {
+  const order = orderOf(call);
+  if (statusOf(order) !== OrderStatus.Sent) return refused;
+  moveTo(order, OrderStatus.Finished);
+  return done;
+}
+
+/** What is no longer sold stays behind. */
+function reOrder(call: Call) {
+  const found = orderOf(call)
+    .lines.filter(({ isGift }) => !isGift)
+    .map(({ productId, qty }) => putIn(call, call.customer!.id, productId, qty));
+  return found.some(({ line }) => line) ? done : refused;
+}
 
 export const orderRoutes: Routes = {
-  'GET order/detail/:order': ({ state, customer, params, currency }) => {
-    const order = state.orders.find(params['order'], customer?.id);
-    const awaited = order?.payments.filter(({ isPending }) => isPending).reduce((sum, { usd }) => sum + usd, 0) ?? 0;
-    return { priceSummary: { toBeConfirm: displayAmount(awaited, currency) } };
+  'GET order/getAllOrder/:customer/:status/:page': listOrders,
+  'GET order/detail/:order': (call) => detailOf(orderOf(call), call),
+  'GET order/reviewInfo/:order': (call) => orderOf(call).review ?? null,
+  'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
+  'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call)),
+  'POST order/getAllItemProductInfo/:order': (call) => groupsOf(orderOf(call), call.body ?? []),
+  'POST order/cancel/:order': cancelOrder,
+  'GET order/confirmReceive/:order': receive,
+  'GET order/reOrder/:order': reOrder,
+  'GET order/keepWaiting': (call) => {
+    orderOf(call).isWaiting = true;
+    return done;
   },
-  'GET order/getFbPurchase': ({ state, customer, query }) => {
-    const order = state.orders.find(query['orderId'], customer?.id);
-    return (
-      order && {
-        transactionId: order.id,
-        value: totalOf(order),
-        shipping: order.costs.shipping,
-        currency: 'USD',
-        affiliation: 'Zorvani',
-      }
-    );
+  'GET customer/refundRequest': (call) => {
+    orderOf(call).refund = 'wanted';
+    return done;
   },
-  'GET order/getAllOrder/:customer/:status/:page': ({ state, customer }) => ({
-    orderBeanList: state.orders
-      .of(customer?.id)
-      .map((order) => ({ orderId: order.id, orderStatus: OrderStatus[statusOf(order)] })),
-  }),
+  'GET customer/keepInCash': (call) => {
+    orderOf(call).refund = 'kept';
+    return done;
+  },
 };

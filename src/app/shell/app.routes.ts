@@ -89,9 +89,18 @@ export const appRoutes: Routes = [
   { path: 'message-detail', loadChildren: later },
   { path: 'message-list', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'order-cancel', loadChildren: later },
-  { path: 'order-detail', loadChildren: later },
+  {
+    path: 'order-detail',
+    loadChildren: () =>
+      import('../features/orders/order-detail/order-detail.page').then((m) => m.OrderDetailPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'order-item', loadChildren: later },
-  { path: 'order-list', loadChildren: later },
+  {
+    path: 'order-list',
+    loadChildren: () => import('../features/orders/order-list/order-list.page').then((m) => m.OrderListPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'myaccount', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'order-review', loadChildren: later },
   { path: 'cancel-item', loadChildren: later },

@@ -2,6 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import {
+  OrderDetail,
+  OrderItemGroup,
+  OrderListResult,
+  OrderReview,
+  OrderReviewProduct,
+  OrderShippingInfo,
+  OrderTrackPackage,
+} from '../records/order';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
 
@@ -12,7 +21,7 @@ const SLOW = HttpService.TIMEOUT_SECONDS;
 export class OrderRest {
   private readonly http = inject(HttpService);
 
-  getAllOrder<T>(
+  getAllOrder(
     customerId: CustomerId,
     orderStatus: Id,
     page: number,
@@ -20,20 +29,20 @@ export class OrderRest {
     searchCanpayment?: Id,
     searchRequireReplace?: Id,
     pNameOrCode?: string,
-  ): Observable<T> {
+  ): Observable<OrderListResult> {
     const query = { currencyId, searchCanpayment, searchRequireReplace, pNameOrCode };
     return this.http.get(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, query);
   }
 
-  getOrderDetail<T>(orderId: Id, customerId: CustomerId, currencyId: number): Observable<T> {
+  getOrderDetail(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderDetail> {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  newTracking<T>(orderId: Id, customerId: CustomerId, pack: number): Observable<T[]> {
+  newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<OrderTrackPackage[] | null> {
     return this.http.get(reading`order/newTracking/${orderId}/`, { customerId, pack }, SLOW);
   }
 
-  shippingInfo<T>(orderId: Id, customerId: CustomerId, currencyId: number): Observable<T> {
+  shippingInfo(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderShippingInfo> {
     return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
   }
 
@@ -50,12 +59,12 @@ export class OrderRest {
     return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customer(), ...currency() });
   }
 
-  getReviewInfo<T>(orderId: Id): Observable<T> {
+  getReviewInfo(orderId: Id): Observable<OrderReview | null> {
     return this.http.get(reading`order/reviewInfo/${orderId}`);
   }
 
   /** One entry per package, "0" for a package without products. */
-  getAllItemProductInfo<T>(orderId: Id, itemProductIds: unknown[]): Observable<T> {
+  getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[] | null> {
     return this.http.post(reading`order/getAllItemProductInfo/${orderId}`, itemProductIds, customer());
   }
 
@@ -131,7 +140,7 @@ export class OrderRest {
     return this.http.get(changing`order/compressImages`, { orderId, ...customer() }, SLOW);
   }
 
-  getOrderItemProducts<T>(orderId: Id, currentPage: number): Observable<PageData<T>> {
+  getOrderItemProducts(orderId: Id, currentPage: number): Observable<PageData<OrderReviewProduct>> {
     return this.http.get(reading`order/getOrderItemProducts`, { orderId, currentPage });
   }
 

@@ -11,11 +11,6 @@ import { ClientInfo } from '../../../core/session/client-info';
 /** The shop may still be at it when the phone asks for the first time. */
 const PATIENCE = [0, 1000, 2000];
 
-/** The newest orders first. */
-interface LatestOrders {
-  orderBeanList?: { orderId: number | string; orderStatus: string }[] | null;
-}
-
 /** Finds out what became of an order whose answer was lost. */
 @Injectable({ providedIn: 'root' })
 export class LostOrder {
@@ -49,7 +44,7 @@ export class LostOrder {
 
   private newest(): Observable<CreateOrderResult | undefined> {
     const { customerId, currencyId } = this.session;
-    return this.orderRest.getAllOrder<LatestOrders>(customerId, OrderStatus.All, 1, currencyId).pipe(
+    return this.orderRest.getAllOrder(customerId, OrderStatus.All, 1, currencyId).pipe(
       map(({ orderBeanList }) => {
         const order = orderBeanList?.[0];
         if (!order) return undefined;

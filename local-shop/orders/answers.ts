@@ -1,0 +1,152 @@
+import type {
+  OrderButtonState,
+  OrderDetail,
+  OrderPriceSummary,
+  OrderShippingInfo,
+  OrderSummary,
+} from '../../src/app/core/records/order';
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import type { Call } from '../call';
+import { displayAmount } from '../catalogue';
+import { euCountryIds } from '../regions/countries';
+import { vatSetting } from '../shipping';
+import { awaitedOf, dueOf, type Order, owedOf, paidOf, placedAt, statusOf, totalOf } from './order';
+import { readyRateOf } from './travel';
+
+/** How the shop tells its customers of their orders. */
+
+const HOURS_TO_PAY = 72;
+/** Kinds of tax numbers in Australia, Korea, Mexico and Saudi Arabia. */
+const TAX_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
+const EORI = 2;
+const ENTITY_NAME = 31;
+
+/** As the shop writes moments. */
+export const timeText = (at: Date) => at.toISOString().slice(0, 19).replace('T', ' ');
+
+const secondsToPay = (order: Order) =>
+  dueOf(order) && !awaitedOf(order) && statusOf(order) === OrderStatus.Pending
+    ? Math.max(0, HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000))
+    : 0;
+
+/** The shop waits for money, and takes it. */
+export const isToPay = (order: Order) =>
+  statusOf(order) === OrderStatus.Pending && dueOf(order) > 0 && !awaitedOf(order);
+
+export const mayReview = (order: Order) =>
+  [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review;
+
+export const mayCancel = (order: Order) => statusOf(order) <= OrderStatus.Preparing;
+
+function buttonsOf(order: Order): OrderButtonState {
+  const status = statusOf(order);
+  return {
+    showConfirmReceived: status === OrderStatus.Sent,
+    showSubmitTicket: status >= OrderStatus.Preparing && status < OrderStatus.Finished,
+    showPayNow: isToPay(order),
+    showReview: mayReview(order),
+    showReOrder: status >= OrderStatus.Finished,
+    showCancel: mayCancel(order),
+  };
+}
+
+export function summaryOf(order: Order, { currency }: Call): OrderSummary {
+  const show = (usd: number) => displayAmount(usd, currency);
+  const status = statusOf(order);
+  return {
+    orderId: order.id,
+    placeOrderDate: timeText(placedAt(order)),
+    orderStatus: OrderStatus[status],
+    orderTotal: show(totalOf(order)),
+    totalPaid: show(paidOf(order)),
+    orderPayStatus: awaitedOf(order) ? 'Confirming' : undefined,
+    orderReviewStatus: order.paymentReview ?? 'NONE',
+    lastPayTime: secondsToPay(order),
+    preparingRate: readyRateOf(order),
+    invoiceRealValue: show(order.customs.goodsValue),
+    isRequireReplace: !!order.isShort,
+    preSellCompensateAmount: 0,
+    showCustomInvoice: status >= OrderStatus.Sent && status < OrderStatus.Cancelled,
+    showInvoice: status >= OrderStatus.Sent,
+    combineFlag: null,
+    btnState: buttonsOf(order),
+  };
+}
+
+export function detailOf(order: Order, call: Call): OrderDetail {
+  const { shipping, address } = order;
+  const isSubstituted = call.state.substitutes.get(`${order.customerId} ${order.id}`);
+  return {
+    orderId: order.id,
+    orderDate: timeText(placedAt(order)).slice(0, 16),
+    status: statusOf(order),
+    readyRate: statusOf(order) === OrderStatus.Cancelled ? null : Math.round(10_000 * readyRateOf(order)) / 100,
+    priceSummary: pricesOf(order, call),
+    btnState: buttonsOf(order),
+    orderReviewStatus: order.paymentReview ?? 'NONE',
+    isSendRefundMail: order.refund && order.refund === 'wanted',
+    requireReplacement: !!order.isShort,
+    replaceItemCount: isSubstituted?.size ?? 0,
+    showShipTheReady: readyRateOf(order) > 0,
+    canPart: readyRateOf(order) > 0,
+    outOfStock: false,
+    keepWaiting: !!order.isWaiting,
+    freeShipping: !!shipping.isFree,
+    appCurrency: call.currency,
+    shippingId: shipping.deliveryId,
+    shippingName: shipping.name,
+    ukVatFeePercent: Math.round(100 * (vatSetting(address.countryId!)?.feePercent ?? 0)),
+    showDownTestReport: statusOf(order) > OrderStatus.Pending && statusOf(order) < OrderStatus.Cancelled,
+    hasReview: !!order.review,
+    comment: order.comment && escapeHtml(order.comment),
+  };
+}
+
+const escapeHtml = (text: string) =>
+  text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`).replaceAll('\n', '<br>');
+
+function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
+  const show = (usd = 0) => displayAmount(usd, currency);
+  const { costs, shipping, lines, payments, coupon } = order;
+  const full = lines.reduce((sum, { qty, fullPrice }) => sum + qty * fullPrice, 0);
+  const bought = lines.reduce((sum, { qty, price }) => sum + qty * price, 0);
+  const paidBy = (way: string) => payments.reduce((sum, { by, usd }) => sum + (by === way ? usd : 0), 0);
+  return {
+    productCost: show(costs.goods),
+    discount: Math.round(100 * (1 - bought / (full || 1))),
+    weightLimite: shipping.isFree && shipping.overWeight ? 2 : undefined,
+    freeShipping: !!shipping.isFree,
+    otherFee: show(shipping.overWeight),
+    noShippingDiscountFee: show(shipping.noDiscount),
+    shippingFee: show(costs.shipping),
+    shippingRebate: shipping.rebate,
+    vipRebate: shipping.vipRebate,
+    additionalFee: show(costs.packing),
+    gst: show(costs.gst),
+    ukVat: show(costs.vat + costs.duty + costs.otherTaxes),
+    otherTaxFees: show(costs.otherTaxes),
+    couponRedemption: show(coupon?.usd),
+    orderTotal: show(totalOf(order)),
+    totalPaid: show(paidOf(order)),
+    giftPayAmount: show(paidBy('GiftCard')),
+    cashPayAmount: show(paidBy('Cash')),
+    toBeConfirm: awaitedOf(order) ? show(awaitedOf(order)) : null,
+    refundYou: show(owedOf(order)),
+    stillNeedToPay: show(Math.max(0, dueOf(order) - awaitedOf(order))),
+    preSellCompensateAmount: 0,
+  };
+}
+
+export function shippingOf({ address, billAddress, customs, shipping }: Order, { currency }: Call): OrderShippingInfo {
+  const country = address.countryId!;
+  return {
+    address,
+    billAddress,
+    taxType: TAX_TYPES[country] ?? (euCountryIds.includes(country) ? EORI : 1),
+    taxCode: customs.mainCode,
+    anotherTaxType: customs.entityName ? ENTITY_NAME : 1,
+    anotherTaxCode: customs.entityName ?? customs.secondCode,
+    invoiceValue: displayAmount(customs.goodsValue, currency),
+    weight: shipping.weight,
+  };
+}

@@ -1,0 +1,70 @@
+import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/records/order';
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import { pictureUrl, product } from '../catalogue';
+import { timeText } from './answers';
+import { type Order, type OrderLine, statusOf } from './order';
+
+const HOUR = 3_600_000;
+
+/** Where a parcel is so many hours after it was sent. */
+const WAY: [hours: number, where: (order: Order) => string, what: string][] = [
+  [2, () => 'Warehouse', 'Picked up'],
+  [9, () => 'Warehouse', 'Departed from the sorting centre'],
+  [31, () => 'Rotterdam', 'Arrived at hub'],
+  [58, ({ address }) => address.countryName ?? '', 'Released by customs'],
+  [96, ({ address }) => address.city ?? '', 'Out for delivery'],
+];
+
+/** The lines of each parcel; all in one, when the order travels as a whole. */
+const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
+  const left = lines.filter(({ isCancelled }) => !isCancelled);
+  return parcels?.map((ids) => left.filter(({ id }) => ids.includes(id))) ?? [left];
+};
+
+const sentAt = ({ history }: Order) => history.find(({ status }) => status === OrderStatus.Sent)?.at;
+
+/** The goods of one parcel, or of the whole order. */
+export const packedIn = (order: Order, parcel: string | undefined): OrderLine[] =>
+  parcel ? (linesOf(order)[Number(parcel) - 1] ?? []) : order.lines;
+
+export function parcelsOf(order: Order): OrderTrackPackage[] {
+  const sent = sentAt(order);
+  if (!sent) return [];
+  return linesOf(order).map((lines, i) => {
+    const number = `${order.id}${i + 1}`.replace(/(\d{4})(?=\d)/g, '$1 ');
+    return {
+      packageNumber: i + 1,
+      deliveryId: order.shipping.deliveryId,
+      shippingMethod: order.shipping.name,
+      dispatchedDate: timeText(sent).slice(0, 10),
+      number,
+      url: `https://track.example.com/${order.id}${i + 1}`,
+      orderLogisticsInfos: eventsOf(order, sent),
+      productIds: lines.map(({ productId }) => productId).join(','),
+    };
+  });
+}
+
+function eventsOf(order: Order, sent: Date) {
+  const arrived = statusOf(order) === OrderStatus.Finished ? order.history.at(-1)! : undefined;
+  const events = WAY.map(([hours, where, context]) => ({
+    at: Number(sent) + hours * HOUR,
+    location: where(order),
+    context,
+  }));
+  if (arrived) events.push({ at: Number(arrived.at), location: order.address.city ?? '', context: 'Delivered' });
+  return events
+    .filter(({ at }) => at <= Date.now())
+    .reverse()
+    .map(({ at, ...event }) => ({ acceptTime: timeText(new Date(at)), ...event }));
+}
+
+/** One group for each list of product ids, or all goods in one. */
+export function groupsOf({ lines }: Order, packages: string[]): OrderItemGroup[] {
+  const groups = packages.length ? packages.map((ids) => ids.split(',').map(Number)) : [null];
+  return groups.map((ids) => ({
+    productImages: lines
+      .filter(({ productId }) => ids?.includes(productId) ?? true)
+      .map(({ productId }) => pictureUrl(product(productId)!.pictures[0])),
+  }));
+}

@@ -1,0 +1,65 @@
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import { dueOf, moveTo, type Order, type OrderLine, pay, statusOf } from './order';
+
+const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
+  [OrderStatus.Preparing]: OrderStatus.Prepared,
+  [OrderStatus.Prepared]: OrderStatus.Packing,
+  [OrderStatus.Packing]: OrderStatus.Sent,
+  [OrderStatus.Sent]: OrderStatus.Finished,
+};
+
+/** Takes an order one step further, and answers where it stands: paid, half ready, ready, packed, sent, received. */
+export function moveOn(order: Order | undefined): string | undefined {
+  if (!order) return undefined;
+  const status = statusOf(order);
+  const next = NEXT[status];
+  if (status === OrderStatus.Pending) settle(order);
+  else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(getHalfReady);
+  else if (next) moveTo(order, next);
+  return OrderStatus[statusOf(order)];
+}
+
+function settle(order: Order): void {
+  order.payments = order.payments.map((payment) => ({ ...payment, isPending: false }));
+  pay(order, { by: 'BankTransfer', usd: dueOf(order) });
+}
+
+function getHalfReady(line: OrderLine, i: number): void {
+  line.ready = i % 2 ? 0 : line.qty;
+}
+
+/** Packages of a line that are ready to go. */
+export function readyOf({ qty, ready = 0 }: OrderLine, order: Order): number {
+  const status = statusOf(order);
+  if (status === OrderStatus.Pending || status === OrderStatus.Cancelled) return 0;
+  return status === OrderStatus.Preparing ? ready : qty;
+}
+
+/** From 0 to 1. */
+export function readyRateOf(order: Order): number {
+  const lines = order.lines.filter(({ isCancelled }) => !isCancelled);
+  const ready = lines.reduce((sum, line) => sum + readyOf(line, order), 0);
+  return ready / (lines.reduce((sum, { qty }) => sum + qty, 0) || 1);
+}
+
+/** What is not ready is cancelled, and its money owed. */
+export function shipReady(order: Order): void {
+  for (const line of order.lines.filter((line) => readyOf(line, order) < line.qty)) cancel(order, line);
+  goOn(order);
+}
+
+/** What is not ready travels later. */
+export function shipInParts(order: Order): void {
+  for (const line of order.lines) line.isBackOrder = readyOf(line, order) < line.qty;
+  goOn(order);
+}
+
+export function cancel(order: Order, line: OrderLine): void {
+  line.isCancelled = true;
+  order.costs.goods = Math.max(0, Math.round(100 * (order.costs.goods - line.qty * line.price)) / 100);
+}
+
+function goOn(order: Order): void {
+  order.isShort = false;
+  moveTo(order, OrderStatus.Prepared);
+}

@@ -1,0 +1,88 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { OrderStatus } from '../../core/records/order-status';
+import { ApiResult, ResponseState } from '../../core/response-state';
+import { OrderRest } from '../../core/rest/order-rest';
+import { Id } from '../../core/rest/session-values';
+import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
+import { openPage } from '../../core/util/open-page';
+import { Change } from '../../shared/change';
+import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
+import { whileLoading } from '../../shared/while-loading';
+
+/** Of orders, 0 means success. */
+export const isZero = (answer: ApiResult | null) => answer?.state === 0;
+
+/** Some endpoints answer anything when they did it: only a state that is no success says no. */
+export const wasTaken = (answer: unknown) =>
+  [undefined, null, 0, ResponseState.Success].includes((answer as ApiResult | null)?.state);
+
+/** What a customer can do with an order, in the list as on its own page. One thing at a time. */
+@Injectable()
+export class OrderActions {
+  private readonly change = new Change();
+  private readonly orderRest = inject(OrderRest);
+  private readonly navCtrl = inject(NavController);
+  private readonly alerts = inject(AlertController);
+  private readonly indicators = inject(LoadingController);
+  private readonly toasts = inject(ToastHelper);
+
+  pay(orderId: Id): void {
+    openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: 'paymentcenter' });
+  }
+
+  cancel(orderId: Id): void {
+    openPage(this.navCtrl, '/order-cancel', { orderId });
+  }
+
+  /** @param reload shows how things stand now */
+  confirmReceive(orderId: Id, reload: () => void): void {
+    const question = 'Have you received all items and verified that everything is correct?';
+    this.ask(question, () => this.receive(orderId, reload, reload));
+  }
+
+  /** Only what has arrived can be reviewed. */
+  review(orderId: Id, status: OrderStatus, reload: () => void): void {
+    const open = () => openPage(this.navCtrl, '/order-review', { orderId });
+    if (status === OrderStatus.Finished) return open();
+    this.ask('Can we change your order status to received ?', () => this.receive(orderId, open, reload, open));
+  }
+
+  /** Puts the items into the cart again. */
+  reOrder(orderId: Id): void {
+    const toCart = () => {
+      // the shop ticks what it has just put in
+      ClientInfo.instance.checkedItemIds = undefined;
+      openPage(this.navCtrl, '/cart');
+    };
+    this.change.run(whileLoading(this.indicators, this.orderRest.reOrder(orderId)), {
+      isDone: isZero,
+      done: toCart,
+      refused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
+      // the cart shows whether they are there
+      unclear: toCart,
+    });
+  }
+
+  /** @param refused else the customer hears that it is not possible */
+  private receive(orderId: Id, done: () => void, reload: () => void, refused?: () => void): void {
+    const sorry = () => {
+      void this.toasts.show('Sorry, the order could not be confirmed.');
+      reload();
+    };
+    this.change.run(whileLoading(this.indicators, this.orderRest.confirmReceive(orderId)), {
+      isDone: isZero,
+      done,
+      // it may have been confirmed elsewhere
+      refused: refused ?? sorry,
+      unclear: reload,
+    });
+  }
+
+  private ask(question: string, confirm: () => void): void {
+    void ConfirmAlertHelper.deleteAlt(this.alerts, confirm, question.zvtranslate());
+  }
+}

@@ -1,0 +1,37 @@
+import { OrderDetail } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
+
+export type FootWish = 'cancel' | 'pay' | 'receive' | 'review' | 'reOrder';
+
+export interface FootButton {
+  wish: FootWish;
+  label: string;
+}
+
+const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
+
+type Row = [wish: FootWish, label: string, statuses: OrderStatus[], isOffered: (order: OrderDetail) => boolean];
+
+const BUTTONS: Row[] = [
+  ['cancel', 'Cancel Order', [Pending, Preparing], ({ btnState }) => btnState.showCancel],
+  [
+    'pay',
+    'Make Payment',
+    [Pending, Preparing],
+    ({ btnState, priceSummary }) => btnState.showPayNow && (priceSummary.stillNeedToPay ?? 0) > 0,
+  ],
+  [
+    'receive',
+    'Confirm Order Received',
+    [Sent],
+    ({ btnState, isCouponGiftOrder }) => btnState.showConfirmReceived && !isCouponGiftOrder,
+  ],
+  ['review', 'Review', [Sent, Finished], ({ btnState }) => btnState.showReview],
+  ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState.showReOrder],
+];
+
+/** What the customer can do with the order as it stands. */
+export const footButtons = (order: OrderDetail): FootButton[] =>
+  BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
+    ([wish, label]) => ({ wish, label }),
+  );

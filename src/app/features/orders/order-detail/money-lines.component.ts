@@ -1,0 +1,39 @@
+import { Component, Input } from '@angular/core';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { MoneyLine } from './money-lines';
+
+/** Amounts under one another. */
+@Component({
+  selector: 'app-money-lines',
+  imports: [AppSharedModule],
+  template: `
+    <dl class="zv-sum">
+      @for (line of lines; track line.label) {
+        <div
+          [class.less]="line.kind === 'less'"
+          [class.line]="line.kind === 'total'"
+          [class.main]="line.kind === 'total'"
+          [class.due]="line.kind === 'due'"
+        >
+          <dt [innerHTML]="line.label | keepHtml"></dt>
+          <dd>
+            {{ line.amount }}
+            @if (line.note) {
+              <small>{{ line.note }}</small>
+            }
+          </dd>
+        </div>
+      }
+    </dl>
+  `,
+  styles: `
+    small {
+      display: block;
+      font: inherit;
+      color: var(--zv-ink-2);
+    }
+  `,
+})
+export class MoneyLinesComponent {
+  @Input({ required: true }) lines!: MoneyLine[];
+}

@@ -1,0 +1,99 @@
+import { moneyText } from '../../../core/money/money-text';
+import { Local } from '../../../core/money/units';
+import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
+
+/** A line of what an order costs, in the customer's language. */
+export interface MoneyLine {
+  /** HTML. */
+  label: string;
+  amount: string;
+  /** Stands below the amount, small. */
+  note?: string;
+  /** It makes the order cheaper, sums it up, or is still open. */
+  kind?: MoneyKind;
+}
+
+type MoneyKind = 'less' | 'total' | 'due';
+type Row = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, note?: string];
+
+const AMERICA = 103;
+/** Collects so many percent, whatever the country. */
+const TAXED_LINE = { id: 429, percent: 15 };
+
+const colon = (label: string) => `${label.zvtranslate()}:`;
+/** The shop may leave an amount out. */
+const money = (amount?: Local | null) => (amount == null ? '' : moneyText(amount));
+const isSome = (amount?: number | null): amount is number => amount != null && amount > 0;
+const toLines = (rows: Row[]): MoneyLine[] =>
+  rows.filter(([isShown]) => isShown).map(([, label, amount, kind, note]) => ({ label, amount, kind, note }));
+
+/** What sending costs, which the page says twice. */
+export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
+  const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
+  const off = shippingDiscount(prices);
+  return toLines([
+    [isSome(weightLimite), colon('Overweight Cost'), money(otherFee)],
+    [!!freeShipping && !isSome(weightLimite), colon('Handling Fee'), money(otherFee)],
+    [isSome(noShippingDiscountFee), colon('shippingTips'), money(noShippingDiscountFee)],
+    [true, colon('Total Shipping Cost'), money(shippingFee) + (off ? ` (${off}% off)` : '')],
+  ]);
+}
+
+/** Percent. A VIP rebate of 0 or 100 is none. */
+function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
+  const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
+  return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
+}
+
+/** @param countryId where the order goes, once that is known */
+export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
+  const prices = order.priceSummary;
+  const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
+  const { replacementRedemption, specialOffer, freightRedemption, orderTotal } = prices;
+  const off = isSome(discount) ? ` (${discount}% OFF)` : '';
+  const tax = countryId === AMERICA ? 'Duty:' : taxLabel(order);
+  return [
+    ...toLines([
+      [true, colon('Product Cost'), money(productCost) + off],
+      [true, colon('Discount'), `${discount}% ${'off'.zvtranslate()}`],
+    ]),
+    ...shippingLines(prices),
+    ...toLines([
+      [isSome(additionalFee), colon('Additional Fee'), money(additionalFee)],
+      [isSome(gst), 'GST:', money(gst)],
+      [isSome(ukVat), tax, money(ukVat)],
+      [isSome(couponRedemption), colon('Coupon Redemption'), money(couponRedemption), 'less'],
+      [isSome(replacementRedemption), colon('Replacement Redemption'), money(replacementRedemption), 'less'],
+      [isSome(specialOffer), colon('Special Offer'), money(specialOffer), 'less'],
+      [isSome(freightRedemption), colon('Freight Redemption'), money(freightRedemption), 'less'],
+      [true, colon('Order Total'), money(orderTotal), 'total'],
+      [true, colon('Total Paid'), paid(prices), undefined, paidWith(prices)],
+      [isSome(refundYou), colon('We Need To Refund You'), money(refundYou), 'due'],
+      [isSome(stillNeedToPay), 'Still Need to Pay:'.zvtranslate(), money(stillNeedToPay), 'due'],
+    ]),
+  ];
+}
+
+function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
+  const percent = shippingId === TAXED_LINE.id ? TAXED_LINE.percent : ukVatFeePercent;
+  if (!isSome(otherTaxFees)) return `VAT(${percent}%):`;
+  if (ukVat === otherTaxFees) return colon('Taxes (Other Tax Fees)');
+  return `${'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent)}:`;
+}
+
+/** What has arrived, and what is on its way. */
+function paid({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
+  if (!isSome(toBeConfirm)) return money(totalPaid);
+  const arrived = isSome(totalPaid) ? `${money(totalPaid)} + ` : '';
+  return `${arrived}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
+}
+
+function paidWith({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
+  if (isSome(toBeConfirm)) return undefined;
+  const parts: [amount: Local | undefined, label: string][] = [
+    [giftPayAmount, colon('Gift Card Payment')],
+    [cashPayAmount, 'Cash Payment:'.zvtranslate()],
+  ];
+  const used = parts.filter(([amount]) => isSome(amount)).map(([amount, label]) => `(${label} ${money(amount)})`);
+  return used.join(' ') || undefined;
+}

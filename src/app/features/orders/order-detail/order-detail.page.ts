@@ -1,0 +1,142 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { CustomerAddress } from '../../../core/records/address';
+import { OrderDetail, OrderReview, OrderShippingInfo } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { OrderActions } from '../order-actions.service';
+import { CopyButtonComponent } from '../pieces/copy-button.component';
+import { Downloads } from '../pieces/downloads.service';
+import { FoldComponent } from '../pieces/fold.component';
+import { StatusBadgeComponent } from '../pieces/status-badge.component';
+import { FootButton, footButtons, FootWish } from './foot-buttons';
+import { methodText } from './free-shipping';
+import { GivenReviewComponent } from './given-review.component';
+import { MoneyLine, moneyLines } from './money-lines';
+import { MoneyLinesComponent } from './money-lines.component';
+import { OrderAddressComponent } from './order-address.component';
+import { OrderDownloadsComponent } from './order-downloads.component';
+import { OrderParcels } from './order-parcels.service';
+import { OrderShippingComponent } from './order-shipping.component';
+import { OrderTrackingComponent } from './order-tracking.component';
+import { OrderedGoodsComponent } from './ordered-goods.component';
+import { PaymentReviewComponent } from './payment-review.component';
+import { RefundChoiceComponent } from './refund-choice.component';
+import { StockDecisionComponent } from './stock-decision.component';
+
+/** One order: how far it is, what it cost, where it is, and what to do next. */
+@Component({
+  selector: 'app-order-detail',
+  imports: [
+    AppSharedModule,
+    CopyButtonComponent,
+    DownloadLoadingComponent,
+    FoldComponent,
+    GivenReviewComponent,
+    IonContent,
+    MoneyLinesComponent,
+    NotificationComponent,
+    OrderAddressComponent,
+    OrderDownloadsComponent,
+    OrderedGoodsComponent,
+    OrderShippingComponent,
+    OrderTrackingComponent,
+    PaymentReviewComponent,
+    RefundChoiceComponent,
+    StatusBadgeComponent,
+    StockDecisionComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [Downloads, OrderActions, OrderParcels],
+  templateUrl: './order-detail.page.html',
+  styleUrl: './order-detail.page.css',
+})
+export class OrderDetailPage extends BasePage {
+  readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+  readonly order = new Loaded<OrderDetail>(
+    () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
+    ({ hasReview }) => {
+      if (hasReview) this.review.load(true);
+    },
+  );
+  readonly shipping = new Loaded<OrderShippingInfo>(() =>
+    this.orderRest.shippingInfo(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
+  );
+  readonly review = new Loaded<OrderReview>(() => this.orderRest.getReviewInfo(this.orderId));
+  readonly parcels = inject(OrderParcels);
+  readonly downloads = inject(Downloads);
+
+  private readonly orderRest = inject(OrderRest);
+  private readonly actions = inject(OrderActions);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.newReload());
+  }
+
+  /** The customer may come back from where the order has changed. */
+  ionViewWillEnter(): void {
+    this.newReload();
+  }
+
+  /** What stands there stays until the new answers come. */
+  newReload(): void {
+    this.order.load(true);
+    this.shipping.load(true);
+    this.parcels.load(this.orderId);
+  }
+
+  get moneyLines(): MoneyLine[] {
+    return moneyLines(this.order.value!, this.shipping.value?.address.countryId);
+  }
+
+  get isShort(): boolean {
+    const { requireReplacement, status } = this.order.value!;
+    return !!requireReplacement && status === OrderStatus.Preparing;
+  }
+
+  get buttons(): FootButton[] {
+    return this.order.value ? footButtons(this.order.value) : [];
+  }
+
+  /** One button is the loud one: what is due, else what the shop waits for. */
+  isMain(wish: FootWish): boolean {
+    return wish === 'pay' || wish === 'receive' || (wish === 'reOrder' && this.buttons.length === 1);
+  }
+
+  get isDue(): boolean {
+    return this.buttons.some(({ wish }) => wish === 'pay');
+  }
+
+  get shippingGist(): string {
+    const { shippingId, shippingName } = this.order.value!;
+    return methodText(this.order.value!, shippingId, shippingName);
+  }
+
+  gistOf(address: CustomerAddress | undefined): string {
+    const { firstName = '', lastName = '', city } = address ?? {};
+    return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
+  }
+
+  fulfil(wish: FootWish): void {
+    const { orderId, actions } = this;
+    const reload = () => this.newReload();
+    const deeds: Record<FootWish, () => void> = {
+      cancel: () => actions.cancel(orderId),
+      pay: () => actions.pay(orderId),
+      receive: () => actions.confirmReceive(orderId, reload),
+      review: () => actions.review(orderId, this.order.value!.status, reload),
+      reOrder: () => actions.reOrder(orderId),
+    };
+    deeds[wish]();
+  }
+}
+
+export const OrderDetailPageModule: Routes = [{ path: '', component: OrderDetailPage }];

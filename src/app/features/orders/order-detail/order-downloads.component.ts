@@ -1,0 +1,104 @@
+import { Component, inject, Input } from '@angular/core';
+import { OrderDetail } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Downloads } from '../pieces/downloads.service';
+import { OrderDialogs } from '../pieces/order-dialogs.service';
+
+const ZIP = 'application/zip';
+
+/** All pictures and all test reports of the order's goods, as one file each. */
+@Component({
+  selector: 'app-order-downloads',
+  imports: [AppSharedModule],
+  template: `
+    @if (hasImages) {
+      <button type="button" class="zv-link" [disabled]="downloads.isRunning('images')" (click)="downloadItemImg()">
+        {{ 'Download All Images' | zvtranslate }}
+      </button>
+    }
+    @if (order.showDownTestReport) {
+      <span>
+        <button
+          type="button"
+          class="zv-link"
+          [disabled]="downloads.isRunning('reports')"
+          (click)="downloadAllItemTestReport()"
+        >
+          {{ 'Download All Test Report' | zvtranslate }}
+        </button>
+        <button
+          type="button"
+          class="zv-tap"
+          [attr.aria-label]="'Help' | zvtranslate"
+          (click)="dialogs.aboutTestReports()"
+        >
+          <zv-icon class="s" name="help-circle-outline" />
+        </button>
+      </span>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 0 var(--zv-5);
+      margin-top: calc(-1 * var(--zv-2));
+    }
+    span {
+      display: flex;
+      align-items: center;
+    }
+    .zv-link {
+      min-height: var(--zv-touch);
+      font: var(--zv-small);
+      font-weight: 600;
+      text-align: left;
+    }
+    .zv-link:disabled {
+      opacity: 0.5;
+    }
+    .zv-tap {
+      color: var(--zv-ink-3);
+    }
+  `,
+})
+export class OrderDownloadsComponent {
+  @Input({ required: true }) order!: OrderDetail;
+
+  readonly downloads = inject(Downloads);
+  readonly dialogs = inject(OrderDialogs);
+  private readonly orderRest = inject(OrderRest);
+
+  get hasImages(): boolean {
+    return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
+  }
+
+  downloadItemImg(): void {
+    const { orderId } = this.order;
+    this.downloads.start({
+      key: 'images',
+      packing: this.orderRest.compressImages(orderId),
+      packingFailed: 'Failed to compress images',
+      address: this.orderRest.getAllItemImageUrl(orderId),
+      nameOf: (address) => lastPart(address) || `order_${orderId}_images.zip`,
+      type: ZIP,
+    });
+  }
+
+  downloadAllItemTestReport(): void {
+    const { orderId } = this.order;
+    this.downloads.start({
+      key: 'reports',
+      packing: this.orderRest.compressTestReports(orderId),
+      packingFailed: 'Failed to compress test reports',
+      address: this.orderRest.getAllItemTestReport(orderId),
+      nameOf: (address) => lastPart(address) || `order_${orderId}_test_reports.zip`,
+      type: ZIP,
+    });
+  }
+}
+
+const lastPart = (address: string) => address.slice(address.lastIndexOf('/') + 1);

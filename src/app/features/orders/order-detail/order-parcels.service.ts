@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { OrderItemGroup, OrderTrackPackage } from '../../../core/records/order';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { Id } from '../../../core/rest/session-values';
+import { ClientInfo } from '../../../core/session/client-info';
+import { Loaded } from '../../../shared/loaded';
+
+/** An order travels in one or more parcels: first come these, then the goods of each. */
+@Injectable()
+export class OrderParcels {
+  readonly parcels = new Loaded<OrderTrackPackage[]>(
+    () => this.askParcels(),
+    () => this.goods.load(true),
+  );
+  readonly goods = new Loaded<OrderItemGroup[]>(() => this.askGoods());
+
+  private orderId: Id = '';
+  private readonly orderRest = inject(OrderRest);
+
+  load(orderId: Id): void {
+    this.orderId = orderId;
+    this.parcels.load(true);
+  }
+
+  /** The parcel that a group of goods travels in; the only group is the whole order. */
+  packOf(group: number): number | undefined {
+    return (this.goods.value?.length ?? 0) > 1 ? this.parcels.value?.[group]?.packageNumber : undefined;
+  }
+
+  private askParcels() {
+    const { customerId } = ClientInfo.instance;
+    return this.orderRest.newTracking(this.orderId, customerId, 1).pipe(map((parcels) => parcels ?? []));
+  }
+
+  private askGoods() {
+    return this.orderRest
+      .getAllItemProductInfo(this.orderId, productIdsOf(this.parcels.value ?? []))
+      .pipe(map((groups) => groups ?? []));
+  }
+}
+
+/** One entry for each parcel, or none when the shop names no products at all. */
+export function productIdsOf(parcels: Pick<OrderTrackPackage, 'productIds'>[]): string[] {
+  return parcels.some(({ productIds }) => productIds) ? parcels.map(({ productIds }) => productIds || '0') : [];
+}

@@ -1,0 +1,72 @@
+import { Component, Input } from '@angular/core';
+import { OrderDetail, OrderShippingInfo } from '../../../core/records/order';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
+import { MoneyLine, shippingLines } from './money-lines';
+import { MoneyLinesComponent } from './money-lines.component';
+import { taxNumbers } from './tax-numbers';
+
+/** How the order travels, and what customs are told. */
+@Component({
+  selector: 'app-order-shipping',
+  imports: [AppSharedModule, MoneyLinesComponent],
+  template: `
+    <dl class="zv-sum">
+      <div>
+        <dt>{{ 'Shipping Method' | zvtranslate }}:</dt>
+        <dd>{{ method }}</dd>
+      </div>
+    </dl>
+    <app-money-lines [lines]="lines" />
+    @if (info) {
+      <dl class="zv-sum">
+        @if (info.weight != null) {
+          <div>
+            <dt>{{ (info.volumeWeight ? 'Volumetric Weight' : 'Weight') | zvtranslate }}:</dt>
+            <dd>{{ info.weight | weight }}</dd>
+          </div>
+        }
+        @if (info.invoiceValue) {
+          <div>
+            <dt>{{ 'Total value declared to customs' | zvtranslate }}:</dt>
+            <dd>{{ info.invoiceValue | money }}</dd>
+          </div>
+        }
+        @for (number of numbers; track number.label) {
+          <div>
+            <dt>{{ number.label | zvtranslate }}:</dt>
+            <dd>{{ number.code }}</dd>
+          </div>
+        }
+      </dl>
+    }
+    @if (!hasParcels && isSilent(order, order.shippingId)) {
+      <p class="zv-tip">
+        <span>
+          <b>{{ 'Please note:' | zvtranslate }}</b>
+          <span [innerHTML]="silentNote | zvhtml: order.shippingName"></span>
+        </span>
+      </p>
+    }
+  `,
+})
+export class OrderShippingComponent {
+  @Input({ required: true }) order!: OrderDetail;
+  @Input() info?: OrderShippingInfo;
+  @Input() hasParcels = false;
+
+  readonly silentNote = SILENT_NOTE;
+  readonly isSilent = isSilent;
+
+  get method(): string {
+    return methodText(this.order, this.order.shippingId, this.order.shippingName);
+  }
+
+  get lines(): MoneyLine[] {
+    return shippingLines(this.order.priceSummary);
+  }
+
+  get numbers() {
+    return taxNumbers(this.info!);
+  }
+}

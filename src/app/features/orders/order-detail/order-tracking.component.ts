@@ -1,0 +1,39 @@
+import { Component, Input } from '@angular/core';
+import { OrderDetail, OrderTrackPackage } from '../../../core/records/order';
+import { ClientInfo } from '../../../core/session/client-info';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
+import { parcelTitle } from './parcel-title';
+
+/** Where the parcels are. */
+@Component({
+  selector: 'app-order-tracking',
+  imports: [AppSharedModule],
+  templateUrl: './order-tracking.component.html',
+  styleUrl: './order-tracking.component.css',
+})
+export class OrderTrackingComponent {
+  @Input({ required: true }) order!: OrderDetail;
+  @Input({ required: true }) parcels!: (OrderTrackPackage | null)[];
+
+  readonly silentNote = SILENT_NOTE;
+  readonly isSilent = isSilent;
+
+  title(number: number): string {
+    return parcelTitle('tracking', number, ClientInfo.instance.lang);
+  }
+
+  method({ deliveryId, shippingMethod }: OrderTrackPackage): string {
+    return methodText(this.order, deliveryId, shippingMethod);
+  }
+
+  /** The carrier's site, which is all that fits beside the label; nothing for what is no web address. */
+  siteOf({ url }: OrderTrackPackage): string | undefined {
+    return url && /^https?:/i.test(url) && URL.canParse(url) ? new URL(url).host : undefined;
+  }
+
+  toOrderTrack(url?: string): void {
+    BrowserOpener.open(url);
+  }
+}

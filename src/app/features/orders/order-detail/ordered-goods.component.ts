@@ -1,0 +1,80 @@
+import { Component, inject, Input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { OrderDetail, OrderItemGroup } from '../../../core/records/order';
+import { ClientInfo } from '../../../core/session/client-info';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { OrderParcels } from './order-parcels.service';
+import { parcelTitle } from './parcel-title';
+
+/** The first pictures of what is in each parcel, and the way to all of it. */
+@Component({
+  selector: 'app-ordered-goods',
+  imports: [AppSharedModule, LazyImageDirective],
+  template: `
+    @for (group of groups; track $index) {
+      @if (groups.length > 1) {
+        <h3>{{ title($index) }}</h3>
+      }
+      @if (group.productImages?.length) {
+        <button type="button" class="zv-peek" (click)="open($index)">
+          @for (picture of group.productImages!.slice(0, 3); track $index) {
+            <span class="zv-pic"><img [data-original]="picture" alt="" /></span>
+          }
+          <b>{{ group.productImages!.length }} {{ 'items' | zvtranslate }} &gt;</b>
+        </button>
+      }
+    }
+    @if (parcels.parcels.failure || parcels.goods.failure) {
+      <zv-failed (again)="parcels.load(order.orderId)" />
+    }
+  `,
+  styles: `
+    h3 {
+      margin: var(--zv-3) 0 var(--zv-2);
+      font: var(--zv-small);
+      font-weight: 600;
+    }
+    h3:first-child {
+      margin-top: 0;
+    }
+    .zv-peek {
+      width: 100%;
+    }
+    b {
+      grid-column: -2;
+      font: var(--zv-small);
+      font-weight: 600;
+      text-align: right;
+    }
+  `,
+})
+export class OrderedGoodsComponent {
+  @Input({ required: true }) order!: OrderDetail;
+
+  readonly parcels = inject(OrderParcels);
+  private readonly navCtrl = inject(NavController);
+
+  get groups(): OrderItemGroup[] {
+    return this.parcels.goods.value ?? [];
+  }
+
+  title(group: number): string {
+    return parcelTitle('items', group + 1, ClientInfo.instance.lang);
+  }
+
+  open(group: number): void {
+    const { orderId, status, priceSummary, isRedPerson, requireReplacement, isCouponGiftOrder } = this.order;
+    openPage(this.navCtrl, '/order-item-list', {
+      orderId,
+      status,
+      money: priceSummary.preSellCompensateAmount,
+      isRedPerson: String(!!isRedPerson),
+      requireReplacement: String(!!requireReplacement),
+      isCouponGiftOrder: String(!!isCouponGiftOrder),
+      pack: this.parcels.packOf(group),
+      title: 'Items Ordered',
+    });
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { OrderDetail } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
+import { CashRest } from '../../../core/rest/cash-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Change } from '../../../shared/change';
+import { wasTaken } from '../order-actions.service';
+
+/** The shop owes money for the order: the customer says where it goes. */
+@Component({
+  selector: 'app-refund-choice',
+  imports: [AppSharedModule],
+  template: `
+    @if (mayChoose) {
+      <div class="zv-pair">
+        <button type="button" class="zv-btn" [disabled]="choosing.busy" (click)="toRefund()">
+          {{ 'Refund' | zvtranslate }}
+        </button>
+        <button type="button" class="zv-btn" [disabled]="choosing.busy" (click)="keepInCash()">
+          {{ 'Keep in Cash Account' | zvtranslate }}
+        </button>
+      </div>
+    } @else if (note) {
+      <p class="zv-tip good">{{ note | zvtranslate }}</p>
+    }
+  `,
+  styles: `
+    :host > * {
+      margin-top: var(--zv-3);
+    }
+  `,
+})
+export class RefundChoiceComponent {
+  @Input({ required: true }) order!: OrderDetail;
+  /** Nobody knows whether the shop heard it. */
+  @Output() readonly unclear = new EventEmitter<void>();
+
+  readonly choosing = new Change();
+  private readonly cashRest = inject(CashRest);
+
+  get mayChoose(): boolean {
+    const { status, combineFlag, isSendRefundMail } = this.order;
+    return this.isOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
+  }
+
+  /** What was chosen earlier. */
+  get note(): string | undefined {
+    const { status, isSendRefundMail } = this.order;
+    if (!this.isOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;
+    return isSendRefundMail
+      ? ' Your request to refund have been received, the refund will be arranged after shipment.'
+      : 'Your request has been received, we will credit the balance to your cash account after order finished.';
+  }
+
+  toRefund(): void {
+    this.choose(true);
+  }
+
+  keepInCash(): void {
+    this.choose(false);
+  }
+
+  private get isOwed(): boolean {
+    return (this.order.priceSummary.refundYou ?? 0) > 0;
+  }
+
+  private choose(isRefund: boolean): void {
+    const { order, cashRest } = this;
+    const { customerId } = ClientInfo.instance;
+    const wish = isRefund
+      ? cashRest.refundRequest(customerId, order.orderId)
+      : cashRest.keepInCash(customerId, order.orderId);
+    this.choosing.run(wish, {
+      isDone: wasTaken,
+      done: () => (order.isSendRefundMail = isRefund),
+      unclear: () => this.unclear.emit(),
+    });
+  }
+}

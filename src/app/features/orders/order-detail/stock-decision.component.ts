@@ -1,0 +1,124 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { concatMap, Observable, of } from 'rxjs';
+import { OrderDetail, ReplacementResult } from '../../../core/records/order';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { ToastHelper } from '../../../core/toast-helper';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Change } from '../../../shared/change';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { wasTaken } from '../order-actions.service';
+
+const NO_SUCH_METHOD = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
+const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
+const WRONG = 'Sorry. The item information is not correct. If you need any help, please contact us.';
+
+/** Some of the order is not in stock: the customer says what becomes of it. */
+@Component({
+  selector: 'app-stock-decision',
+  imports: [AppSharedModule],
+  templateUrl: './stock-decision.component.html',
+  styleUrl: './stock-decision.component.css',
+  host: { class: 'zv-part' },
+})
+export class StockDecisionComponent {
+  @Input({ required: true }) order!: OrderDetail;
+  /** Something more urgent is the main action of the screen. */
+  @Input() isQuiet = false;
+  /** The order is another one now, or nobody knows. */
+  @Output() readonly changed = new EventEmitter<void>();
+
+  readonly deciding = new Change();
+  private readonly orderRest = inject(OrderRest);
+  private readonly replacementRest = inject(ReplacementRest);
+  private readonly navCtrl = inject(NavController);
+  private readonly modals = inject(ModalController);
+  private readonly toasts = inject(ToastHelper);
+
+  get hasChosen(): boolean {
+    return (this.order.replaceItemCount ?? 0) > 0;
+  }
+
+  selectedReplacement(): void {
+    this.open('/replacement-product');
+  }
+
+  viewReplace(): void {
+    this.open('/replacement-cart');
+  }
+
+  showRefuseOrderModal(): void {
+    this.ask('Do you confirm to ship the ready items and cancel the unavailable ones?', () => this.refuseReplacement());
+  }
+
+  showPartOrderModal(): void {
+    this.ask('Sure to put the rest item on back order?', () => this.partOrder());
+  }
+
+  showKeepWaitingModal(): void {
+    if (!this.order.keepWaiting) this.ask('Sure to keep waiting?', () => this.keepWaiting());
+  }
+
+  private refuseReplacement(): void {
+    const { order } = this;
+    // a free way that is gone has a free successor, which is tried once
+    const request = this.refuseWith(order.shippingId).pipe(
+      concatMap((answer) =>
+        answer?.message === NO_SUCH_METHOD && order.freeShipping && answer.newDeliveryId != null
+          ? this.refuseWith(answer.newDeliveryId)
+          : of(answer),
+      ),
+    );
+    this.decide(request, '/replacement-refuse-details');
+  }
+
+  private refuseWith(deliveryId: number): Observable<ReplacementResult> {
+    return this.replacementRest.refuseReplacement(this.order.orderId, deliveryId, '', '', '', -1, '');
+  }
+
+  private partOrder(): void {
+    this.decide(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
+  }
+
+  /** @param costs page on which the customer sees what sending costs now */
+  private decide(request: Observable<ReplacementResult>, costs: string): void {
+    this.deciding.run(request, {
+      isDone: (answer) => answer?.status === true,
+      done: () => this.changed.emit(),
+      refused: ({ message, invoiceCategory }) => {
+        if (message === NEW_COSTS) return this.open(costs);
+        if (message !== NO_SUCH_METHOD) return void this.toasts.show(WRONG);
+        this.open('/replacement-delivery', { deliveryId: this.order.shippingId, invoiceCategory, stop: 1 });
+      },
+      unclear: () => this.changed.emit(),
+    });
+  }
+
+  private keepWaiting(): void {
+    const { order } = this;
+    this.deciding.run(this.orderRest.keepWaiting(order.orderId), {
+      isDone: wasTaken,
+      done: () => (order.keepWaiting = true),
+      unclear: () => this.changed.emit(),
+    });
+  }
+
+  private open(path: string, more?: Record<string, number | undefined>): void {
+    openPage(this.navCtrl, path, { orderId: this.order.orderId, ...more });
+  }
+
+  private ask(question: string, confirm: () => void): void {
+    void openGlobalModal(this.modals, {
+      title: 'Confirm'.zvtranslate(),
+      content: question.zvtranslate(),
+      closeIconPosition: 'inner',
+      buttons: [
+        { text: 'Confirm'.zvtranslate(), cssClass: 'zvorange-btn', handler: confirm },
+        { text: 'Cancel'.zvtranslate(), cssClass: 'buttongrey-btn', handler: () => undefined },
+      ],
+    });
+  }
+}

@@ -1,0 +1,28 @@
+import { TaxType } from '../../../core/records/checkout';
+import { OrderShippingInfo } from '../../../core/records/order';
+import { CommonUtils } from '../../../core/util/common-utils';
+
+const LABELS: Record<number, string> = {
+  [TaxType.VAT]: 'VAT Code',
+  [TaxType.EORI]: 'EORI No.',
+  [TaxType.FISCAL]: 'Fiscal Code',
+  [TaxType.ID_CART]: 'ID Card No.',
+  [TaxType.ABN]: 'Australian Business Numbers',
+  [TaxType.CCIC]: 'CCIC No.',
+  32: 'RFC No.',
+  33: 'CAPS ID',
+  34: 'Short Address Code',
+};
+const ENTITY_NAME = 31;
+
+/** What the parcel tells customs of its receiver. The label is English. */
+export function taxNumbers(info: OrderShippingInfo): { label: string; code: string }[] {
+  const { taxType = 0, taxCode, anotherTaxType, anotherTaxCode } = info;
+  const numbers = [];
+  if (CommonUtils.isNotBlank(taxCode)) numbers.push({ label: LABELS[taxType] ?? 'VAT Code', code: taxCode });
+  // with a CCIC number the second one says nothing new
+  if (CommonUtils.isNotBlank(anotherTaxCode) && taxType !== TaxType.CCIC) {
+    numbers.push({ label: anotherTaxType === ENTITY_NAME ? 'Entity Name' : 'VAT Code', code: anotherTaxCode });
+  }
+  return numbers;
+}

@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { OrderSummary } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { settings } from '../../../core/settings';
+import { shareSheet } from '../../../platform/share';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { Downloads } from '../pieces/downloads.service';
+
+/** For customs, or of what was paid. */
+export type InvoiceKind = 'custom' | 'real';
+
+const FORMATS = {
+  excel: { type: 1, extension: '.xls', mime: 'application/vnd.ms-excel' },
+  pdf: { type: 2, extension: '.pdf', mime: 'application/pdf' },
+};
+type Format = keyof typeof FORMATS;
+
+/** The invoices of an order as files. */
+@Injectable()
+export class Invoices {
+  private readonly modals = inject(ModalController);
+  private readonly orderRest = inject(OrderRest);
+  private readonly downloads = inject(Downloads);
+
+  /** @param filter of the list: among the orders on their way the invoice may have to wait */
+  open(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
+    void (filter === OrderStatus.Sent && order.showInvoice ? this.explain() : this.chooseFormat(order, kind));
+  }
+
+  private chooseFormat(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
+    const button = (text: string, format: Format) => ({
+      text: text.zvtranslate(),
+      cssClass: `zvorange-btn ${format}`,
+      handler: () => this.download(order, kind, format),
+    });
+    return openGlobalModal(this.modals, {
+      title: 'Download Items Info'.zvtranslate(),
+      content: 'Please select the file format to download'.zvtranslate(),
+      buttons: [button('Save as Excel', 'excel'), button('Save as PDF', 'pdf')],
+    });
+  }
+
+  private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
+    const { type, extension, mime } = FORMATS[format];
+    const isCustom = kind === 'custom';
+    this.downloads.start({
+      key: `${kind} ${orderId} ${format}`,
+      address: isCustom
+        ? this.orderRest.getCustomInvoiceUrl(orderId, type)
+        : this.orderRest.getRealInvoiceUrl(orderId, combineFlag ?? undefined, type),
+      nameOf: () => `${isCustom ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
+      type: mime,
+      missing: 'Invoice not found!',
+    });
+  }
+
+  private explain(): Promise<unknown> {
+    const mail = `service@${settings.webDomain}`;
+    const link = `<span class="email-link more-details">${mail}</span>`;
+    const content =
+      ClientInfo.instance.lang === 'jp'
+        ? `領収書のダウンロードは、ご注文が「完了」と確認された後にご利用いただけます。特別なご要望がある場合は、${link} までカスタマーサービスへご連絡ください。`
+        : `${'Invoice download is available only after the order is confirmed as completed by the customer. For any special requests, please contact customer service at '.zvtranslate()}${link}.`;
+    return openGlobalModal(this.modals, {
+      title: 'Custom Invoice'.zvtranslate(),
+      content,
+      actions: [{ selector: '.email-link', callback: () => sendMail(mail) }],
+    });
+  }
+}
+
+function sendMail(mail: string): void {
+  const title = 'Custom Invoice'.zvtranslate();
+  // a sheet that was closed sends nothing
+  shareSheet.open({ title, text: '', url: `mailto:${mail}`, dialogTitle: 'Send Email' }).catch(() => undefined);
+}

@@ -1,0 +1,20 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { CountDown, splitHours } from '../../../core/util/count-down';
+import { Clock } from '../../../shared/clock';
+
+/** The time left to pay for an order; nothing once it is over. */
+@Component({
+  selector: 'app-order-clock',
+  template: `
+    @if (hours; as left) {
+      <span class="zv-clock">{{ left.h1 + left.h2 }}:{{ left.m1 + left.m2 }}:{{ left.s1 + left.s2 }}</span>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderClockComponent extends Clock {
+  get hours(): CountDown | undefined {
+    const seconds = Math.round((this.end - Date.now()) / 1000);
+    return seconds > 0 ? splitHours(seconds) : undefined;
+  }
+}

@@ -1,0 +1,206 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map, tap } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { OrderListResult, OrderSummary } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ItemSearchComponent } from '../../../shared/item-search/item-search.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { OrderActions } from '../order-actions.service';
+import { Downloads } from '../pieces/downloads.service';
+import { OrderDialogs } from '../pieces/order-dialogs.service';
+import { Invoices } from './invoices.service';
+import { ListedOrder, OrderCardComponent, OrderWish } from './order-card.component';
+
+const LABELS: Partial<Record<OrderStatus, string>> = { [OrderStatus.Review]: 'Awaiting Review' };
+const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?? '';
+
+/** What the customer may choose from, in the order of an order's life. */
+const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
+
+/** Filters of one tap. Only one of them is on. */
+type QuickFilter = 'payment' | 'replacement';
+
+/** The customer's orders. */
+@Component({
+  selector: 'app-order-list',
+  imports: [
+    AppSharedModule,
+    DownloadLoadingComponent,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    ItemSearchComponent,
+    ListFootComponent,
+    NotificationComponent,
+    OrderCardComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [Downloads, Invoices, OrderActions],
+  templateUrl: './order-list.page.html',
+  styleUrl: './order-list.page.css',
+})
+export class OrderListPage extends BasePage {
+  @ViewChild(IonContent) private readonly content?: IonContent;
+
+  orderStatus: OrderStatus;
+  quickFilter?: QuickFilter;
+  /** Was cancelled a moment ago. */
+  cancelledOrderId?: string;
+  pNameOrCode = '';
+  awaitingPaymentQty = 0;
+  replacementOrderQty = 0;
+  readonly pager = new ListPager((page) => this.load(page));
+  readonly downloads = inject(Downloads);
+
+  /** Its own page lies above: on return the card follows what happened there. */
+  private opened?: ListedOrder;
+  private joined = new Set<number | string>();
+  private readonly actions = inject(OrderActions);
+  private readonly invoices = inject(Invoices);
+  private readonly dialogs = inject(OrderDialogs);
+  private readonly orderRest = inject(OrderRest);
+
+  constructor() {
+    super();
+    const query = inject(ActivatedRoute).snapshot.queryParams;
+    this.orderStatus = Number(query['orderStatus'] ?? OrderStatus.All);
+    this.cancelledOrderId = query['cancelledOrderId'];
+    if (query['searchCanpayment'] === '1') this.quickFilter = 'payment';
+    if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
+    this.followAsker(() => this.reload());
+  }
+
+  get title(): string {
+    return labelOf(this.orderStatus);
+  }
+
+  get hasNotice(): boolean {
+    return this.awaitingPaymentQty + this.replacementOrderQty > 0 && this.orderStatus !== OrderStatus.Review;
+  }
+
+  ionViewWillEnter(): void {
+    if (this.opened) return this.refresh(this.opened);
+    this.reload();
+    void this.content?.scrollToTop();
+  }
+
+  reload(keepRows = false): void {
+    this.opened = undefined;
+    this.pager.restart(keepRows);
+  }
+
+  pull({ target }: Event): void {
+    this.reload(true);
+    void (target as HTMLIonRefresherElement).complete();
+  }
+
+  async changeOrderStatus(): Promise<void> {
+    const dataList = statuses.map(labelOf);
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
+    if (chosen) this.narrow(statuses[dataList.indexOf(chosen)], this.quickFilter);
+  }
+
+  toggle(filter: QuickFilter): void {
+    this.narrow(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
+  }
+
+  toSearch(text: string): void {
+    this.pNameOrCode = text;
+    this.reload();
+  }
+
+  /** Travels with the order below. */
+  isJoined({ orderId }: OrderSummary): boolean {
+    return this.joined.has(orderId);
+  }
+
+  fulfil(wish: OrderWish, order: ListedOrder): void {
+    const { orderId } = order;
+    const reload = () => this.reload(true);
+    const deeds: Record<OrderWish, () => void> = {
+      view: () => this.view(order),
+      pay: () => this.actions.pay(orderId),
+      cancel: () => this.actions.cancel(orderId),
+      receive: () => this.actions.confirmReceive(orderId, reload),
+      review: () => this.actions.review(orderId, OrderStatus[order.orderStatus as keyof typeof OrderStatus], reload),
+      reOrder: () => this.actions.reOrder(orderId),
+      ticket: () => openPage(this.navCtrl, '/message-list'),
+      coupon: () => openPage(this.navCtrl, '/coupon'),
+      onTime: () => void this.dialogs.aboutOnTimeService(),
+      customInvoice: () => this.invoices.open(order, 'custom', this.orderStatus),
+      realInvoice: () => this.invoices.open(order, 'real', this.orderStatus),
+    };
+    deeds[wish]();
+  }
+
+  private view(order: ListedOrder): void {
+    this.opened = order;
+    openPage(this.navCtrl, '/order-detail', { orderId: order.orderId });
+  }
+
+  private narrow(status: OrderStatus, filter?: QuickFilter): void {
+    this.orderStatus = status;
+    this.quickFilter = filter;
+    this.cancelledOrderId = undefined;
+    this.reload();
+  }
+
+  /** The page of the list that holds the order tells how it stands now; the others stay as they are. */
+  private refresh({ page }: ListedOrder): void {
+    this.opened = undefined;
+    this.ask(page).subscribe({
+      next: ({ orderBeanList }) => {
+        const fresh = this.listed(orderBeanList, page);
+        this.pager.rows = this.pager.rows.flatMap(
+          (row) => fresh.find(({ orderId }) => orderId === row.orderId) ?? (row.page === page ? [] : row),
+        );
+      },
+      // what stands there was true a moment ago
+      error: (failure: HttpError) => (failure.shown = true),
+    });
+  }
+
+  private load(page: number) {
+    return this.ask(page).pipe(
+      tap(({ combineFlagFirstOrderIds }) => {
+        this.joined = new Set([...(page > 1 ? this.joined : []), ...(combineFlagFirstOrderIds ?? [])]);
+      }),
+      map(({ orderBeanList, pageCount }) => readPage.ofPages(this.listed(orderBeanList, page), page, pageCount)),
+    );
+  }
+
+  private ask(page: number) {
+    const { customerId, currencyId } = this.clientInfo;
+    const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
+    return this.orderRest
+      .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, this.pNameOrCode)
+      .pipe(
+        tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
+          Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
+        ),
+      );
+  }
+
+  private listed(orders: OrderSummary[] | null, page: number): ListedOrder[] {
+    return (orders ?? []).map((order) => ({
+      ...order,
+      page,
+      payBefore: Date.now() + 1000 * (order.lastPayTime ?? 0),
+    }));
+  }
+}
+
+export const OrderListPageModule: Routes = [{ path: '', component: OrderListPage }];

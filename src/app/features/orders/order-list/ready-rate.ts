@@ -1,0 +1,8 @@
+import { OrderSummary } from '../../../core/records/order';
+
+/** How much of an order is ready, in percent. */
+export function readyRate({ orderStatus, preparingRate }: Pick<OrderSummary, 'orderStatus' | 'preparingRate'>): string {
+  if (orderStatus === 'Pending') return '0';
+  if (orderStatus !== 'Preparing') return '100';
+  return preparingRate ? (100 * preparingRate).toFixed(2) : '0';
+}

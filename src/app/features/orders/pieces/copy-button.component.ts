@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, inject, Input } from '@angular/core';
+import { ToastHelper } from '../../../core/toast-helper';
+import { copyText } from '../../../platform/clipboard';
+import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+
+/** Takes an order's number to wherever the customer needs it. */
+@Component({
+  selector: 'app-copy-button',
+  imports: [ZvTranslatePipe],
+  template: ` <button type="button" class="zv-link zv-reach" (click)="copy()">{{ 'Copy' | zvtranslate }}</button> `,
+  styles: `
+    button {
+      margin-left: var(--zv-2);
+      font: var(--zv-small);
+      font-weight: 600;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CopyButtonComponent {
+  @Input({ required: true }) text!: string | number;
+
+  private readonly toasts = inject(ToastHelper);
+
+  copy(): void {
+    copyText(String(this.text)).then(
+      () => this.toasts.show('Copy succeeded'),
+      // the number stands there to be read
+      () => undefined,
+    );
+  }
+}

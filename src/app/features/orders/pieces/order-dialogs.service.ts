@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ClientInfo } from '../../../core/session/client-info';
+import { openHelpPage } from '../../../core/util/help-page';
+import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+
+const TEST_REPORTS =
+  'For environmental and efficiency reasons, some products are provided with category-wide test reports covering products made of the same material series. If you require a test report for an individual item (additional fees apply), please contact';
+const JAPANESE_TEST_REPORTS = [
+  '環境配慮および効率化のため、同一素材シリーズの商品はカテゴリ単位の検査報告書をご提供しております。個別商品の報告書をご希望の場合（別途費用が発生します）は、',
+  'カスタマーサービス',
+  'までお問い合わせください。',
+];
+
+const link = (text: string) => `<span class="more-details">${text}</span>`;
+
+/** What the screens of orders explain. */
+@Injectable({ providedIn: 'root' })
+export class OrderDialogs {
+  private readonly modals = inject(ModalController);
+  private readonly navCtrl = inject(NavController);
+
+  /** What the shop promises of goods that are not in stock. */
+  async aboutOnTimeService(): Promise<void> {
+    await this.open({
+      title: 'ZORVA ON-TIME SERVICE'.zvtranslate(),
+      content: 'preTips'.zvtranslate() + link('More details >>'.zvtranslate()),
+      actions: [{ selector: '.more-details', callback: () => openHelpPage('articleId=182&categoryId=14') }],
+    });
+  }
+
+  async aboutTestReports(): Promise<void> {
+    const [before, service, after] =
+      ClientInfo.instance.lang === 'jp'
+        ? JAPANESE_TEST_REPORTS
+        : [`${TEST_REPORTS.zvtranslate()} `, 'customer service.'.zvtranslate(), ''];
+    const callback = () => {
+      void this.navCtrl.navigateForward('/contact-us');
+      void modal.dismiss();
+    };
+    const actions = [{ selector: '.more-details', callback }];
+    const modal = await this.open({ content: before + link(service) + after, actions });
+  }
+
+  private open(props: GlobalModalProps): Promise<HTMLIonModalElement> {
+    return openGlobalModal(this.modals, props);
+  }
+}
