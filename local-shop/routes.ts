@@ -1,6 +1,7 @@
 import type { Routes } from './call';
 import { accountRoutes } from './routes/account';
 import { addressRoutes } from './routes/address';
+import { boughtRoutes } from './routes/bought';
 import { cartRoutes } from './routes/cart';
 import { categoryRoutes } from './routes/category';
 import { checkoutRoutes } from './routes/checkout';
@@ -20,6 +21,7 @@ import { wishlistRoutes } from './routes/wishlist';
 export const routes: Routes = {
   ...accountRoutes,
   ...addressRoutes,
+  ...boughtRoutes,
   ...cartRoutes,
   ...categoryRoutes,
   ...checkoutRoutes,

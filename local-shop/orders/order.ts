@@ -52,6 +52,8 @@ export interface OrderLine {
   isCancelled?: boolean;
   /** Travels later than the rest. */
   isBackOrder?: boolean;
+  /** The customer has taken it off the list of what was cancelled. */
+  isForgotten?: boolean;
 }
 
 export interface OrderShipping {

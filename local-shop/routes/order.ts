@@ -1,11 +1,13 @@
-import type { OrderListResult } from '../../src/app/core/records/order';
+import type { OrderListResult, OrderReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
+import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { putIn } from '../cart';
-import { product } from '../catalogue';
-import { moveTo, type Order, paidOf, statusOf } from '../orders';
+import { pageOf, pictureUrl, product, products } from '../catalogue';
+import { moveTo, type Order, paidOf, shipInParts, shipReady, statusOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
-import { groupsOf, parcelsOf } from '../orders/parcels';
+import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
+import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
 import { Refusal } from '../shop';
 
 const PAGE = 10;
@@ -77,6 +79,20 @@ function reOrder(call: Call) {
   return found.some(({ line }) => line) ? done : refused;
 }
 
+function reviewOrder(call: Call) {
+  const order = orderOf(call);
+  const review: OrderReview = call.body;
+  if (!mayReview(order) || !review.shipmentScore) return refused;
+  order.review = review;
+  return done;
+}
+
+/** A picture stands for the files that a real shop makes. */
+const file = (call: Call) => ({
+  state: ResponseState.Success,
+  message: pictureUrl(productOf(orderOf(call).lines[0]).pictures[0]),
+});
+
 export const orderRoutes: Routes = {
   'GET order/getAllOrder/:customer/:status/:page': listOrders,
   'GET order/detail/:order': (call) => detailOf(orderOf(call), call),
@@ -84,6 +100,51 @@ export const orderRoutes: Routes = {
   'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
   'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call)),
   'POST order/getAllItemProductInfo/:order': (call) => groupsOf(orderOf(call), call.body ?? []),
+  'GET order/orderProductTypeQty': (call) => countKinds(packedIn(orderOf(call), call.query['pack'])),
+  'GET order/newItems/:order/:page': (call) => {
+    const order = orderOf(call);
+    const lines = ofKind(packedIn(order, call.query['pack']), call.query['checkedStockStatus']);
+    return pageOf(lines, call.params['page'], (line) => itemOf(line, order, call), 10);
+  },
+  'GET order/item/:order/:item': (call) => {
+    const line = orderOf(call).lines.find(({ id }) => id === Number(call.params['item']));
+    return line ? snapshotOf(line) : null;
+  },
+  'GET order/getOrderItemProducts': (call) =>
+    pageOf(
+      orderOf(call).lines,
+      call.query['currentPage'],
+      (line) => {
+        const { name, code, pictures } = productOf(line);
+        return { name, code, image: pictureUrl(pictures[0]) };
+      },
+      5,
+    ),
+  'POST order/review/:order': reviewOrder,
+  'GET order/compressImages': (call) => void orderOf(call),
+  'GET order/compressTestReports': (call) => void orderOf(call),
+  'GET order/getAllItemImageUrl': file,
+  'GET order/downloadTestReports': file,
+  'GET order/getItemImageUrl': file,
+  'GET order/getCustomInvoiceUrl': file,
+  'GET order/getRealInvoiceUrl': file,
+  'GET order/downLoadTestReport': ({ query }) => {
+    const found = products.find(({ code }) => code === query['productCode']);
+    return found
+      ? { state: ResponseState.Success, message: pictureUrl(found.pictures[0]) }
+      : { state: ResponseState.SystemError };
+  },
+  'POST replacement/refuseReplacement': (call) => {
+    shipReady(orderOf(call));
+    return { status: true };
+  },
+  /** Parcels that cost something need a new reckoning. */
+  'POST replacement/partOrder': (call) => {
+    const order = orderOf(call);
+    if (order.costs.shipping) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
+    shipInParts(order);
+    return { status: true };
+  },
   'POST order/cancel/:order': cancelOrder,
   'GET order/confirmReceive/:order': receive,
   'GET order/reOrder/:order': reOrder,

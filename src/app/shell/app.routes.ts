@@ -88,22 +88,40 @@ export const appRoutes: Routes = [
   { path: 'coupon', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'message-detail', loadChildren: later },
   { path: 'message-list', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'order-cancel', loadChildren: later },
+  {
+    path: 'order-cancel',
+    loadChildren: () =>
+      import('../features/orders/order-cancel/order-cancel.page').then((m) => m.OrderCancelPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'order-detail',
     loadChildren: () =>
       import('../features/orders/order-detail/order-detail.page').then((m) => m.OrderDetailPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'order-item', loadChildren: later },
+  {
+    path: 'order-item',
+    loadChildren: () => import('../features/orders/order-items/order-item.page').then((m) => m.OrderItemPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'order-list',
     loadChildren: () => import('../features/orders/order-list/order-list.page').then((m) => m.OrderListPageModule),
     canActivate: [LoginGuard],
   },
   { path: 'myaccount', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'order-review', loadChildren: later },
-  { path: 'cancel-item', loadChildren: later },
+  {
+    path: 'order-review',
+    loadChildren: () =>
+      import('../features/orders/order-review/order-review.page').then((m) => m.OrderReviewPageModule),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'cancel-item',
+    loadChildren: () => import('../features/orders/cancel-item/cancel-item.page').then((m) => m.CancelItemPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'setting', loadChildren: later },
   { path: 'currency', loadChildren: later },
   { path: 'contact-us', loadChildren: later },
@@ -151,7 +169,12 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/address/address-book-edit/address-book-edit.page').then((m) => m.AddressBookEditPageModule),
   },
-  { path: 'purchase-history', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'purchase-history',
+    loadChildren: () =>
+      import('../features/orders/purchase-history/purchase-history.page').then((m) => m.PurchaseHistoryPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'discovery-info', loadChildren: later },
   { path: 'discovery-list', loadChildren: later },
   { path: 'history-browsing', loadChildren: later },
@@ -168,7 +191,12 @@ export const appRoutes: Routes = [
     path: 'picture-slide',
     loadChildren: () => import('../shared/picture-slide/picture-slide.component').then((m) => m.PictureSlidePageModule),
   },
-  { path: 'order-item-list', loadChildren: later },
+  {
+    path: 'order-item-list',
+    loadChildren: () =>
+      import('../features/orders/order-items/order-item-list.page').then((m) => m.OrderItemListPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'more-coupons', loadChildren: later },
   {
     path: 'delete-account',

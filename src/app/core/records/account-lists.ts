@@ -35,3 +35,28 @@ export interface CustomerShippingDiscount extends ShippingDiscountRule {
   /** Absent when it holds for all shipping methods. */
   shippingName?: string;
 }
+
+/** A product that was cancelled out of an order. */
+export interface CanceledProductEntry {
+  appProduct: ProductCard;
+  canceledProduct: {
+    id: number;
+    /** The customer will hear when it is back. */
+    isRegisterRemind?: boolean;
+  };
+  isFreeProduct?: boolean;
+}
+
+/** A product that the customer has bought. */
+export interface PurchaseHistoryEntry {
+  appProduct: ProductCard;
+  purchaseHistory: {
+    /** How many times, and how many packages in all. */
+    purchaseQty: number;
+    batch: number;
+    lastPurchaseDate: string;
+  };
+  isFreeProduct?: boolean;
+  /** Categories of the whole list, in the first entry. */
+  catFilters?: CatFilterOption[] | null;
+}

@@ -201,3 +201,58 @@ export interface OrderReviewProduct {
   score?: number;
   content?: string;
 }
+
+/** How many of an order's items are of each kind, under the shop's names. */
+export interface OrderItemKindCounts {
+  NORMAL?: number;
+  PROMOTION?: number;
+  CLOSEOUT?: number;
+  PREORDER?: number;
+  FreightExcludeProduct?: number;
+  backOrder?: number;
+  canceled?: number;
+}
+
+/** An item as it was ordered. */
+export interface OrderItem {
+  id: number;
+  productId: number;
+  /** HTML. */
+  name: string;
+  code: string;
+  imgUrl: string;
+  unitQty: number;
+  unit: string;
+  /** Before discounts. */
+  old?: Local | null;
+  now: Local;
+  orderQty: number;
+  readyQty: number;
+  /** 12 cancelled, above it on back order. */
+  itemStatus: number;
+  /** Working days until it was in stock. */
+  readyDays?: number;
+  preOrder?: boolean;
+  /** The shop pays when it comes late. */
+  presellTimeoutCompensateIsShow?: boolean;
+  freightExcludeProduct?: boolean;
+  /** How it is repacked, what that costs, and the customer's words. */
+  packNum?: number | string | null;
+  fee?: Local | null;
+  packMsg?: string | null;
+  comment?: string | null;
+  showDownTestReport?: boolean;
+}
+
+/** An item with its pictures and texts of that day. */
+export interface OrderItemSnapshot {
+  /** The name is HTML. */
+  item: { name: string; code: string };
+  images?: string[] | null;
+  /** Still sold. */
+  display?: boolean;
+  isImitationBrand?: boolean;
+  productId: number;
+  /** HTML. */
+  desc?: string;
+}

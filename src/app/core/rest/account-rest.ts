@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { AccountProduct, SpecialBargainsResult, StockNoticeEntry } from '../records/account-lists';
+import { AccountProduct, CanceledProductEntry, PurchaseHistoryEntry, SpecialBargainsResult, StockNoticeEntry } from '../records/account-lists';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
 
@@ -31,12 +31,12 @@ export class AccountRest {
     return this.http.get(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, query);
   }
 
-  canceledProducts<T>(
+  canceledProducts(
     customerId: CustomerId,
     page: number,
     currencyId: number,
     pNameOrCode?: string,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<CanceledProductEntry>> {
     return this.http.get(reading`myAccount/canceledProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
   }
 
@@ -49,7 +49,7 @@ export class AccountRest {
     return this.http.get(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
   }
 
-  purchaseHistory<T>(
+  purchaseHistory(
     customerId: CustomerId,
     page: number,
     currencyId: number,
@@ -62,7 +62,7 @@ export class AccountRest {
     dateTimeShowVal: number,
     isSearch: number,
     reset: number,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<PurchaseHistoryEntry>> {
     const filter = { pNameOrCode, beginDate, endDate, categoryId, stockType, sortType };
     const query = { currencyId, ...filter, dateTimeShowVal, isSearch, reset };
     return this.http.get(reading`myAccount/purchaseHistory/${customerId}/${page}`, query);

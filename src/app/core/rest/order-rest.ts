@@ -4,7 +4,10 @@ import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   OrderDetail,
+  OrderItem,
   OrderItemGroup,
+  OrderItemKindCounts,
+  OrderItemSnapshot,
   OrderListResult,
   OrderReview,
   OrderReviewProduct,
@@ -46,16 +49,16 @@ export class OrderRest {
     return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
   }
 
-  newOrderItems<T>(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<T>> {
+  newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
     const query = { ...customer(), pack, ...currency(), checkedStockStatus };
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
   }
 
-  orderProductTypeQty<T>(orderId: Id, pack?: Id): Observable<T> {
+  orderProductTypeQty(orderId: Id, pack?: Id): Observable<OrderItemKindCounts> {
     return this.http.get(reading`order/orderProductTypeQty`, { orderId, pack });
   }
 
-  getItemDetail<T>(orderId: Id, itemId: Id): Observable<T> {
+  getItemDetail(orderId: Id, itemId: Id): Observable<OrderItemSnapshot> {
     return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customer(), ...currency() });
   }
 

@@ -3,10 +3,8 @@ import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Downloads } from '../pieces/downloads.service';
+import { Downloads, lastPart, ZIP } from '../pieces/downloads.service';
 import { OrderDialogs } from '../pieces/order-dialogs.service';
-
-const ZIP = 'application/zip';
 
 /** All pictures and all test reports of the order's goods, as one file each. */
 @Component({
@@ -100,5 +98,3 @@ export class OrderDownloadsComponent {
     });
   }
 }
-
-const lastPart = (address: string) => address.slice(address.lastIndexOf('/') + 1);

@@ -102,9 +102,9 @@ export class OrderListPage extends BasePage {
     this.pager.restart(keepRows);
   }
 
-  pull({ target }: Event): void {
-    this.reload(true);
-    void (target as HTMLIonRefresherElement).complete();
+  pull(event: Event): void {
+    this.opened = undefined;
+    this.pager.restart(true, event);
   }
 
   async changeOrderStatus(): Promise<void> {
@@ -139,7 +139,7 @@ export class OrderListPage extends BasePage {
       reOrder: () => this.actions.reOrder(orderId),
       ticket: () => openPage(this.navCtrl, '/message-list'),
       coupon: () => openPage(this.navCtrl, '/coupon'),
-      onTime: () => void this.dialogs.aboutOnTimeService(),
+      onTime: () => this.dialogs.aboutOnTimeService(),
       customInvoice: () => this.invoices.open(order, 'custom', this.orderStatus),
       realInvoice: () => this.invoices.open(order, 'real', this.orderStatus),
     };

@@ -20,6 +20,11 @@ export interface Download {
   missing?: string;
 }
 
+export const ZIP = 'application/zip';
+
+/** The name that an address gives its file; empty when it gives none. */
+export const lastPart = (address: string) => address.slice(address.lastIndexOf('/') + 1);
+
 /** Brings files of orders. The customer may close the notice; the download goes on, and ends with the share sheet. */
 @Injectable()
 export class Downloads {

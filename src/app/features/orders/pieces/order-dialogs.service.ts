@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from '../../../core/session/client-info';
-import { openHelpPage } from '../../../core/util/help-page';
-import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { explain } from '../../catalogue/pieces/purchase/explain';
 
 const TEST_REPORTS =
   'For environmental and efficiency reasons, some products are provided with category-wide test reports covering products made of the same material series. If you require a test report for an individual item (additional fees apply), please contact';
@@ -22,12 +22,12 @@ export class OrderDialogs {
   private readonly navCtrl = inject(NavController);
 
   /** What the shop promises of goods that are not in stock. */
-  async aboutOnTimeService(): Promise<void> {
-    await this.open({
-      title: 'ZORVA ON-TIME SERVICE'.zvtranslate(),
-      content: 'preTips'.zvtranslate() + link('More details >>'.zvtranslate()),
-      actions: [{ selector: '.more-details', callback: () => openHelpPage('articleId=182&categoryId=14') }],
-    });
+  aboutOnTimeService(): void {
+    void explain(this.modals, 'preOrder');
+  }
+
+  aboutShippingDiscounts(): void {
+    void explain(this.modals, 'freight');
   }
 
   async aboutTestReports(): Promise<void> {
@@ -40,10 +40,6 @@ export class OrderDialogs {
       void modal.dismiss();
     };
     const actions = [{ selector: '.more-details', callback }];
-    const modal = await this.open({ content: before + link(service) + after, actions });
-  }
-
-  private open(props: GlobalModalProps): Promise<HTMLIonModalElement> {
-    return openGlobalModal(this.modals, props);
+    const modal = await openGlobalModal(this.modals, { content: before + link(service) + after, actions });
   }
 }

@@ -1,0 +1,73 @@
+import type { OrderItem, OrderItemKindCounts, OrderItemSnapshot } from '../../src/app/core/records/order';
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import type { Call } from '../call';
+import { displayAmount, pictureUrl, product } from '../catalogue';
+import { type Order, type OrderLine, statusOf } from './order';
+import { readyOf } from './travel';
+
+/** What is in an order, item by item. */
+
+const [IN_HAND, CANCELLED, BACK_ORDER] = [1, 12, 13];
+
+export const productOf = ({ productId }: OrderLine) => product(productId)!;
+
+/** Goods that the shop had to make or order first. */
+const isPreOrder = (line: OrderLine) => productOf(line).premium;
+const isHeavy = (line: OrderLine) => productOf(line).weight > 1000;
+
+/** The kinds by the labels with which the app asks for them. */
+const KINDS: Record<string, [name: keyof OrderItemKindCounts, isOf: (line: OrderLine) => boolean]> = {
+  'Regular items': ['NORMAL', (line) => !productOf(line).deal],
+  'Promotion Items': ['PROMOTION', (line) => !!productOf(line).deal],
+  'Pre-Order Items': ['PREORDER', isPreOrder],
+  'No Shipping Discount': ['FreightExcludeProduct', isHeavy],
+  'Back Order': ['backOrder', ({ isBackOrder }) => !!isBackOrder],
+  Cancel: ['canceled', ({ isCancelled }) => !!isCancelled],
+};
+
+export const countKinds = (lines: OrderLine[]): OrderItemKindCounts =>
+  Object.fromEntries(Object.values(KINDS).map(([name, isOf]) => [name, lines.filter(isOf).length]));
+
+export const ofKind = (lines: OrderLine[], label: string | undefined): OrderLine[] =>
+  lines.filter(KINDS[label ?? '']?.[1] ?? (() => true));
+
+export function itemOf(line: OrderLine, order: Order, { currency }: Call): OrderItem {
+  const { id, productId, qty, price, fullPrice, packing, packingFee, isCancelled, isBackOrder } = line;
+  const found = productOf(line);
+  const show = (usd: number) => displayAmount(usd, currency);
+  return {
+    id,
+    productId,
+    name: found.name,
+    code: found.code,
+    imgUrl: pictureUrl(found.pictures[0]),
+    unitQty: found.package.qty,
+    unit: found.good.unit,
+    old: fullPrice > price ? show(fullPrice) : null,
+    now: show(price),
+    orderQty: qty,
+    readyQty: readyOf(line, order),
+    itemStatus: isCancelled ? CANCELLED : isBackOrder ? BACK_ORDER : IN_HAND,
+    preOrder: isPreOrder(line),
+    presellTimeoutCompensateIsShow: isPreOrder(line),
+    // some take longer than the shop promises
+    readyDays: isPreOrder(line) && statusOf(order) > OrderStatus.Preparing ? 8 + (productId % 3) * 5 : 0,
+    freightExcludeProduct: isHeavy(line),
+    packNum: packing?.num,
+    packMsg: packing?.msg,
+    fee: packingFee ? show(packingFee) : null,
+    showDownTestReport: true,
+  };
+}
+
+export function snapshotOf(line: OrderLine): OrderItemSnapshot {
+  const { name, code, pictures, gone, imitation, id, categories, package: pack, good } = productOf(line);
+  return {
+    item: { name, code },
+    images: pictures.map(pictureUrl),
+    display: !gone,
+    isImitationBrand: imitation,
+    productId: id,
+    desc: `<p>${categories.map((category) => category.name).join(' / ')}</p><p>${pack.qty} ${good.unit}</p>`,
+  };
+}

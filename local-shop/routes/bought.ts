@@ -1,0 +1,89 @@
+import type { CanceledProductEntry, PurchaseHistoryEntry } from '../../src/app/core/records/account-lists';
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
+import { card, catFilters, narrow, pageOf, product, type Product } from '../catalogue';
+import { type Order, type OrderLine, placedAt, statusOf } from '../orders';
+import { timeText } from '../orders/answers';
+
+/** What customers have bought, or have not got. */
+
+const isOff = (order: Order, { isCancelled }: OrderLine) => isCancelled || statusOf(order) === OrderStatus.Cancelled;
+
+const linesOf = ({ state, customer }: Call) =>
+  state.orders.of(customer?.id).flatMap((order) => order.lines.map((line) => ({ order, line })));
+
+function cancelled(call: Call): Product[] {
+  const found = linesOf(call).filter(({ order, line }) => isOff(order, line) && !line.isForgotten);
+  return [...new Set(found.map(({ line }) => product(line.productId)!))];
+}
+
+/** Cancellations have ids of their own. */
+const CANCELLATION = 700_000;
+
+function purchases(call: Call): PurchaseHistoryEntry[] {
+  const { query, state, lang } = call;
+  const day = (order: Order) => timeText(placedAt(order)).slice(0, 10);
+  const { beginDate = '', endDate = '9' } = query;
+  const bought = linesOf(call).filter(
+    ({ order, line }) => !isOff(order, line) && day(order) >= beginDate && day(order) <= endDate,
+  );
+  const goods = [...new Set(bought.map(({ line }) => product(line.productId)!))];
+  const hasStock = (found: Product) => state.stock.of(found) > 0;
+  const stocked = [
+    () => true,
+    hasStock,
+    (found: Product) => !hasStock(found),
+    (found: Product) => hasStock(found) && state.stock.of(found) < 10,
+  ][Number(query['stockType']) || 0];
+  const entries = narrow(goods, query['categoryId'], query['pNameOrCode'])
+    .filter(stocked)
+    .map((found) => {
+      const times = bought.filter(({ line }) => line.productId === found.id);
+      return {
+        appProduct: card(found, call),
+        purchaseHistory: {
+          purchaseQty: times.length,
+          batch: times.reduce((sum, { line }) => sum + line.qty, 0),
+          lastPurchaseDate: day(times[0].order),
+        },
+        isFreeProduct: found.free,
+        catFilters: catFilters(goods, lang),
+      };
+    });
+  // they come with the latest first
+  if (query['sortType'] === '1') return entries;
+  return entries.sort((one, other) => other.purchaseHistory.batch - one.purchaseHistory.batch);
+}
+
+export const boughtRoutes: Routes = {
+  'GET myAccount/purchaseHistory/:customer/:page': (call) =>
+    pageOf(purchases(call), call.params['page'], (entry) => entry),
+
+  'GET myAccount/canceledProducts/:customer/:page': (call) =>
+    pageOf(
+      narrow(cancelled(call), undefined, call.query['pNameOrCode']),
+      call.params['page'],
+      (found): CanceledProductEntry => ({
+        appProduct: card(found, call),
+        canceledProduct: {
+          id: CANCELLATION + found.id,
+          isRegisterRemind: call.state.shelves.of(call.owner).stockNotices.has(found.id),
+        },
+        isFreeProduct: found.free,
+      }),
+    ),
+
+  'GET myAccount/sendNotice': (call) => {
+    const wanted = cancelled(call).find(({ id }) => id === Number(call.query['canceledProductId']) - CANCELLATION);
+    if (!wanted) return { state: ResponseState.SystemError };
+    call.state.shelves.of(call.owner).stockNotices.add(wanted.id);
+    return { state: ResponseState.Success };
+  },
+
+  'GET myAccount/removeCanceledList': (call) => {
+    const lines = linesOf(call).filter(({ line }) => line.productId === Number(call.query['canceledProductId']));
+    for (const { line } of lines) line.isForgotten = true;
+    return { state: lines.length ? ResponseState.Success : ResponseState.SystemError };
+  },
+};

@@ -1,0 +1,56 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { map } from 'rxjs';
+import { CanceledProductEntry } from '../../../core/records/account-lists';
+import { AccountRest } from '../../../core/rest/account-rest';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
+import { readPage } from '../../../shared/list-pager';
+import { HeartComponent } from '../../catalogue/pieces/heart.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
+import { ProductPager } from '../../catalogue/products/product-pager';
+import { ProductsComponent } from '../../catalogue/products/products.component';
+import { RowPartDirective } from '../../catalogue/products/row-part.directive';
+import { availabilityOf } from './availability';
+
+/** What was cancelled out of the customer's orders, and whether it can be had now. */
+@Component({
+  selector: 'app-cancel-item',
+  imports: [...ITEM_LIST_PAGE, HeartComponent, ProductsComponent, RowPartDirective],
+  templateUrl: './cancel-item.page.html',
+  styleUrl: './cancel-item.page.css',
+})
+export class CancelItemPage extends BasePage {
+  readonly availabilityOf = availabilityOf;
+  readonly actions = inject(ProductActions);
+  readonly pager = new ProductPager((page, { text }) => {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.accountRest.canceledProducts(customerId, page, currencyId, text).pipe(map(readPage.data));
+  });
+  readonly changing = new Change();
+
+  private readonly accountRest = inject(AccountRest);
+  private readonly alertCtrl = inject(AlertController);
+
+  stockNotice({ canceledProduct }: CanceledProductEntry): void {
+    this.changing.run(this.accountRest.sendNotice(canceledProduct.id), {
+      done: () => (canceledProduct.isRegisterRemind = true),
+      unclear: () => this.pager.restart(true),
+    });
+  }
+
+  delProduct({ appProduct }: CanceledProductEntry): void {
+    const { id } = appProduct.base;
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
+      this.changing.run(this.accountRest.removeCanceledList(id, this.clientInfo.customerId), {
+        done: () => this.pager.remove((entry) => entry.appProduct.base.id === id),
+        unclear: () => this.pager.restart(true),
+      }),
+    );
+  }
+}
+
+export const CancelItemPageModule: Routes = [{ path: '', component: CancelItemPage }];

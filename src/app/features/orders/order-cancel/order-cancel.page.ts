@@ -1,0 +1,68 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { OrderStatus } from '../../../core/records/order-status';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change, whenDone } from '../../../shared/change';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { isZero } from '../order-actions.service';
+
+const OTHER = 'Other';
+
+/** Calls an order off, and says why. */
+@Component({
+  selector: 'app-order-cancel',
+  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  templateUrl: './order-cancel.page.html',
+  styleUrl: './order-cancel.page.css',
+})
+export class OrderCancelPage extends BasePage {
+  readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+  /** The shop reads them in English. */
+  readonly reasons = [
+    "I don't want it any more",
+    'False or repetitive order',
+    'High price of the item',
+    'High delivery cost',
+    'Delivery address or method needs changing',
+    'Payment failed',
+    'Item exchange or new item adding',
+    OTHER,
+  ];
+  reason = this.reasons[0];
+  /** Stays while another reason is chosen. */
+  otherCancelMsg = '';
+
+  readonly cancelling = new Change();
+  private readonly orderRest = inject(OrderRest);
+
+  get isShowOtherMsg(): boolean {
+    return this.reason === OTHER;
+  }
+
+  cancelOrder(): void {
+    const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
+    const { customerId, currencyId } = this.clientInfo;
+    const isCancelled = this.orderRest
+      .getOrderDetail(this.orderId, customerId, currencyId)
+      .pipe(map((order) => order?.status === OrderStatus.Cancelled));
+    this.cancelling.run(this.orderRest.cancelOrder(this.orderId, reason), {
+      isDone: isZero,
+      done: () => this.toCancelled(),
+      refused: () => void this.toasts.show('Sorry, this order can no longer be cancelled.'),
+      unclear: () => whenDone(isCancelled, () => this.toCancelled()),
+    });
+  }
+
+  private toCancelled(): void {
+    const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
+    openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });
+  }
+}
+
+export const OrderCancelPageModule: Routes = [{ path: '', component: OrderCancelPage }];

@@ -1,0 +1,138 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EMPTY, expand, map, reduce } from 'rxjs';
+import { OrderItem, OrderItemKindCounts } from '../../../core/records/order';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { Loaded } from '../../../shared/loaded';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
+import { Downloads } from '../pieces/downloads.service';
+import { OrderDialogs } from '../pieces/order-dialogs.service';
+import { ItemDownloads } from './item-downloads.service';
+import { ALL, itemKinds, PRE_ORDER } from './item-kinds';
+import { ItemOrder, ItemWish, OrderItemRowComponent } from './order-item-row.component';
+import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
+
+/** The items of an order, or of one of its parcels. */
+@Component({
+  selector: 'app-order-item-list',
+  imports: [
+    AppSharedModule,
+    DownloadLoadingComponent,
+    IonContent,
+    ListFootComponent,
+    NotificationComponent,
+    OrderItemRowComponent,
+    RowBonesComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [Downloads, ItemDownloads],
+  templateUrl: './order-item-list.page.html',
+  styleUrl: './order-item-list.page.css',
+})
+export class OrderItemListPage extends BasePage implements OnInit {
+  readonly order: ItemOrder;
+  readonly title: string;
+  private readonly pack?: string;
+
+  checkedStockStatus = ALL;
+  readonly counts = new Loaded<OrderItemKindCounts>(() =>
+    this.orderRest.orderProductTypeQty(this.order.orderId, this.pack),
+  );
+  readonly pager = new ListPager<OrderItem>((page) => this.ask(page, this.checkedStockStatus).pipe(map(readPage.data)));
+  /** All pre-order items that the shop pays for when they come late, however far the list is loaded. */
+  readonly covered = new Loaded<OrderItem[]>(() =>
+    this.ask(1, PRE_ORDER).pipe(
+      expand(({ page, size, total, datas }) =>
+        datas.length && page * size < total ? this.ask(page + 1, PRE_ORDER) : EMPTY,
+      ),
+      reduce((all, { datas }) => [...all, ...datas], [] as OrderItem[]),
+      map((items) => items.filter((item) => item.preOrder && item.presellTimeoutCompensateIsShow)),
+    ),
+  );
+  readonly downloads = inject(Downloads);
+  readonly dialogs = inject(OrderDialogs);
+
+  private readonly files = inject(ItemDownloads);
+  private readonly orderRest = inject(OrderRest);
+
+  constructor() {
+    super();
+    const query = inject(ActivatedRoute).snapshot.queryParams;
+    this.order = {
+      orderId: query['orderId'] ?? '',
+      status: Number(query['status']),
+      isRedPerson: query['isRedPerson'] === 'true',
+      requireReplacement: query['requireReplacement'] === 'true',
+      isCouponGiftOrder: query['isCouponGiftOrder'] === 'true',
+    };
+    this.title = query['title'] ?? 'Items Ordered';
+    this.pack = query['pack'];
+    this.followAsker(() => this.initData());
+  }
+
+  get isPreOrder(): boolean {
+    return this.checkedStockStatus === PRE_ORDER;
+  }
+
+  get notice(): PreOrderNotice | undefined {
+    const covered = this.covered.value;
+    if (!this.isPreOrder || this.order.isRedPerson || !covered?.length) return undefined;
+    return preOrderNotice(this.order.status, covered.filter(isLate).length);
+  }
+
+  ngOnInit(): void {
+    this.initData();
+  }
+
+  initData(): void {
+    this.counts.load();
+    this.pager.restart();
+  }
+
+  async openStockMenu(): Promise<void> {
+    const props = { dataList: itemKinds(this.counts.value ?? {}), checkedValue: this.checkedStockStatus };
+    const chosen = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
+    if (!chosen) return;
+    this.checkedStockStatus = chosen;
+    this.pager.restart();
+    if (this.isPreOrder) this.covered.load();
+  }
+
+  fulfil(wish: ItemWish, item: OrderItem): void {
+    const { orderId } = this.order;
+    const deeds: Record<ItemWish, () => void> = {
+      view: () => openPage(this.navCtrl, '/order-item', { orderId, itemId: item.id }),
+      replace: () => openPage(this.navCtrl, '/replacement-list', { orderId, productId: item.productId }),
+      upload: () => openPage(this.navCtrl, '/customer-imgs-list', { productId: item.productId }),
+      images: () => this.files.images(item.id, orderId),
+      report: () => this.files.testReport(item.code),
+      aboutReports: () => void this.dialogs.aboutTestReports(),
+      shipping: () => this.dialogs.aboutShippingDiscounts(),
+    };
+    deeds[wish]();
+  }
+
+  isBusy({ id, code }: OrderItem): boolean {
+    return this.downloads.isRunning(`images ${id}`) || this.downloads.isRunning(`report ${code}`);
+  }
+
+  toCoupon(): void {
+    openPage(this.navCtrl, '/coupon');
+  }
+
+  private ask(page: number, kind: string) {
+    return this.orderRest.newOrderItems(this.order.orderId, page, this.pack, kind);
+  }
+}
+
+export const OrderItemListPageModule: Routes = [{ path: '', component: OrderItemListPage }];

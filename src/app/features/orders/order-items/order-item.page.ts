@@ -1,0 +1,67 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { OrderItemSnapshot } from '../../../core/records/order';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+
+/** Stands for a picture that is missing. */
+const PLACEHOLDER = 'assets/zorva.svg';
+
+/** An item as it was when it was ordered. */
+@Component({
+  selector: 'app-order-item',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    LazyImageDirective,
+    NotificationComponent,
+    ZvCarouselComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './order-item.page.html',
+  styleUrl: './order-item.page.css',
+})
+export class OrderItemPage extends BasePage {
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  readonly orderId: string = this.query['orderId'] ?? '';
+  readonly itemDetail = new Loaded<OrderItemSnapshot>(() =>
+    this.orderRest.getItemDetail(this.orderId, this.query['itemId']),
+  );
+  private readonly orderRest = inject(OrderRest);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.initData());
+  }
+
+  /** Whether it is still sold may have changed meanwhile. */
+  ionViewWillEnter(): void {
+    this.initData();
+  }
+
+  initData(): void {
+    this.itemDetail.load(true);
+  }
+
+  async showBigImage(image: string): Promise<void> {
+    const images = this.itemDetail.value?.images ?? [];
+    if (!image || image.includes(PLACEHOLDER)) return;
+    const { openPictures } = await import('../../../shared/picture-slide/picture-slide.component');
+    const pictures = { images, smallImages: images, useSmallImages: true, imgIndex: images.indexOf(image) };
+    await openPictures(this.modalCtrl, pictures);
+  }
+
+  toProduct(productId: number): void {
+    openPage(this.navCtrl, '/product/detail', { productId });
+  }
+}
+
+export const OrderItemPageModule: Routes = [{ path: '', component: OrderItemPage }];

@@ -1,0 +1,138 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { OrderReviewProduct } from '../../../core/records/order';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change, whenDone } from '../../../shared/change';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { CheckFieldComponent } from '../../../shared/form/check-field.component';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { isZero } from '../order-actions.service';
+import { GradeComponent } from './grade.component';
+
+/** The whole order, or each of its products. */
+enum ReviewType {
+  Order = 1,
+  Products,
+}
+
+const QUALITY = 'Please grade our products quality';
+const SHIPMENT = 'Please grade our shipment';
+const SERVICE = 'Please grade our customer service';
+/** From so many stars on there is nothing to complain of. */
+const CONTENT = 4;
+
+const emptyForm = () => ({
+  productsQualityScore: 0,
+  productsQualityContent: undefined as string | null | undefined,
+  shipmentScore: 0,
+  shipmentContent: undefined as string | null | undefined,
+  customerServiceScore: 0,
+  customerServiceContent: undefined as string | null | undefined,
+  suggestionContent: undefined as string | null | undefined,
+  isComplain: undefined as boolean | undefined,
+});
+
+/** What the customer has to say of an order. */
+@Component({
+  selector: 'app-order-review',
+  imports: [
+    AppSharedModule,
+    CheckFieldComponent,
+    GradeComponent,
+    IonContent,
+    LazyImageDirective,
+    NotificationComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './order-review.page.html',
+  styleUrl: './order-review.page.css',
+})
+export class OrderReviewPage extends BasePage implements OnInit {
+  readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+  readonly types = ReviewType;
+  type = ReviewType.Order;
+  form = emptyForm();
+  qualityTip?: string;
+  shipmentTip?: string;
+  serviceTip?: string;
+
+  readonly orderItems = new ListPager<OrderReviewProduct>((page) =>
+    this.orderRest.getOrderItemProducts(this.orderId, page).pipe(map(readPage.data)),
+  );
+  readonly sending = new Change();
+  private readonly orderRest = inject(OrderRest);
+
+  get showComplainBtn(): boolean {
+    const { customerServiceScore } = this.form;
+    return customerServiceScore > 0 && customerServiceScore < CONTENT;
+  }
+
+  ngOnInit(): void {
+    this.orderItems.next();
+  }
+
+  /** The other kind begins anew. */
+  changeType(type: ReviewType): void {
+    if (type === this.type) return;
+    this.type = type;
+    this.form = emptyForm();
+    this.qualityTip = this.shipmentTip = this.serviceTip = undefined;
+    for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: undefined });
+  }
+
+  scoreService(stars: number): void {
+    this.form.customerServiceScore = stars;
+    this.form.isComplain = this.showComplainBtn;
+    this.serviceTip = undefined;
+  }
+
+  reviewOrder(): void {
+    if (!this.isComplete()) return;
+    this.sending.run(this.request(), {
+      isDone: isZero,
+      done: () => this.toOrder(),
+      unclear: () =>
+        whenDone(this.orderRest.getReviewInfo(this.orderId).pipe(map((review) => !!review)), () => this.toOrder()),
+    });
+  }
+
+  private isComplete(): boolean {
+    const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
+    this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY : undefined;
+    this.shipmentTip = shipmentScore ? undefined : SHIPMENT;
+    this.serviceTip = customerServiceContent?.trim() && !customerServiceScore ? SERVICE : undefined;
+    const missing = this.qualityTip ?? this.shipmentTip ?? this.serviceTip;
+    if (missing) void this.toasts.show(missing);
+    return !missing;
+  }
+
+  private request() {
+    const { form } = this;
+    const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));
+    return this.orderRest.reviewOrder(
+      this.orderId,
+      form.productsQualityScore,
+      form.productsQualityContent,
+      form.shipmentScore,
+      form.shipmentContent,
+      form.customerServiceScore,
+      form.customerServiceContent,
+      form.suggestionContent,
+      form.isComplain,
+      this.type === ReviewType.Products ? products : null,
+    );
+  }
+
+  private toOrder(): void {
+    openPage(this.navCtrl, '/order-detail', { orderId: this.orderId }, { replaceUrl: true });
+  }
+}
+
+export const OrderReviewPageModule: Routes = [{ path: '', component: OrderReviewPage }];

@@ -1,0 +1,58 @@
+import { ChosenCategory } from '../../catalogue/category-filter/cat-filter.component';
+
+/** Positions in these lists are what the shop gets. */
+export const STOCK = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
+export const SORT = ['Purchase Quantities', 'Last Order Date'];
+
+/** Quick ranges: their months and labels. */
+export const RANGES: [months: number, label: string][] = [
+  [1, 'Last 1 Month'],
+  [3, 'Last 3 Months'],
+  [6, 'Last 6 Months'],
+  [12, 'Last 1 Year'],
+];
+
+/** What the customer looks for among the things bought. Dates are written 2024-05-01. */
+export interface PurchaseFilter {
+  category: ChosenCategory;
+  text: string;
+  stockType: number;
+  sortType: number;
+  beginDate?: string;
+  endDate?: string;
+  /** Months of the quick range in force, 0 for none. */
+  dateTimeShowVal: number;
+  /** The customer has searched without any date. */
+  isSearch: number;
+  /** The customer has once begun anew. */
+  reset: number;
+}
+
+const two = (value: number) => String(value).padStart(2, '0');
+const written = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+
+/** A day that the earlier month lacks runs over into the next one. */
+export function monthsBefore(months: number, day = new Date()): string {
+  return written(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
+}
+
+const none = (): PurchaseFilter => ({
+  category: {},
+  text: '',
+  stockType: 0,
+  sortType: 0,
+  dateTimeShowVal: 0,
+  isSearch: 0,
+  reset: 0,
+});
+
+/** The last three years. */
+export const firstFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, beginDate: monthsBefore(36) });
+
+export const clearedFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, reset: 1 });
+
+export const lastMonths = (months: number): Partial<PurchaseFilter> => ({
+  beginDate: monthsBefore(months),
+  endDate: monthsBefore(0),
+  dateTimeShowVal: months,
+});

@@ -1,0 +1,103 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map, tap } from 'rxjs';
+import { PurchaseHistoryEntry } from '../../../core/records/account-lists';
+import { CatFilterOption } from '../../../core/records/category';
+import { AccountRest } from '../../../core/rest/account-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { readPage } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
+import { ProductPager } from '../../catalogue/products/product-pager';
+import { ProductsComponent } from '../../catalogue/products/products.component';
+import { RowPartDirective } from '../../catalogue/products/row-part.directive';
+import { clearedFilter, firstFilter, lastMonths, PurchaseFilter, RANGES, SORT, STOCK } from './purchase-filter';
+import { openHelpAsk, SERVICE_NOTICES } from './service-notice';
+
+/** All that the customer has ever bought, to buy it again. What is chosen counts from the next search. */
+@Component({
+  selector: 'app-purchase-history',
+  imports: [AppSharedModule, IonContent, NotificationComponent, ProductsComponent, RowPartDirective, ZvHeaderComponent],
+  templateUrl: './purchase-history.page.html',
+  styleUrl: './purchase-history.page.css',
+})
+export class PurchaseHistoryPage extends BasePage {
+  readonly stockStatus = STOCK;
+  readonly sortbyStatus = SORT;
+  readonly ranges = RANGES;
+  filter = firstFilter();
+  catFilters?: CatFilterOption[];
+  readonly pager = new ProductPager<PurchaseHistoryEntry, PurchaseFilter>(
+    (page, asked) => this.load(page, asked),
+    this.filter,
+  );
+  private readonly accountRest = inject(AccountRest);
+
+  get notice() {
+    return SERVICE_NOTICES[this.clientInfo.lang];
+  }
+
+  inSearch(isSearch: boolean): void {
+    const { beginDate, endDate } = this.filter;
+    if (!isSearch) this.filter = clearedFilter();
+    else if (!beginDate && !endDate) this.filter.isSearch = 1;
+    this.filter.text = this.filter.text.trim();
+    this.pager.ask({ ...this.filter });
+  }
+
+  setDateRange(months: number): void {
+    Object.assign(this.filter, lastMonths(months));
+  }
+
+  /** A day chosen by hand is no quick range. */
+  setDate(end: 'beginDate' | 'endDate', day: string): void {
+    Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
+  }
+
+  async clickFilterCat(): Promise<void> {
+    const category = await openCategoryFilter(this.modalCtrl, this.catFilters, this.filter.category);
+    if (category) this.filter.category = category;
+  }
+
+  async choose(of: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
+    const checkedValue = dataList[this.filter[of]];
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
+    if (chosen) this.filter[of] = dataList.indexOf(chosen);
+  }
+
+  toHelp(): void {
+    openHelpAsk();
+  }
+
+  private load(page: number, asked: PurchaseFilter) {
+    const { customerId, currencyId } = this.clientInfo;
+    const { text, beginDate, endDate, category, stockType, sortType, dateTimeShowVal, isSearch, reset } = asked;
+    return this.accountRest
+      .purchaseHistory(
+        customerId,
+        page,
+        currencyId,
+        text,
+        beginDate,
+        endDate,
+        category.id ?? undefined,
+        stockType,
+        sortType,
+        dateTimeShowVal,
+        isSearch,
+        reset,
+      )
+      .pipe(
+        tap((answer) => {
+          if (page === 1) this.catFilters = answer?.datas[0]?.catFilters ?? this.catFilters;
+        }),
+        map(readPage.data),
+      );
+  }
+}
+
+export const PurchaseHistoryPageModule: Routes = [{ path: '', component: PurchaseHistoryPage }];
