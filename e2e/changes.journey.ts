@@ -3,12 +3,11 @@ import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
 import { type Change, listen, tryChange, visit } from './bad-line';
-import { MARA, remember } from './customers';
+import { MARA, remember, TOM } from './customers';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
-const TOM = { email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
 const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
 const SUPPLIER = { areaType: AreaType.BrandsQuorbel, supplierName: 'Fernlight Glassworks' };
 
@@ -235,6 +234,68 @@ const ofOwnLists: Record<string, Change> = {
   },
 };
 
+const order = (page: Page) => page.locator('app-order-detail:not(.ion-page-hidden)');
+const button = (of: Locator, name: string) => of.getByRole('button', { name, exact: true });
+
+/** Tom has an order in every state. */
+const ofOrders: Record<string, Change> = {
+  'an order less': {
+    endpoint: 'order/cancel',
+    path: '/order-cancel?orderId=26050818',
+    refusal: { state: 1 },
+    button: (page) => button(page.locator('app-order-cancel'), 'Cancel'),
+    done: (page) => page.getByText('Your order 26050818 has been cancelled.'),
+  },
+  'an order that has come': {
+    endpoint: 'order/confirmReceive',
+    path: '/order-detail;visit=71?orderId=26048148',
+    refusal: { state: 1 },
+    prepare: (page) => button(order(page), 'Confirm Order Received').click(),
+    button: (page) => confirm(page),
+    done: (page) => order(page).locator('.zv-status', { hasText: 'Finished' }),
+  },
+  'a review': {
+    endpoint: 'order/review',
+    path: '/order-review?orderId=26048148',
+    refusal: { state: 1 },
+    prepare: async (page) => {
+      for (const part of ['Products Quality', 'Shipment']) {
+        await button(page.getByRole('group', { name: part }), '5').click();
+      }
+    },
+    button: (page) => button(page.locator('app-order-review'), 'Submit'),
+    done: (page) => page.locator('app-given-review'),
+  },
+  'waiting for what is short': {
+    endpoint: 'order/keepWaiting',
+    path: '/order-detail;visit=72?orderId=26050248',
+    mayBeEmpty: true,
+    prepare: (page) => order(page).getByRole('button', { name: 'Keep Waiting' }).click(),
+    button: (page) => button(page.locator('app-global-modal'), 'Confirm'),
+    done: (page) => order(page).getByRole('button', { name: 'Keep Waiting', pressed: true }),
+  },
+  'money back': {
+    endpoint: 'customer/refundRequest',
+    path: '/order-detail;visit=73?orderId=26049948',
+    mayBeEmpty: true,
+    button: (page) => button(order(page), 'Refund'),
+    done: (page) => page.getByText('Your request to refund have been received'),
+  },
+  'the same goods once more': {
+    endpoint: 'order/reOrder',
+    path: '/order-detail;visit=74?orderId=26045448',
+    refusal: { state: 1 },
+    button: (page) => button(order(page), 'Re-Order'),
+    done: (page) => page.locator('app-cart-line').first(),
+  },
+  'a notice for what was cancelled': {
+    endpoint: 'myAccount/sendNotice',
+    path: '/cancel-item',
+    button: (page) => button(page.locator('app-cancel-item'), 'In-stock Notice').first(),
+    done: (page) => page.locator('app-cancel-item').getByText('Waiting Notice'),
+  },
+};
+
 /** From one identity to another. */
 const ofStrangers: Record<string, Change> = {
   'another e-mail address': {
@@ -275,7 +336,7 @@ const ofStrangers: Record<string, Change> = {
   },
 };
 
-for (const [who, changes] of Object.entries({ ofCustomers, ofOwnLists, ofStrangers })) {
+for (const [who, changes] of Object.entries({ ofCustomers, ofOwnLists, ofOrders, ofStrangers })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(120_000);
     const { token } = who === 'ofOwnLists' ? MARA : TOM;

@@ -10,6 +10,9 @@ import { expect, test } from './journey';
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
 const GOODS = [10010, 13050, 10130, 28900];
 
+/** Orders of the past have lower ones. */
+const FIRST_NUMBER = 26_051_001;
+
 const CORK = {
   street1: '14 Fade Street',
   companyName: 'Lind & Daughter Studio',
@@ -42,9 +45,9 @@ async function toCheckout(page: Page, shop: Shop, customer: Account) {
   await page.getByRole('button', { name: 'Checkout' }).click();
 }
 
-/** The one order in the shop's books, which costs what the screen said. */
+/** The one order of today in the shop's books, which costs what the screen said. */
 async function onlyOrder(shop: Shop, customer: Account, shown: string): Promise<Order> {
-  const orders = shop.state.orders.of(customer.id);
+  const orders = shop.state.orders.of(customer.id).filter(({ id }) => Number(id) >= FIRST_NUMBER);
   expect(orders).toHaveLength(1);
   expect(shop.state.cart(customer.id)).toHaveLength(0);
   const [order] = orders;

@@ -6,6 +6,9 @@ export const MARA = { email: 'mara.lind@example.com', password: 'beads123', toke
 /** Shops in French, in euro, and 8 % cheaper. */
 export const CLAIRE = { email: 'claire.dubois@example.com', password: 'silver123' };
 
+/** A plain customer, greeted by no pop-up. */
+export const TOM = { email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
+
 export type Credentials = Pick<typeof CLAIRE, 'email' | 'password'>;
 
 /** In the sign-in sheet that is open. */

@@ -186,7 +186,60 @@ const pages: Record<string, Load> = {
   },
 };
 
-for (const [kind, loads] of Object.entries({ lists, pages })) {
+/** Of Mara: it has been sent in three parcels. */
+const ORDER = 'orderId=26048899';
+
+const orders: Record<string, Load> = {
+  orders: {
+    endpoint: 'order/getAllOrder',
+    path: '/order-list?orderStatus=0',
+    shown: (page) => page.locator('app-order-list article'),
+  },
+  'an order': {
+    endpoint: 'order/detail',
+    path: `/order-detail?${ORDER}`,
+    shown: (page) => page.locator('app-order-detail app-money-lines'),
+  },
+  'where an order is': {
+    endpoint: 'order/newTracking',
+    path: `/order-detail?${ORDER}`,
+    mayBeEmpty: true,
+    shown: (page) => page.locator('app-order-tracking table'),
+  },
+  'what is in its parcels': {
+    endpoint: 'order/getAllItemProductInfo',
+    path: `/order-detail?${ORDER}`,
+    mayBeEmpty: true,
+    shown: (page) => page.locator('app-ordered-goods .zv-peek'),
+  },
+  'where an order goes': {
+    endpoint: 'order/shippingInfo',
+    path: `/order-detail?${ORDER}`,
+    shown: (page) => page.getByRole('button', { name: 'Shipping Address' }),
+  },
+  'items of an order': {
+    endpoint: 'order/newItems',
+    path: `/order-item-list?${ORDER}&status=6`,
+    shown: (page) => page.locator('app-order-item-row'),
+  },
+  'an item as it was ordered': {
+    endpoint: 'order/item',
+    path: `/order-item?${ORDER}&itemId=1`,
+    shown: (page) => page.locator('app-order-item h2'),
+  },
+  'all that was bought': {
+    endpoint: 'myAccount/purchaseHistory',
+    path: '/purchase-history',
+    shown: (page) => page.locator('app-purchase-history app-product-row'),
+  },
+  'all that was cancelled': {
+    endpoint: 'myAccount/canceledProducts',
+    path: '/cancel-item',
+    shown: (page) => page.locator('app-cancel-item app-product-row'),
+  },
+};
+
+for (const [kind, loads] of Object.entries({ lists, pages, orders })) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
     test.setTimeout(180_000);
     putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);

@@ -9,7 +9,8 @@ import { Id } from '../../core/rest/session-values';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { openPage } from '../../core/util/open-page';
-import { Change } from '../../shared/change';
+import { CartLookup } from '../../shared/cart/cart-lookup';
+import { Change, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { whileLoading } from '../../shared/while-loading';
 
@@ -25,6 +26,7 @@ export const wasTaken = (answer: unknown) =>
 export class OrderActions {
   private readonly change = new Change();
   private readonly orderRest = inject(OrderRest);
+  private readonly cart = inject(CartLookup);
   private readonly navCtrl = inject(NavController);
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
@@ -62,8 +64,7 @@ export class OrderActions {
       isDone: isZero,
       done: toCart,
       refused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
-      // the cart shows whether they are there
-      unclear: toCart,
+      unclear: () => whenDone(this.cart.hasGrown(), toCart),
     });
   }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map, Observable } from 'rxjs';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 
@@ -24,6 +24,11 @@ export class CartLookup {
       if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
       if (!zvPageData?.datas.length || page * zvPageData.size >= zvPageData.total) return undefined;
     }
+  }
+
+  /** Whether more lines are in it than the app knows of. */
+  hasGrown(): Observable<boolean> {
+    return this.lines(1).pipe(map(({ totalQty }) => totalQty > this.info.cartNum));
   }
 
   private lines(page: number) {

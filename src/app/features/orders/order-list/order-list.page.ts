@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { filled, HttpError } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -188,6 +188,7 @@ export class OrderListPage extends BasePage {
     return this.orderRest
       .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, this.pNameOrCode)
       .pipe(
+        filled(),
         tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
           Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
         ),

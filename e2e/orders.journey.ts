@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test';
+import { moveOn } from '../local-shop/orders';
+import type { Shop } from '../local-shop/shop';
+import { visit } from './bad-line';
+import { remember, signIn, TOM } from './customers';
+import { expect, test } from './phone';
+
+/** Of Tom: waits for its payment, and has arrived long ago. */
+const [UNPAID, OLD] = ['26050818', '26045448'];
+
+const list = (page: Page) => page.locator('app-order-list:not(.ion-page-hidden)');
+const card = (page: Page, id: string) => list(page).locator('article').filter({ hasText: id });
+const detail = (page: Page) => page.locator('app-order-detail:not(.ion-page-hidden)');
+const moveTo = (shop: Shop, status: string) => {
+  while (moveOn(shop.state.orders.any(UNPAID)) !== status);
+};
+
+test.beforeEach(async ({ page, phone, shop }) => {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+});
+
+test('an order is followed from its payment to the review', async ({ page, phone, shop }) => {
+  await visit(page, '/order-list?orderStatus=0');
+  await expect(card(page, UNPAID)).toContainText('Pending');
+  await expect(card(page, UNPAID).locator('.zv-clock')).toHaveText(/^4\d:\d\d:\d\d$/);
+  await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
+  await expect(detail(page)).toContainText('Still Need to Pay:');
+
+  // paid meanwhile: the card below follows, and the list stays where it was
+  moveTo(shop, 'Preparing');
+  const asked = shop.control.count('order/getAllOrder');
+  await phone.pressBack();
+  await expect(card(page, UNPAID)).toContainText('Preparing');
+  await expect(card(page, UNPAID).getByRole('button', { name: 'Make Payment' })).toHaveCount(0);
+  await expect(list(page)).toContainText('Awaiting Payment (1)');
+  expect(shop.control.count('order/getAllOrder')).toBe(asked + 1);
+
+  moveTo(shop, 'Sent');
+  await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
+  await expect(detail(page).locator('app-order-tracking')).toContainText('Dispatched Date');
+  await detail(page).getByRole('button', { name: 'Review' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
+
+  const review = page.locator('app-order-review');
+  await review.getByRole('button', { name: 'Submit' }).click();
+  await expect(review.getByRole('alert')).toHaveText([/products quality/, /shipment/]);
+  for (const [part, stars] of Object.entries({ 'Products Quality': '5', Shipment: '4' })) {
+    await review.getByRole('group', { name: part }).getByRole('button', { name: stars }).click();
+  }
+  await review.getByRole('textbox', { name: 'Shipment' }).fill('<b>Fast</b> & well packed');
+  await review.getByRole('button', { name: 'Submit' }).click();
+  await expect(detail(page).locator('app-given-review')).toContainText('Fast & well packed');
+  expect(shop.state.orders.any(UNPAID)!.review).toMatchObject({ qualityScore: 5, shipmentScore: 4 });
+});
+
+test('an order is called off, another one ordered again', async ({ page, phone, shop }) => {
+  await visit(page, '/order-list?orderStatus=0');
+  await card(page, UNPAID).getByRole('button', { name: 'Cancel' }).click();
+  const cancel = page.locator('app-order-cancel');
+  await cancel.getByRole('radio', { name: 'Other' }).click();
+  await cancel.getByRole('textbox').fill(' wrong size');
+  await cancel.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
+  await expect(card(page, UNPAID).locator('.zv-status')).toHaveText('Cancelled');
+  expect(shop.state.orders.any(UNPAID)!.cancelReason).toBe('Other: wrong size');
+
+  await phone.pressBack();
+  await card(page, OLD).getByRole('button', { name: 'Re-Order' }).click();
+  await expect(page.locator('app-cart-line').first()).toBeVisible();
+  // what is short stays behind
+  const { id } = shop.state.byEmail(TOM.email)!;
+  await expect(page.locator('app-cart-line')).toHaveCount(shop.state.cart(id).length);
+});
+
+test('orders are found by status and by what is in them', async ({ page }) => {
+  await visit(page, '/order-list?orderStatus=0');
+  await list(page).getByRole('button', { name: 'All', exact: true }).click();
+  await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Sent' }).click();
+  await expect(list(page).locator('article .zv-status')).toHaveText(['Sent', 'Sent']);
+  await list(page).getByPlaceholder('Item Code / Name').fill('no such thing');
+  await list(page).getByRole('button', { name: 'Search' }).click();
+  await expect(list(page)).toContainText('No Data');
+  // the way back
+  await list(page).getByPlaceholder('Item Code / Name').fill('');
+  await list(page).getByRole('button', { name: 'Search' }).click();
+  await expect(list(page).locator('article')).toHaveCount(2);
+});
+
+test.describe('a visitor', () => {
+  test('who follows a link to an order signs in first', async ({ browser, shop }) => {
+    const page = await browser.newPage({ baseURL: shop.address });
+    await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
+    await page.goto('/');
+    await expect(page.locator('app-home')).toBeVisible();
+    await visit(page, `/order-detail?orderId=${OLD}`);
+    await signIn(page, TOM);
+    await expect(detail(page)).toContainText(`Order Details - ${OLD}`);
+    await page.close();
+  });
+});
