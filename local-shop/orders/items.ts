@@ -2,6 +2,7 @@ import type { OrderItem, OrderItemKindCounts, OrderItemSnapshot } from '../../sr
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount, pictureUrl, product } from '../catalogue';
+import { say, sayName } from '../speech';
 import { type Order, type OrderLine, statusOf } from './order';
 import { readyOf } from './travel';
 
@@ -31,18 +32,18 @@ export const countKinds = (lines: OrderLine[]): OrderItemKindCounts =>
 export const ofKind = (lines: OrderLine[], label: string | undefined): OrderLine[] =>
   lines.filter(KINDS[label ?? '']?.[1] ?? (() => true));
 
-export function itemOf(line: OrderLine, order: Order, { currency }: Call): OrderItem {
+export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call): OrderItem {
   const { id, productId, qty, price, fullPrice, packing, packingFee, isCancelled, isBackOrder } = line;
   const found = productOf(line);
   const show = (usd: number) => displayAmount(usd, currency);
   return {
     id,
     productId,
-    name: found.name,
+    name: sayName(found.name, lang),
     code: found.code,
     imgUrl: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: found.good.unit,
+    unit: say(found.good.unit, lang),
     old: fullPrice > price ? show(fullPrice) : null,
     now: show(price),
     orderQty: qty,
@@ -60,14 +61,14 @@ export function itemOf(line: OrderLine, order: Order, { currency }: Call): Order
   };
 }
 
-export function snapshotOf(line: OrderLine): OrderItemSnapshot {
+export function snapshotOf(line: OrderLine, { lang }: Call): OrderItemSnapshot {
   const { name, code, pictures, gone, imitation, id, categories, package: pack, good } = productOf(line);
   return {
-    item: { name, code },
+    item: { name: sayName(name, lang), code },
     images: pictures.map(pictureUrl),
     display: !gone,
     isImitationBrand: imitation,
     productId: id,
-    desc: `<p>${categories.map((category) => category.name).join(' / ')}</p><p>${pack.qty} ${good.unit}</p>`,
+    desc: `<p>${categories.map((category) => say(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${say(good.unit, lang)}</p>`,
   };
 }

@@ -9,6 +9,7 @@ import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
 import { Refusal } from '../shop';
+import { sayName } from '../speech';
 
 const PAGE = 10;
 /** Here 0 means success. */
@@ -23,9 +24,9 @@ function orderOf({ state, customer, params, query }: Call): Order {
 }
 
 function listOrders(call: Call): OrderListResult {
-  const { state, customer, params, query } = call;
+  const { state, customer, params } = call;
   const all = state.orders.of(customer?.id);
-  const isWanted = wantedBy(Number(params['status']), query);
+  const isWanted = wantedBy(Number(params['status']), call);
   const wanted = all.filter(isWanted);
   const page = Number(params['page']) || 1;
   return {
@@ -37,19 +38,19 @@ function listOrders(call: Call): OrderListResult {
   };
 }
 
-function wantedBy(status: OrderStatus, query: Call['query']): (order: Order) => boolean {
+function wantedBy(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
   const text = query['pNameOrCode']?.trim().toLowerCase();
   return (order) => {
     if (query['searchCanpayment'] === '1' && !isToPay(order)) return false;
     if (query['searchRequireReplace'] === '1' && !order.isShort) return false;
     if (status === OrderStatus.Review ? !mayReview(order) : status && statusOf(order) !== status) return false;
-    return !text || order.lines.some(({ productId }) => isNamed(productId, text));
+    return !text || order.lines.some(({ productId }) => isNamed(productId, text, lang));
   };
 }
 
-function isNamed(productId: number, text: string): boolean {
+function isNamed(productId: number, text: string, lang: string): boolean {
   const { name, code } = product(productId)!;
-  return `${name} ${code}`.toLowerCase().includes(text);
+  return `${sayName(name, lang)} ${name} ${code}`.toLowerCase().includes(text);
 }
 
 function cancelOrder(call: Call) {
@@ -108,7 +109,7 @@ export const orderRoutes: Routes = {
   },
   'GET order/item/:order/:item': (call) => {
     const line = orderOf(call).lines.find(({ id }) => id === Number(call.params['item']));
-    return line ? snapshotOf(line) : null;
+    return line ? snapshotOf(line, call) : null;
   },
   'GET order/getOrderItemProducts': (call) =>
     pageOf(
@@ -116,7 +117,7 @@ export const orderRoutes: Routes = {
       call.query['currentPage'],
       (line) => {
         const { name, code, pictures } = productOf(line);
-        return { name, code, image: pictureUrl(pictures[0]) };
+        return { name: sayName(name, call.lang), code, image: pictureUrl(pictures[0]) };
       },
       5,
     ),

@@ -2,7 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { AccountProduct, CanceledProductEntry, PurchaseHistoryEntry, SpecialBargainsResult, StockNoticeEntry } from '../records/account-lists';
+import {
+  AccountProduct,
+  CanceledProductEntry,
+  PurchaseHistoryEntry,
+  SpecialBargainsResult,
+  StockNoticeEntry,
+} from '../records/account-lists';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
 
