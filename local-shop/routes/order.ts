@@ -4,7 +4,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
-import { moveTo, type Order, paidOf, shipInParts, shipReady, statusOf } from '../orders';
+import { moveTo, type Order, paidOf, shipInParts, shipReady, statusOf, totalOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
@@ -97,6 +97,11 @@ const file = (call: Call) => ({
 export const orderRoutes: Routes = {
   'GET order/getAllOrder/:customer/:status/:page': listOrders,
   'GET order/detail/:order': (call) => detailOf(orderOf(call), call),
+  'GET order/getFbPurchase': (call) => {
+    const order = orderOf(call);
+    const { shipping } = order.costs;
+    return { transactionId: order.id, value: totalOf(order), shipping, currency: 'USD', affiliation: 'Zorvani' };
+  },
   'GET order/reviewInfo/:order': (call) => orderOf(call).review ?? null,
   'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
   'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call)),

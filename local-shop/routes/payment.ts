@@ -100,10 +100,6 @@ export const paymentRoutes: Routes = {
   },
   'POST payment/doBankTransfer': (call) => announce(call, 'BankTransfer'),
   'POST payment/doCheck': (call) => announce(call, 'Check'),
-  'POST payment/uploadImg': async ({ body, query }) => {
-    await body.file.toBuffer();
-    return `receipt-${query['fileName']}`;
-  },
   'GET payment/getPayoneerUrl': () => ({ ...success, data: 'https://payoneer.test/pay?invoice=1&lang=en' }),
   'GET payment/recordPayoneerLogs': () => null,
 };
