@@ -34,6 +34,8 @@ async function toPayment(
   await remember(page, phone, customer.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  // the start leads to the home tab, wherever the journey is by then
+  await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
   await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=${pageForm}`);
   await expect(due(page)).toBeVisible();
   return { customer, order };
