@@ -70,7 +70,9 @@ export class ProductVisit extends Purchase implements OnDestroy {
     this.reload();
   }
 
+  /** Whatever variant was coming is called off. */
   reload(): void {
+    this.coming = undefined;
     if (this.productId) this.load(this.productId);
   }
 
