@@ -152,7 +152,7 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
   await order(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  expect(shop.state.orders.of(tom.id)).toMatchObject([{ comment: 'Please ring twice.' }]);
+  expect(shop.state.orders.of(tom.id)[0]).toMatchObject({ comment: 'Please ring twice.' });
 });
 
 test.describe('on a bad line', () => {

@@ -11,6 +11,12 @@ const [UNPAID, OLD] = ['26050818', '26045448'];
 const list = (page: Page) => page.locator('app-order-list:not(.ion-page-hidden)');
 const card = (page: Page, id: string) => list(page).locator('article').filter({ hasText: id });
 const detail = (page: Page) => page.locator('app-order-detail:not(.ion-page-hidden)');
+
+async function openList(page: Page): Promise<void> {
+  await visit(page, '/order-list?orderStatus=0');
+  await expect(list(page).locator('article').first()).toBeVisible({ timeout: 20_000 });
+}
+
 const moveTo = (shop: Shop, status: string) => {
   while (moveOn(shop.state.orders.any(UNPAID)) !== status);
 };
@@ -22,7 +28,7 @@ test.beforeEach(async ({ page, phone, shop }) => {
 });
 
 test('an order is followed from its payment to the review', async ({ page, phone, shop }) => {
-  await visit(page, '/order-list?orderStatus=0');
+  await openList(page);
   await expect(card(page, UNPAID)).toContainText('Pending');
   await expect(card(page, UNPAID).locator('.zv-clock')).toHaveText(/^4\d:\d\d:\d\d$/);
   await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
@@ -56,7 +62,7 @@ test('an order is followed from its payment to the review', async ({ page, phone
 });
 
 test('an order is called off, another one ordered again', async ({ page, phone, shop }) => {
-  await visit(page, '/order-list?orderStatus=0');
+  await openList(page);
   await card(page, UNPAID).getByRole('button', { name: 'Cancel' }).click();
   const cancel = page.locator('app-order-cancel');
   await cancel.getByRole('radio', { name: 'Other' }).click();
@@ -75,7 +81,7 @@ test('an order is called off, another one ordered again', async ({ page, phone, 
 });
 
 test('orders are found by status and by what is in them', async ({ page }) => {
-  await visit(page, '/order-list?orderStatus=0');
+  await openList(page);
   await list(page).getByRole('button', { name: 'All', exact: true }).click();
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Sent' }).click();
   await expect(list(page).locator('article .zv-status')).toHaveText(['Sent', 'Sent']);

@@ -65,7 +65,7 @@ export function summaryOf(order: Order, { currency }: Call): OrderSummary {
     preparingRate: readyRateOf(order),
     invoiceRealValue: show(order.customs.goodsValue),
     isRequireReplace: !!order.isShort,
-    preSellCompensateAmount: 0,
+    preSellCompensateAmount: order.lateCoupon ?? 0,
     showCustomInvoice: status >= OrderStatus.Sent && status < OrderStatus.Cancelled,
     showInvoice: status >= OrderStatus.Sent,
     combineFlag: null,
@@ -133,7 +133,7 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
     toBeConfirm: awaitedOf(order) ? show(awaitedOf(order)) : null,
     refundYou: show(owedOf(order)),
     stillNeedToPay: show(Math.max(0, dueOf(order) - awaitedOf(order))),
-    preSellCompensateAmount: 0,
+    preSellCompensateAmount: order.lateCoupon ?? 0,
   };
 }
 

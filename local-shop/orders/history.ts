@@ -47,7 +47,7 @@ const PAST: Past[] = [
       ],
     },
   },
-  { age: 19, status: OrderStatus.Sent, goods: 2 },
+  { age: 19, status: OrderStatus.Sent, goods: 2, more: { lateCoupon: 6 } },
   { age: 37, status: OrderStatus.Finished, goods: 6 },
   { age: 48, status: OrderStatus.Cancelled, goods: 3, paid: 0, more: { cancelReason: 'High delivery cost' } },
   { age: 73, status: OrderStatus.Finished, goods: 24, more: { review: KIND } },

@@ -32,6 +32,8 @@ export interface Order {
   /** What becomes of money that the shop owes. */
   refund?: 'wanted' | 'kept';
   review?: OrderReview;
+  /** US dollars of the coupon for goods that came too late. */
+  lateCoupon?: number;
   cancelReason?: string;
 }
 
