@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
@@ -51,20 +52,6 @@ const ofCustomers: Record<string, Change> = {
     refusal: { res: { state: ResponseState.ProductOffShelf } },
     button: (page) => card(page, 0).getByRole('button', { name: 'Add To Cart' }),
     done: 'You have 1 of this product in your shopping cart.',
-  },
-  'an order': {
-    endpoint: 'checkout/createOrder',
-    prepare: async (page) => {
-      if (!(await place(page).isVisible())) {
-        await visit(page, '/cart');
-        await page.locator('app-cart:not(.ion-page-hidden)').getByRole('button', { name: 'Checkout' }).click();
-      }
-      await expect(place(page)).toBeEnabled();
-      // nobody taps on an amount before it can be read
-      await page.waitForTimeout(500);
-    },
-    button: place,
-    done: (page) => page.locator('body:not(:has(app-check-out)):not(:has(app-cart:not(.ion-page-hidden)))'),
   },
   'one line less in the cart': {
     endpoint: 'cart/removeSingle',
@@ -296,6 +283,26 @@ const ofOrders: Record<string, Change> = {
   },
 };
 
+const ofCheckout: Record<string, Change> = {
+  'an order': {
+    endpoint: 'checkout/createOrder',
+    prepare: async (page, shop) => {
+      const { id } = shop.state.byToken(TOM.token)!;
+      if (!shop.state.cart(id).length) putIn(shop, id, 10010, 1);
+      if (!(await place(page).isVisible())) {
+        // a cart that has not been looked at yet
+        await visit(page, `/cart/${Date.now()}`);
+        await page.locator('app-cart-foot').last().getByRole('button', { name: 'Checkout' }).click();
+      }
+      await expect(place(page)).toBeEnabled();
+      // nobody taps on an amount before it can be read
+      await page.waitForTimeout(500);
+    },
+    button: place,
+    done: (page) => page.locator('body:not(:has(app-check-out)):not(:has(app-cart:not(.ion-page-hidden)))'),
+  },
+};
+
 /** From one identity to another. */
 const ofStrangers: Record<string, Change> = {
   'another e-mail address': {
@@ -336,7 +343,7 @@ const ofStrangers: Record<string, Change> = {
   },
 };
 
-for (const [who, changes] of Object.entries({ ofCustomers, ofOwnLists, ofOrders, ofStrangers })) {
+for (const [who, changes] of Object.entries({ ofCustomers, ofCheckout, ofOwnLists, ofOrders, ofStrangers })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(120_000);
     const { token } = who === 'ofOwnLists' ? MARA : TOM;
