@@ -4,6 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EMPTY, expand, map, reduce } from 'rxjs';
 import { OrderItem, OrderItemKindCounts } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -108,12 +110,21 @@ export class OrderItemListPage extends BasePage implements OnInit {
     if (this.isPreOrder) this.covered.load();
   }
 
+  /** Photos of what the customer has made with it. */
+  private async showWork({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
+    const { customerId } = this.clientInfo;
+    const position = TrackPosition.ClickPictureUpload;
+    AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
+    const { openUploadImgs } = await import('../../product/voices/upload-imgs.component');
+    await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
+  }
+
   fulfil(wish: ItemWish, item: OrderItem): void {
     const { orderId } = this.order;
     const deeds: Record<ItemWish, () => void> = {
       view: () => openPage(this.navCtrl, '/order-item', { orderId, itemId: item.id }),
       replace: () => openPage(this.navCtrl, '/replacement-list', { orderId, productId: item.productId }),
-      upload: () => openPage(this.navCtrl, '/customer-imgs-list', { productId: item.productId }),
+      upload: () => void this.showWork(item),
       images: () => this.files.images(item.id, orderId),
       report: () => this.files.testReport(item.code),
       aboutReports: () => void this.dialogs.aboutTestReports(),
