@@ -5,6 +5,9 @@ import { installTextMethods } from './app/core/i18n/text-methods';
 
 installTextMethods();
 
+// the first test of a file waits for all that it imports: on a busy machine that takes a while
+vi.setConfig({ testTimeout: 30_000 });
+
 /** Whose document the tests see. */
 declare const jsdom: { window: Window };
 // newer Nodes have a store of their own by this name, which hides the document's
