@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { round } from '../../core/money/round';
-import { GiftProduct } from '../../core/records/cart';
+import { CartLine } from '../../core/records/cart';
 import { CheckCartResult, UnavailableItem } from '../../core/records/checkout';
 import { CouponSelection } from '../../core/records/coupon';
 import { ResponseState } from '../../core/response-state';
@@ -21,13 +21,15 @@ import { AddressBlockComponent } from './address-block.component';
 import { CheckoutAddresses } from './checkout-addresses.service';
 import { CheckoutContent } from './checkout-content.service';
 import { GoneItemsComponent } from './gone-items.component';
-import { businessGap, gapIn } from './place-order/address-gap';
+import { businessGap, firstGap } from './place-order/address-gap';
 import { CART_CHANGED, OrderPlacement } from './place-order/order-placement.service';
 import { ProductItemPage } from './product-item/product-item.page';
 import { ShippingChoice } from './shipping-choice.service';
 import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
 import { OrderSummary, Payments, summaryOf } from './summary/order-summary';
 import { OrderSummaryComponent } from './summary/order-summary.component';
+
+type MissedGift = Pick<CartLine, 'base' | 'fee'>;
 
 /** Milliseconds for which a new amount must have stood there before a tap can mean it. */
 const TO_SEE = 400;
@@ -66,13 +68,14 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   /** The last one that was true: it stands, pale, while the shop reckons anew. */
   summary?: OrderSummary;
   isPlaceOrderDisable = true;
-  showUnAvailable = true;
+  /** The customer has seen enough of these; another address may have others. */
+  seenUnavailable?: UnavailableItem[] | null;
   showStockOutGiftProduct = true;
 
   private readonly handOver = inject(HandOver);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** The free gift that others had before. */
-  readonly missedGift = this.handOver.take<GiftProduct>(this.query['stockOutGiftProduct']);
+  readonly missedGift = this.handOver.take<MissedGift>(this.query['stockOutGiftProduct']);
   readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
 
   private readonly back = inject(BackService);
@@ -151,10 +154,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const { parcel } = this.choice;
     if (parcel && !(await this.placement.acceptsDuty(parcel))) return this.shipping?.scrollToMethods();
 
-    const gap = gapIn(address);
-    if (gap) return this.addresses.edit('address', gap);
-    const billGap = billAddress && billAddress.id !== address.id && gapIn(billAddress);
-    if (billGap) return this.addresses.edit('billAddress', billGap);
+    const gap = firstGap(address, billAddress);
+    if (gap) return this.addresses.edit(gap.side, gap.field);
     if (!this.shipping?.validAllData()) return;
     const mistake = businessGap(parcel!);
     if (!mistake) return this.order();
@@ -213,7 +214,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 }
 
-const asUnavailable = ({ base }: GiftProduct): UnavailableItem => ({
+const asUnavailable = ({ base }: MissedGift): UnavailableItem => ({
   id: base.id,
   product: { mainImageName: base.image, name: base.name, code: base.code },
 });

@@ -10,7 +10,8 @@ import {
 } from './customs/declaration';
 import { Parcel } from './customs/parcel';
 import { UNITED_STATES } from './customs/places';
-import { Codes, codesOf, codesToSend, WantedCode, wantedCodes } from './customs/wanted-codes';
+import { Codes, codesOf } from './customs/codes';
+import { codesToSend, WantedCode, wantedCodes } from './customs/wanted-codes';
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 

@@ -1,5 +1,6 @@
 import { sampleMethod, sampleParcel } from '../sample-need';
-import { Codes, codesToSend, wantedCodes, withCodes } from './wanted-codes';
+import { Codes, withCodes } from './codes';
+import { codesToSend, wantedCodes } from './wanted-codes';
 
 const [DHL, UPS, FEDEX, POST] = [1, 2, 3, 6];
 const [GERMANY, SPAIN, IRELAND, ITALY, ROMANIA, CANARIES] = [24, 31, 44, 50, 87, 261];

@@ -1,7 +1,5 @@
-import { CustomerAddress } from '../../../core/records/address';
 import { EoriValidator } from '../../address/rules/eori-validator';
-import { fullToHalf } from '../../address/rules/field-pattern';
-import { plainCode } from '../../address/rules/identifiers';
+import { Codes, codesOf, tidyCode } from './codes';
 import { Parcel } from './parcel';
 import {
   ARGENTINA,
@@ -24,12 +22,6 @@ import {
   TAIWAN,
   TOLL,
 } from './places';
-
-/** The importer's own number, and the number for the value-added tax. */
-export interface Codes {
-  mainTaxCode: string;
-  anotherTaxCode: string;
-}
 
 /** A number that the screen asks for. Texts are keys of the dictionary. */
 export interface WantedCode {
@@ -240,16 +232,6 @@ function refusalOfEori(parcel: Parcel): string {
   return '{0} requires EORI. If you have none, please select other shipping method.'.zvtranslate(deliveryName);
 }
 
-/** As customs write it: in the European Union without anything but letters and digits. */
-const tidyCode = (code: string, parcel: Parcel): string =>
-  parcel.isUnderEoriRules ? plainCode(code) : fullToHalf(code).trim();
-
-/** The numbers that the address brings along. */
-export function codesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: CustomerAddress): Codes {
-  const mainTaxCode = countryId === SAUDI_ARABIA ? shortCode : cPFCode;
-  return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
-}
-
 /** The numbers that go with the order: of those in sight what stands there, also when that is nothing; else the address's. */
 export function codesToSend(parcel: Parcel, typed: Codes): Codes {
   const codes = codesOf(parcel.need.address);
@@ -258,10 +240,4 @@ export function codesToSend(parcel: Parcel, typed: Codes): Codes {
     mainTaxCode: tidyCode(codes.mainTaxCode, parcel),
     anotherTaxCode: tidyCode(codes.anotherTaxCode, parcel),
   };
-}
-
-/** The address with these numbers, for the next order. */
-export function withCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: Codes): CustomerAddress {
-  const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };
-  return { ...address, ...main, anotherCPFCode: anotherTaxCode };
 }

@@ -1,6 +1,7 @@
 import { CustomerAddress } from '../../../core/records/address';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { mistakeInAbn, NO_ABN, NO_ENTITY } from '../../address/rules/abn';
+import { Side } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
 /** What every address needs, with its field in the form. */
@@ -15,9 +16,19 @@ const NEEDED: [part: keyof CustomerAddress, field: string][] = [
   ['zip', 'zipCodeInput'],
 ];
 
-/** The first field of the form that the address leaves blank. */
-export const gapIn = (address: CustomerAddress): string | undefined =>
+const gapIn = (address: CustomerAddress): string | undefined =>
   NEEDED.find(([part]) => CommonUtils.isBlank(String(address[part] ?? '')))?.[1];
+
+/** The first field that one of the addresses leaves blank. */
+export function firstGap(
+  address: CustomerAddress,
+  billAddress: CustomerAddress | undefined,
+): { side: Side; field: string } | undefined {
+  const field = gapIn(address);
+  if (field) return { side: 'address', field };
+  const billField = billAddress && billAddress.id !== address.id ? gapIn(billAddress) : undefined;
+  return billField ? { side: 'billAddress', field: billField } : undefined;
+}
 
 /** Australian businesses pay no tax on goods when their address has a number and a name. Half of it is a mistake. */
 export function businessGap({ need, isFreeDuty, isPickedUp }: Parcel): { field: string; why: string } | undefined {

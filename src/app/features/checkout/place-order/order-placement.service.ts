@@ -19,7 +19,7 @@ import { whileLoading } from '../../../shared/while-loading';
 import { CheckoutContent } from '../checkout-content.service';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
-import { withCodes } from '../customs/wanted-codes';
+import { withCodes } from '../customs/codes';
 import { LostOrder } from './lost-order.service';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { CheckoutEntry, Draft, orderRequest } from './order-request';

@@ -15,10 +15,9 @@ import {
   US_AIR_FREIGHT,
 } from '../customs/places';
 import { ShippingChoice } from '../shipping-choice.service';
+import { FREE_FOR_COMPANIES } from './checks';
 import { ContainerNoteComponent } from './container-note.component';
 
-export const FREE_FOR_COMPANIES =
-  'If you like to take the order by Free Shipping, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than Free Shipping.';
 const FOR_COMPANIES =
   'If you like to take the order by DHL / FedEx / UPS / TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
 

@@ -1,19 +1,15 @@
 import { ChangeDetectorRef, Component, EventEmitter, inject, Output } from '@angular/core';
 import { Routes } from '@angular/router';
-import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Check, FormPage } from '../../../shared/form/form-page';
+import { FormPage } from '../../../shared/form/form-page';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { ShippingMethod } from '../../../core/records/shipping';
-import { AUSTRALIA_POST, PICK_UP } from '../customs/places';
 import { canBeChosen, ShippingChoice } from '../shipping-choice.service';
 import { CustomsInvoiceComponent } from './customs-invoice.component';
 import { FreeDutyComponent } from './free-duty.component';
 import { MethodDialogs } from './method-dialogs.service';
-import { FREE_FOR_COMPANIES, MethodNotesComponent } from './method-notes.component';
-
-const FOR_COMPANIES =
-  'If you like to take the order by DHL/FedEx/UPS/TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
+import { checksOf } from './checks';
+import { MethodNotesComponent } from './method-notes.component';
 
 /** How the order travels, and what it says to customs: two cards of the checkout. */
 @Component({
@@ -70,40 +66,11 @@ export class ShippingMethodListPage extends FormPage {
     }
     this.isShippingSectionExpanded = this.isShowInvoice = true;
     this.changes.detectChanges();
-    return this.passes(this.checks());
+    return this.passes(checksOf(this.choice));
   }
 
   scrollToMethods(): void {
     this.host.scrollIntoView({ behavior: 'smooth', block: 'start' });
-  }
-
-  private checks(): Check[] {
-    const { choice } = this;
-    const { invoiceInfo, wantedCodes, checkedShippingMethod: method } = choice;
-    const { companyName, agentEmail, goodsValue } = invoiceInfo;
-    const hasNoCompany = CommonUtils.isBlank(companyName);
-    const isWrongMail =
-      method?.deliveryId === PICK_UP && !!agentEmail.trim() && !CommonUtils.isEmail(agentEmail.trim());
-    const limit = method?.deliveryId === AUSTRALIA_POST ? method.defaultInvoice?.limitPrice : undefined;
-    return [
-      ['agentEmail', isWrongMail, 'Please enter a correct email address.'],
-      [
-        'companyName',
-        choice.needsCompanyForMethod && hasNoCompany,
-        method?.status.freeShipping ? FREE_FOR_COMPANIES : FOR_COMPANIES,
-      ],
-      ...wantedCodes.map(({ key, mistake }): Check => [key, !!mistake, mistake ?? '']),
-      [
-        'goodsValue',
-        !!limit && !choice.parcel?.isFreeDuty && goodsValue >= limit,
-        'Please Note: AUPOST accepts goods which are declared under 1000AUD only.',
-      ],
-      [
-        'companyName',
-        choice.needsCompanyForCustoms && hasNoCompany,
-        'According to the latest US Customs regulations，customers must offer company name if the custom declared value exceed 2500USD',
-      ],
-    ];
   }
 }
 

@@ -3,7 +3,7 @@ import { VatSetting } from '../../../core/records/checkout';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ClientInfo } from '../../../core/session/client-info';
 import { firstDeclaration } from '../customs/declaration';
-import { Codes, codesOf } from '../customs/wanted-codes';
+import { Codes, codesOf } from '../customs/codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { sampleMethod, sampleNeed, sampleParcel } from '../sample-need';
 import { OrderSummary, Payments, summaryOf } from './order-summary';

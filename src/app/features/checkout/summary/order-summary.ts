@@ -4,7 +4,7 @@ import { CouponOption } from '../../../core/records/coupon';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { Declaration } from '../customs/declaration';
 import { Parcel } from '../customs/parcel';
-import { Codes } from '../customs/wanted-codes';
+import { Codes } from '../customs/codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { gstOf, otherTaxesOf, packageDutyOf, Vat, vatOf } from './taxes';
 

@@ -1,6 +1,6 @@
 import { round } from '../../../core/money/round';
 import { Local, Usd } from '../../../core/money/units';
-import { Codes } from '../customs/wanted-codes';
+import { Codes } from '../customs/codes';
 import { Declaration } from '../customs/declaration';
 import { lists, Parcel } from '../customs/parcel';
 import { CANARY_ISLANDS, NORWAY, TAXED_LINE, UNITED_STATES } from '../customs/places';
