@@ -8,6 +8,23 @@ const ionicBarrel = {
   name: '@ionic/angular',
   message: 'It pulls every Ionic component into the first download: import from @ionic/angular/<piece>.',
 };
+/** Each wraps its element for Angular's forms, and the wrapper's home is in the first download. */
+const formControls = {
+  group: [
+    'checkbox',
+    'datetime',
+    'input',
+    'radio',
+    'radio-group',
+    'range',
+    'searchbar',
+    'segment',
+    'select',
+    'textarea',
+    'toggle',
+  ].map((name) => `@ionic/angular/ion-${name}`),
+  message: "It brings Angular's forms into the first download: take a piece of shared/form or the plain element.",
+};
 const floorPlan = rooms.slice(0, 3).map((room, i) => ({
   files: [`src/app/${room}/**/*.ts`],
   ignores: ['**/*.spec.ts'],
@@ -17,6 +34,7 @@ const floorPlan = rooms.slice(0, 3).map((room, i) => ({
       {
         paths: [ionicBarrel],
         patterns: [
+          formControls,
           {
             group: rooms.slice(i + 1).map((above) => `**/../${above}/**`),
             message: `${room}/ may not name a room above it.`,
@@ -34,7 +52,7 @@ export default defineConfig([
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     rules: {
-      'no-restricted-imports': ['error', { paths: [ionicBarrel] }],
+      'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [formControls] }],
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/prefer-inject': 'off',
       '@angular-eslint/no-output-native': 'off',
@@ -47,6 +65,7 @@ export default defineConfig([
     },
   },
   { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': 'off' } },
+  { files: ['**/*.spec.ts'], rules: { 'no-restricted-imports': ['error', { paths: [ionicBarrel] }] } },
   ...floorPlan,
   {
     files: ['**/*.html'],

@@ -63,7 +63,7 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
   await grid.getByRole('button', { name: 'Edit' }).click();
   await grid.getByRole('button', { name: 'Winter market', exact: true }).click();
   await name.fill('Spring market');
-  await form.locator('ion-toggle').click();
+  await form.getByRole('switch').click();
   await save();
 
   const made = grid.locator('article').filter({ hasText: 'Spring market' });

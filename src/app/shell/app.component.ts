@@ -39,7 +39,10 @@ const GREEN = '#339900';
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
   template: `
     <ion-app>
-      <left-menu />
+      <!-- here before anybody can reach for it, and not a moment earlier -->
+      @defer (on immediate) {
+        <left-menu />
+      }
       <ion-router-outlet id="main" />
       @if (consentLanguage) {
         @defer (on immediate) {

@@ -1,11 +1,17 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
 
-/** A check box and its words: <zv-check [(checked)]="subscribe">{{ … }}</zv-check>. */
+/** A check box and its words, <zv-check [(checked)]="subscribe">{{ … }}</zv-check>, or with `isSwitch` a switch after them. */
 @Component({
   selector: 'zv-check',
   template: `
     <label>
-      <input #box type="checkbox" [checked]="checked" (change)="checkedChange.emit(box.checked)" />
+      <input
+        #box
+        type="checkbox"
+        [attr.role]="isSwitch ? 'switch' : null"
+        [checked]="checked"
+        (change)="checkedChange.emit(box.checked)"
+      />
       <span><ng-content /></span>
     </label>
   `,
@@ -13,5 +19,6 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 })
 export class CheckFieldComponent {
   @Input() checked = false;
+  @Input({ transform: booleanAttribute }) isSwitch = false;
   @Output() readonly checkedChange = new EventEmitter<boolean>();
 }

@@ -1,12 +1,15 @@
-import { Component, Input } from '@angular/core';
-import { IonDatetime } from '@ionic/angular/ion-datetime';
+import { Component, CUSTOM_ELEMENTS_SCHEMA, Input } from '@angular/core';
+import { defineCustomElement } from '@ionic/core/components/ion-datetime.js';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
+
+defineCustomElement();
 
 /** A calendar to choose a day from: it closes with "2026-03-05". */
 @Component({
   selector: 'app-date-sheet',
-  imports: [AppSharedModule, IonDatetime],
+  imports: [AppSharedModule],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     <div class="zv-top">
       <h2>{{ title | zvtranslate }}</h2>

@@ -1,12 +1,12 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ResponseState } from '../../../core/response-state';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change } from '../../../shared/change';
+import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
@@ -16,7 +16,7 @@ import { NotificationComponent } from '../../../shared/notification/notification
 /** Makes a wish list, or changes its name, its description and who may see it. */
 @Component({
   selector: 'app-wish-list-dir',
-  imports: [AppSharedModule, FieldComponent, IonContent, IonToggle, NotificationComponent, ZvHeaderComponent],
+  imports: [AppSharedModule, CheckFieldComponent, FieldComponent, IonContent, NotificationComponent, ZvHeaderComponent],
   template: `
     <zv-header [cart]="false" (confirm)="confirm()">
       {{ (id ? 'Edit Wish List' : 'Create a new List') | zvtranslate }}
@@ -32,9 +32,7 @@ import { NotificationComponent } from '../../../shared/notification/notification
           maxlength="250"
           [(value)]="description"
         />
-        <ion-toggle justify="space-between" [checked]="isPublic" (ionChange)="onPublic()">
-          {{ 'Allow others view this list' | zvtranslate }}
-        </ion-toggle>
+        <zv-check isSwitch [(checked)]="isPublic">{{ 'Allow others view this list' | zvtranslate }}</zv-check>
       </form>
     </ion-content>
   `,
@@ -54,10 +52,6 @@ export class WishListDirPage extends FormPage {
 
   ionViewWillEnter(): void {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
-  }
-
-  onPublic(): void {
-    this.isPublic = !this.isPublic;
   }
 
   confirm(): void {
