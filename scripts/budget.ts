@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 
 /** The most that a phone has to fetch before the app can start, compressed. */
-const LIMIT_KB = 250;
+const LIMIT_KB = 222;
 
 /** Size of all scripts and styles that must be there before the app starts, compressed, in kB. Fails over the limit. */
 export function checkFirstDownload(folder: string): number {
