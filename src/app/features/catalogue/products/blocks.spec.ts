@@ -28,15 +28,19 @@ describe('two columns', () => {
 
 describe('blocks', () => {
   const shown = (blocks: Blocks<ProductCard>) => blocks.all.filter(({ isGone }) => !isGone);
+  const show = (blocks: Blocks<ProductCard>, ...list: Parameters<Blocks<ProductCard>['update']>) => {
+    blocks.update(...list);
+    while (blocks.isBusy) blocks.step();
+  };
   const sizes = (blocks: Blocks<ProductCard>) => shown(blocks).map(({ rows }) => rows.length);
 
   it('fill up page by page; an odd last card of a grid waits for its neighbour', () => {
     const blocks = new Blocks<ProductCard>();
     const rows = products(47);
-    blocks.update(rows.slice(0, 23), true, false);
+    show(blocks, rows.slice(0, 23), true, false);
     expect(sizes(blocks)).toEqual([20, 2]);
     const [first] = blocks.all;
-    blocks.update(rows, true, true);
+    show(blocks, rows, true, true);
     expect([sizes(blocks), blocks.all[0] === first]).toEqual([[20, 20, 7], true]);
     expect(shown(blocks).flatMap((block) => ids(block.rows))).toEqual(ids(rows));
   });
@@ -44,7 +48,7 @@ describe('blocks', () => {
   it('keep their rows when one of them is deleted', () => {
     const blocks = new Blocks<ProductCard>();
     const rows = products(45);
-    blocks.update(rows, false, true);
+    show(blocks, rows, false, true);
     const untouched = blocks.all[1].columns;
     blocks.update(
       rows.filter((_, i) => i !== 3),
@@ -58,12 +62,19 @@ describe('blocks', () => {
     expect(blocks.all[1].columns).toBe(untouched);
   });
 
+  it('draw a page some products at a time, the first ones at once', () => {
+    const blocks = new Blocks<ProductCard>();
+    blocks.update(products(20), true, false);
+    const [first] = sizes(blocks);
+    expect([first > 3, first < 20, blocks.isBusy]).toEqual([true, true, true]);
+  });
+
   it('of another layout or list make room at once and are swept away later', () => {
     const blocks = new Blocks<ProductCard>();
-    blocks.update(products(60), true, true);
-    blocks.update(products(20), false, false);
-    expect([sizes(blocks), blocks.all.length]).toEqual([[20], 4]);
-    while (blocks.needsSweep) blocks.sweep();
+    show(blocks, products(60), true, true);
+    blocks.update(products(5), false, false);
+    expect([sizes(blocks), blocks.all.length]).toEqual([[5], 4]);
+    while (blocks.isBusy) blocks.step();
     expect(blocks.all).toEqual(shown(blocks));
     blocks.update([], false, false);
     expect(shown(blocks)).toEqual([]);

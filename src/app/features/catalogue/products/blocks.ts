@@ -13,23 +13,47 @@ export interface Block<T> {
   isGone: boolean;
 }
 
-/** Fewer would cost more than they save, and more would take too long to draw at once. */
+/** Fewer would cost more than they save, and more would take too long to lay out at once. */
 export const SIZE = 20;
 
+/** A slow phone draws so many in one go before a finger that scrolls would notice. */
+const AT_ONCE = 6;
+
 /**
- * Cuts a list into blocks. What stays in the list stays in its block, so that nothing of it is drawn anew. To take a
- * thousand products off the page takes a slow phone a second: blocks that go are hidden at once, and swept away one by one.
+ * Cuts a list into blocks. What stays in the list stays in its block, so that nothing of it is drawn anew. What is much is
+ * done step by step: a page that came is drawn some products at a time, and blocks that go are hidden at once and swept away
+ * one by one, since it takes a slow phone a second to forget a thousand products.
  */
 export class Blocks<T> {
   /** In their order, and behind them those that are gone. */
   all: Block<T>[] = [];
-  private drawn: unknown[] = [];
+  private rows: T[] = [];
+  private isGrid = false;
+  private isWhole = false;
+  /** Rows that are on the page already. */
+  private drawn = 0;
 
   /** `isWhole`: nothing follows. Until then an odd last card of a grid waits for its neighbour. */
   update(rows: T[], isGrid: boolean, isWhole: boolean): void {
-    const now = [rows, isGrid, isWhole];
-    if (now.every((value, i) => value === this.drawn[i])) return;
-    this.drawn = now;
+    if (rows === this.rows && isGrid === this.isGrid && isWhole === this.isWhole) return;
+    const kept = isGrid === this.isGrid ? this.drawn : 0;
+    Object.assign(this, { rows, isGrid, isWhole });
+    this.draw(Math.max(kept, AT_ONCE));
+  }
+
+  get isBusy(): boolean {
+    return this.drawn < this.rows.length || !!this.all.at(-1)?.isGone;
+  }
+
+  step(): void {
+    if (this.drawn < this.rows.length) this.draw(this.drawn + AT_ONCE);
+    else this.all = this.all.slice(0, -1);
+  }
+
+  private draw(count: number): void {
+    const { isGrid } = this;
+    const rows = this.rows.slice(0, count);
+    this.drawn = rows.length;
 
     let at = 0;
     const stays: Block<T>[] = [];
@@ -42,7 +66,8 @@ export class Blocks<T> {
     }
 
     const fresh = rows.slice(at);
-    if (isGrid && !isWhole && rows.length % 2) fresh.pop();
+    const isEnd = this.isWhole && rows.length === this.rows.length;
+    if (isGrid && !isEnd && rows.length % 2) fresh.pop();
     const last = stays.at(-1);
     const room = last ? SIZE - last.rows.length : 0;
     if (room > 0 && fresh.length) fill(last!, [...last!.rows, ...fresh.splice(0, room)]);
@@ -52,14 +77,6 @@ export class Blocks<T> {
     }
     stays.reduce((first, block) => (block.first = first) + block.rows.length, 0);
     this.all = [...stays, ...gone];
-  }
-
-  get needsSweep(): boolean {
-    return !!this.all.at(-1)?.isGone;
-  }
-
-  sweep(): void {
-    this.all = this.all.slice(0, -1);
   }
 }
 

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import {
   booleanAttribute,
   Component,
@@ -21,17 +20,18 @@ import { CardRecord, cardOf } from '../../../shared/base/show-similar';
 import { followAsker } from '../../../shared/follow-asker';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager } from '../../../shared/list-pager';
-import { TickComponent } from '../../../shared/ticks/tick.component';
 import { Ticks } from '../../../shared/ticks/ticks';
 import { ProductActions } from '../pieces/product-actions.service';
 import { ProductBonesComponent } from '../pieces/product-bones.component';
-import { ProductCardComponent } from '../pieces/product-card.component';
 import { ListKind } from '../pieces/product-facts';
-import { ProductRowComponent } from '../pieces/product-row.component';
 import { RowBonesComponent } from '../pieces/row-bones.component';
-import { Blocks, SIZE } from './blocks';
+import { Blocks } from './blocks';
 import { ItemQuery } from './product-pager';
+import { ProductsBlockComponent } from './products-block.component';
 import { RowPartDirective } from './row-part.directive';
+
+/** Milliseconds that are the finger's between two steps of drawing. */
+const FRAME = 16;
 
 /**
  * A list of products from its first page to its end, in rows or as cards in two columns. It stands in the page's content and
@@ -40,16 +40,7 @@ import { RowPartDirective } from './row-part.directive';
  */
 @Component({
   selector: 'app-products',
-  imports: [
-    AppSharedModule,
-    ListFootComponent,
-    NgTemplateOutlet,
-    ProductBonesComponent,
-    ProductCardComponent,
-    ProductRowComponent,
-    RowBonesComponent,
-    TickComponent,
-  ],
+  imports: [AppSharedModule, ListFootComponent, ProductBonesComponent, ProductsBlockComponent, RowBonesComponent],
   templateUrl: './products.component.html',
   styleUrl: './products.component.css',
 })
@@ -83,14 +74,13 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @Output() readonly added = new EventEmitter<T>();
   @Output() readonly sizes = new EventEmitter<T>();
 
-  readonly size = SIZE;
   readonly blocks = new Blocks<T>();
 
   @ContentChildren(RowPartDirective) parts!: QueryList<RowPartDirective<T>>;
 
   private readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
-  private sweeping?: ReturnType<typeof setTimeout>;
+  private nextStep?: ReturnType<typeof setTimeout>;
 
   constructor() {
     followAsker(() => this.follows && this.pager.restart());
@@ -102,16 +92,16 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
 
   ngDoCheck(): void {
     this.blocks.update(this.pager.rows, this.isGrid, this.pager.ended);
-    if (!this.blocks.needsSweep || this.sweeping) return;
-    this.sweeping = setTimeout(() => {
-      this.sweeping = undefined;
-      this.blocks.sweep();
-    }, 30);
+    if (!this.blocks.isBusy || this.nextStep) return;
+    this.nextStep = setTimeout(() => {
+      this.nextStep = undefined;
+      this.blocks.step();
+    }, FRAME);
   }
 
   ngOnDestroy(): void {
     this.pager.stop();
-    clearTimeout(this.sweeping);
+    clearTimeout(this.nextStep);
   }
 
   /** A search or a category has left nothing. */
