@@ -21,7 +21,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
     }
     <!-- stays while a page loads: a new one would miss the scrolling until it has found its page -->
     @if (!pager.ended && !pager.failure) {
-      <ion-infinite-scroll threshold="200%" (ionInfinite)="pager.next($event)" />
+      <ion-infinite-scroll threshold="200%" (ionInfinite)="next($event)" />
     }
   `,
   styles: `
@@ -39,4 +39,11 @@ export class ListFootComponent {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'failure' | 'ended' | 'next'>;
   /** Stands at the end of the list. */
   @Input() end = 'No more products.';
+  /** Rows that came are still being drawn: their end is not the end yet. */
+  @Input() isDrawing = false;
+
+  next(scroll: Event): void {
+    if (this.isDrawing) void (scroll.target as HTMLIonInfiniteScrollElement).complete();
+    else this.pager.next(scroll);
+  }
 }

@@ -41,12 +41,16 @@ export class Blocks<T> {
     this.draw(Math.max(kept, AT_ONCE));
   }
 
+  get isDrawing(): boolean {
+    return this.drawn < this.rows.length;
+  }
+
   get isBusy(): boolean {
-    return this.drawn < this.rows.length || !!this.all.at(-1)?.isGone;
+    return this.isDrawing || !!this.all.at(-1)?.isGone;
   }
 
   step(): void {
-    if (this.drawn < this.rows.length) this.draw(this.drawn + AT_ONCE);
+    if (this.isDrawing) this.draw(this.drawn + AT_ONCE);
     else this.all = this.all.slice(0, -1);
   }
 
