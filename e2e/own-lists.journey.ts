@@ -97,10 +97,14 @@ test('shipping discounts lead back into the shop', async ({ page, phone, shop })
 
 test('another category begins at its top, and a failed start can be repeated', async ({ page, phone, shop }) => {
   await open('/you-may-also-like', { page, phone, shop });
-  await cards(page).last().scrollIntoViewIfNeeded();
-  await expect(cards(page).nth(20)).toBeAttached();
-  shop.control.tell('product/loadHomeAlsolike', { status: 404, times: 2 });
+  await expect(async () => {
+    await cards(page).last().scrollIntoViewIfNeeded();
+    await expect(cards(page).nth(20)).toBeAttached({ timeout: 300 });
+  }).toPass();
+  shop.control.tell('product/loadHomeAlsolike', { status: 404 });
   await page.locator('app-you-may-also-like').getByRole('button', { name: 'Pearls' }).click();
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
+  shop.control.reset();
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(cards(page).first()).toBeInViewport();
   await expect(cards(page).first()).toContainText('Pearl');

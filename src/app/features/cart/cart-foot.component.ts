@@ -47,7 +47,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /** With an approval the order is paid with PayPal. */
-  clickCheckout(approval?: PaypalApproval): void {
+  async clickCheckout(approval?: PaypalApproval): Promise<void> {
+    if (!(await this.quantitiesStand())) return;
     const before = this.clientInfo.getCurrentCheckedItemIds;
     this.checkLogin((justSignedIn) => {
       if (justSignedIn) this.ticks.takeOver(before);
@@ -55,13 +56,19 @@ export class CartFootComponent extends BasePage {
     }, true);
   }
 
+  /** When the shop keeps another quantity than was wished, the customer sees that first. A sign-in gives the lines new ids. */
+  private async quantitiesStand(): Promise<boolean> {
+    if (!this.quantities.isBusy) return true;
+    if (this.isLeaving) return false;
+    this.isLeaving = true;
+    return this.quantities.settled().finally(() => (this.isLeaving = false));
+  }
+
   private async toCheckout(justSignedIn: boolean, approval?: PaypalApproval): Promise<void> {
     // the lines in view were the visitor's: the customer sees their own first
     if (this.isLeaving || (justSignedIn && this.content.view.tab === 'Limite')) return;
     this.isLeaving = true;
     try {
-      // when the shop keeps another quantity than was wished, the customer sees that first
-      if (!(await this.quantities.settled())) return;
       const gift = await this.gifts.checkGift();
       const part = await this.partToOrder();
       if (!gift || !part) return;

@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { Component, Input, OnChanges } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { FailedComponent } from '../failed/failed.component';
 import { ListPager } from '../list-pager';
@@ -12,7 +12,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   selector: 'zv-list-foot',
   imports: [FailedComponent, IonInfiniteScroll, ZvTranslatePipe],
   template: `
-    @if (pager.loading) {
+    @if (pager.loading || isDrawing) {
       <ng-content />
     } @else if (pager.failure) {
       <zv-failed (again)="pager.next()" />
@@ -35,15 +35,30 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
     }
   `,
 })
-export class ListFootComponent {
+export class ListFootComponent implements OnChanges {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'failure' | 'ended' | 'next'>;
   /** Stands at the end of the list. */
   @Input() end = 'No more products.';
   /** Rows that came are still being drawn: their end is not the end yet. */
   @Input() isDrawing = false;
 
+  /** Has been scrolled to while rows were being drawn. */
+  private early?: HTMLIonInfiniteScrollElement;
+
+  ngOnChanges(): void {
+    if (!this.isDrawing && this.early) void this.lookAgain(this.early);
+  }
+
   next(scroll: Event): void {
-    if (this.isDrawing) void (scroll.target as HTMLIonInfiniteScrollElement).complete();
+    if (this.isDrawing) this.early = scroll.target as HTMLIonInfiniteScrollElement;
     else this.pager.next(scroll);
+  }
+
+  /** The end may be far away by now, or still near the screen. */
+  private async lookAgain(infinite: HTMLIonInfiniteScrollElement): Promise<void> {
+    this.early = undefined;
+    await infinite.complete();
+    const scroller = await infinite.closest('ion-content')?.getScrollElement();
+    scroller?.dispatchEvent(new Event('scroll'));
   }
 }
