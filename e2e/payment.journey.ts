@@ -11,6 +11,9 @@ import { expect, type Phone, test } from './phone';
 
 const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
 
+const [EMIRATES, RUSSIA] = [2, 88];
+const ROUBLE = 5;
+
 const payment = (page: Page) => page.locator('app-payment');
 const method = (page: Page, name: string) => payment(page).getByRole('radio', { name, exact: true });
 const due = (page: Page) => payment(page).locator('.zv-due');
@@ -25,13 +28,20 @@ async function toPayment(
   shop: Shop,
   name: string,
   usd: number,
-  { pageForm = 'checkout', zip }: { pageForm?: string; zip?: string } = {},
+  { pageForm = 'checkout', zip, country }: { pageForm?: string; zip?: string; country?: number } = {},
 ) {
   const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
   customer.vipNewsSeen = true;
+  if (country === RUSSIA) customer.currencyId = ROUBLE;
   const order = place(shop, customer, usd);
+  order.address.countryId = country ?? order.address.countryId;
   order.address.zip = zip ?? order.address.zip;
   await remember(page, phone, customer.token);
+  await page.addInitScript((currency) => {
+    localStorage.setItem('CapacitorStorage.lang', '"en"');
+    localStorage.setItem('CapacitorStorage.currency', JSON.stringify(currency));
+    localStorage.setItem('CapacitorStorage.currencyId', String(currency.id));
+  }, order.currency);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   // the start leads to the home tab, wherever the journey is by then
@@ -124,6 +134,28 @@ test('a bank transfer is announced with two photos', async ({ page, phone, shop 
   expect(query['paymentDate']).toMatch(/^\d{4}-\d\d-05$/);
 });
 
+test('a Russian bank transfer says who sent the money', async ({ page, phone, shop }) => {
+  phone.methods['Camera.pickImages'] = () => ({
+    photos: [{ webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' }],
+  });
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter', country: RUSSIA });
+  await method(page, 'Bank Transfer').click();
+  const form = payment(page).locator('bank-transfer');
+  await form.getByLabel('Payment Amount:').fill('6638.73');
+  await form.getByRole('button', { name: 'Transfer Time' }).click();
+  await page.locator('ion-datetime .calendar-month').nth(1).getByText('5', { exact: true }).click();
+  await form.getByRole('button', { name: 'Choose File' }).click();
+  await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
+  await expect(form.locator('app-receipts .zv-shots > :not(.pale)')).toHaveCount(1);
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await expect(form.getByRole('alert')).toHaveText("Please enter the sender's name in English.");
+  await form.getByLabel('Sender Name').fill('Anna Petrova');
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await page.locator('app-global-modal').getByRole('button', { name: 'close' }).click();
+  await expect(page).toHaveURL(/order-detail\?orderId=/);
+  expect(order.payments).toMatchObject([{ by: 'BankTransfer', isPending: true }]);
+});
+
 test('a wrong postal code is corrected, and PayPal takes the order', async ({ page, phone, shop }) => {
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { zip: '10001' });
   await paypalButton(page).click();
@@ -174,6 +206,32 @@ test.describe('by card, on a page of the shop', () => {
       await expectPaid(page, order, { by: company, usd: 50 });
     });
   }
+
+  browser('through PayPal, after its window was closed', async ({ page, shop }) => {
+    const order = await toCard(page, shop, TOM, 103);
+    await method(page, 'Credit / Debit Card via PayPal').click();
+    const cardButton = payment(page).getByRole('button', { name: 'Debit or Credit Card' });
+    await cardButton.click();
+    await paypal(page).getByRole('button', { name: 'Cancel' }).click();
+    await expectUnpaid(page, order, 50);
+    await cardButton.dblclick();
+    await paypal(page).getByRole('button', { name: 'Continue' }).click();
+    await expectPaid(page, order, { usd: 50 });
+  });
+
+  browser('by a payment link, which the customer closes and asks for again', async ({ page, shop }) => {
+    const order = await toCard(page, shop, TOM, EMIRATES);
+    await method(page, 'Bank Transfer').click();
+    const ask = payment(page).getByRole('button', { name: 'Request Payment Link' });
+    await ask.click();
+    await expect(card(page).getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
+    await page.getByRole('button', { name: 'Close window' }).click();
+    await expect(ask).toBeEnabled();
+    await ask.click();
+    await card(page).getByRole('button', { name: 'Pay', exact: true }).click();
+    await expect(page).toHaveURL(/order-detail\?orderId=/);
+    expect(order.payments).toMatchObject([{ by: 'Payoneer', usd: 50 }]);
+  });
 
   browser('declined', async ({ page, shop }) => {
     const order = await toCard(page, shop, TOM, 103);

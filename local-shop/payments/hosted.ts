@@ -1,10 +1,15 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { readFile } from 'node:fs/promises';
 import { ResponseState } from '../../src/app/core/response-state';
+import { dueOf, pay } from '../orders';
 import type { ShopState } from '../state';
 import { take, takeExtras } from './take';
 
 type Query = Record<string, string>;
+/** Which button was tapped. */
+interface Decision {
+  choice: 'pay' | 'decline' | 'close';
+}
 
 /** How the page of each card company names what it is told, and where it leads in the end. */
 interface CardPage {
@@ -46,7 +51,12 @@ export async function hostedPages(server: FastifyInstance, { state }: { state: S
     server.post<{ Querystring: Query }>(`payment/${name}`, (request) => decide(request, card, state));
   }
   server.get('payment/payoneerUI', show);
-  server.post('payment/payoneerUI', () => 'mobile/closePayoneerUI');
+  server.post<{ Querystring: Query }>('payment/payoneerUI', ({ query, body }) => {
+    const bill = new URL(query['url']).searchParams;
+    const order = state.orders.find(bill.get('invoice')!, Number(bill.get('payer')));
+    if (order && (body as Decision).choice === 'pay') pay(order, { by: 'Payoneer', usd: dueOf(order) });
+    return 'mobile/closePayoneerUI';
+  });
   for (const end of ['closePcartUI', 'closePacyUI', 'closePingPongUI', 'closePingPongResult', 'closePayoneerUI']) {
     server.get(`mobile/${end}`, show);
   }
@@ -57,7 +67,7 @@ function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: C
   const order = state.orders.find(query['orderId'], Number(query['customerId']));
   const customer = state.accounts.find(({ id }) => id === order?.customerId);
   const currency = state.currencies.find(({ id }) => id === Number(query['currencyId']));
-  const { choice } = body as { choice: 'pay' | 'decline' | 'close' };
+  const { choice } = body as Decision;
   if (!order || !customer || !currency || choice === 'close') return card.closed;
   const isPaid = choice === 'pay' && charge();
   state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');

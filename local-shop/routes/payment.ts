@@ -100,6 +100,9 @@ export const paymentRoutes: Routes = {
   },
   'POST payment/doBankTransfer': (call) => announce(call, 'BankTransfer'),
   'POST payment/doCheck': (call) => announce(call, 'Check'),
-  'GET payment/getPayoneerUrl': () => ({ ...success, data: 'https://payoneer.test/pay?invoice=1&lang=en' }),
+  'GET payment/getPayoneerUrl': ({ query, customer }) => ({
+    ...success,
+    data: `https://payoneer.test/pay?invoice=${query['orderId']}&payer=${customer?.id}`,
+  }),
   'GET payment/recordPayoneerLogs': () => null,
 };
