@@ -61,6 +61,33 @@ test('an order is followed from its payment to the review', async ({ page, phone
   expect(shop.state.orders.any(UNPAID)!.review).toMatchObject({ qualityScore: 5, shipmentScore: 4 });
 });
 
+test('what was ordered: pictures, what became of it, and when it was bought', async ({ page, phone, shop }) => {
+  await visit(page, `/order-detail?orderId=${OLD}`);
+  await detail(page).getByRole('button', { name: 'Download All Images' }).click();
+  await expect.poll(() => phone.asked('FileTransfer.downloadFile')).toHaveLength(1);
+
+  await detail(page).locator('app-ordered-goods .zv-peek').first().click();
+  await page.getByRole('button', { name: 'Upload Your Images' }).first().click();
+  const upload = page.locator('app-upload-imgs');
+  await upload.getByRole('button', { name: 'Choose File' }).click();
+  await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
+  await upload.getByLabel('Category').click();
+  await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Bracelet' }).click();
+  await upload.getByRole('button', { name: 'Submit' }).click();
+  await expect(upload).toHaveCount(0);
+  expect(shop.state.shelves.of(1002).ownPhotos).toHaveLength(1);
+
+  await visit(page, '/purchase-history');
+  const bought = page.locator('app-purchase-history');
+  const rows = bought.locator('app-product-row');
+  await expect(rows.first()).toBeVisible();
+  await bought.getByRole('button', { name: 'Last 1 Month' }).click();
+  await bought.getByRole('button', { name: 'Search' }).click();
+  const monthAgo = new Date(Date.now() - 32 * 86_400_000).toISOString().slice(0, 10);
+  const days = () => rows.allTextContents().then((texts) => texts.map((text) => /\d{4}-\d\d-\d\d/.exec(text)![0]));
+  await expect.poll(async () => (await days()).sort()[0] >= monthAgo).toBe(true);
+});
+
 test('an order is called off, another one ordered again', async ({ page, phone, shop }) => {
   await openList(page);
   await card(page, UNPAID).getByRole('button', { name: 'Cancel' }).click();
