@@ -64,7 +64,7 @@ async function order(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<s
   return shown;
 }
 
-test('a new customer orders', async ({ page, shop }) => {
+test('a new customer orders and pays', async ({ page, shop }) => {
   const names = { firstName: 'Nora', lastName: 'Berg', email: 'nora.berg@example.com' };
   const nora = shop.state.register({ ...names, password: 'amber123', token: 'token-of-nora-berg' });
   nora.coupons.push({ code: 'App_1st_Coupon_1' });
@@ -89,9 +89,14 @@ test('a new customer orders', async ({ page, shop }) => {
   await expect(method(page, 'Free Shipping')).toBeChecked();
   const shown = await order(page, 'dblclick');
   await expect(page).toHaveURL(/payment\?orderId=\d+&payType=0&pageForm=checkout/);
-  const { id, coupon } = await onlyOrder(shop, nora, shown);
-  expect(page.url()).toContain(id);
-  expect(coupon?.usd).toBe(6);
+  const placed = await onlyOrder(shop, nora, shown);
+  expect(page.url()).toContain(placed.id);
+  expect(placed.coupon?.usd).toBe(6);
+
+  await page.locator('app-payment').getByRole('button', { name: 'PayPal', exact: true }).click();
+  await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('app-payment-complete')).toContainText(placed.id);
+  expect(dueOf(placed)).toBe(0);
 });
 
 test('to another country, with duty and numbers for customs', async ({ page, shop }) => {
