@@ -89,7 +89,7 @@ const ofCustomers: Record<string, Change> = {
   },
   'a substitute for an order': {
     endpoint: 'replacement/selectReplacement',
-    path: '/product/detail/1?productId=10000&isReplaceProduct=1&replaceOrdeId=26041733',
+    path: '/product/detail/1?productId=10000&isReplaceProduct=1&replaceOrdeId=26050248',
     refusal: { message: 'ERROR_ORDER_CLOSED' },
     button: (page) => foot(page).getByRole('button', { name: 'Add To Cart' }),
     done: 'Add to cart successfully',

@@ -82,11 +82,13 @@ test('on a slow line a product shows at once what the list knew, and the rest mo
 
 test('a substitute for an order goes there in new totals, up to what is in stock', async ({ page, phone, shop }) => {
   const TWO_LEFT = 10540;
+  // of Tom: it ran short
+  const ORDER = '26050248';
   phone.secrets.set('loginInfo', 'token-of-tom-becker');
   await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });
-  const order = { isReplaceProduct: 1, replaceOrdeId: '26041733', replaceCartQty: 0 };
+  const order = { isReplaceProduct: 1, replaceOrdeId: ORDER, replaceCartQty: 0 };
   const paramMap = { productId: TWO_LEFT, ...order };
   const appUrl = `/product/detail/${TWO_LEFT}`;
   shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
@@ -95,7 +97,8 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   const foot = shown(page).locator('app-product-foot');
   const toasts = page.locator('ion-toast');
   const add = foot.getByRole('button', { name: 'Add To Cart' });
-  const chosen = () => shop.state.substitutes.get('1002 26041733')?.get(TWO_LEFT);
+  const chosen = () =>
+    shop.state.orders.any(ORDER)!.settling?.substitutes.find(({ productId }) => productId === TWO_LEFT)?.qty;
   await foot.getByLabel('Quantity').fill('2');
   await add.click();
   await expect(toasts).toHaveText('Add to cart successfully');

@@ -256,8 +256,6 @@ export class ShopState {
   /** The free gift that each owner of a cart has chosen. */
   readonly gifts = new Map<number, GiftLine>();
   readonly stock = new Stock();
-  /** What customers chose for what an order lacks: by customer and order, then packages by product. */
-  readonly substitutes = new Map<string, Map<number, number>>();
   readonly shelves = new Shelves();
   readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
   /** Orders at PayPal by their token. */

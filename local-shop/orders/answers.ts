@@ -29,9 +29,9 @@ const secondsToPay = (order: Order) =>
     ? Math.max(0, HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000))
     : 0;
 
-/** The shop waits for money, and takes it. */
+/** The shop waits for money, and takes it: also for what was added while the order was prepared. */
 export const isToPay = (order: Order) =>
-  statusOf(order) === OrderStatus.Pending && dueOf(order) > 0 && !awaitedOf(order);
+  statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !awaitedOf(order);
 
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review;
@@ -75,7 +75,6 @@ export function summaryOf(order: Order, { currency }: Call): OrderSummary {
 
 export function detailOf(order: Order, call: Call): OrderDetail {
   const { shipping, address } = order;
-  const isSubstituted = call.state.substitutes.get(`${order.customerId} ${order.id}`);
   return {
     orderId: order.id,
     orderDate: timeText(placedAt(order)).slice(0, 16),
@@ -86,7 +85,7 @@ export function detailOf(order: Order, call: Call): OrderDetail {
     orderReviewStatus: order.paymentReview ?? 'NONE',
     isSendRefundMail: order.refund && order.refund === 'wanted',
     requireReplacement: !!order.isShort,
-    replaceItemCount: isSubstituted?.size ?? 0,
+    replaceItemCount: order.settling?.substitutes.length ?? 0,
     showShipTheReady: readyRateOf(order) > 0,
     canPart: readyRateOf(order) > 0,
     outOfStock: false,

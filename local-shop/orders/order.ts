@@ -1,7 +1,7 @@
 import type { OrderReview, PaymentReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
-import type { Address, Packing } from '../state';
+import type { Address, CartLine, Packing } from '../state';
 
 /** An order as the shop keeps it: what the customer bought, and under which conditions. Amounts are in US dollars. */
 export interface Order {
@@ -24,6 +24,7 @@ export interface Order {
   comment?: string;
   /** The shop lacks something, and the customer has to say what becomes of it. */
   isShort?: boolean;
+  settling?: Settling;
   /** The customer would rather wait for what is short. */
   isWaiting?: boolean;
   /** Ids of the lines in each parcel; one parcel when absent. */
@@ -35,6 +36,15 @@ export interface Order {
   /** US dollars of the coupon for goods that came too late. */
   lateCoupon?: number;
   cancelReason?: string;
+}
+
+/** How far the customer has come with settling an order that is short of something. */
+export interface Settling {
+  /** Goods that are to stand in for what is short, and how all of it would travel. */
+  substitutes: CartLine[];
+  deliveryId?: number;
+  /** The way out that the customer was last told the costs of. */
+  seen?: string;
 }
 
 export interface OrderLine {

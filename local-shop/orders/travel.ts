@@ -42,24 +42,8 @@ export function readyRateOf(order: Order): number {
   return ready / (lines.reduce((sum, { qty }) => sum + qty, 0) || 1);
 }
 
-/** What is not ready is cancelled, and its money owed. */
-export function shipReady(order: Order): void {
-  for (const line of order.lines.filter((line) => readyOf(line, order) < line.qty)) cancel(order, line);
-  goOn(order);
-}
-
-/** What is not ready travels later. */
-export function shipInParts(order: Order): void {
-  for (const line of order.lines) line.isBackOrder = readyOf(line, order) < line.qty;
-  goOn(order);
-}
-
+/** The money for it is owed. */
 export function cancel(order: Order, line: OrderLine): void {
   line.isCancelled = true;
   order.costs.goods = Math.max(0, Math.round(100 * (order.costs.goods - line.qty * line.price)) / 100);
-}
-
-function goOn(order: Order): void {
-  order.isShort = false;
-  moveTo(order, OrderStatus.Prepared);
 }

@@ -4,7 +4,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
-import { moveTo, type Order, paidOf, shipInParts, shipReady, statusOf, totalOf } from '../orders';
+import { moveTo, type Order, paidOf, statusOf, totalOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
@@ -17,7 +17,7 @@ const done = { state: 0 };
 const refused = { state: 1 };
 
 /** The order that the address names, when it is the customer's own. */
-function orderOf({ state, customer, params, query }: Call): Order {
+export function orderOf({ state, customer, params, query }: Call): Order {
   const order = state.orders.find(params['order'] ?? query['orderId'], customer?.id);
   if (!order) throw new Refusal(403);
   return order;
@@ -139,17 +139,6 @@ export const orderRoutes: Routes = {
     return found
       ? { state: ResponseState.Success, message: pictureUrl(found.pictures[0]) }
       : { state: ResponseState.SystemError };
-  },
-  'POST replacement/refuseReplacement': (call) => {
-    shipReady(orderOf(call));
-    return { status: true };
-  },
-  /** Parcels that cost something need a new reckoning. */
-  'POST replacement/partOrder': (call) => {
-    const order = orderOf(call);
-    if (order.costs.shipping) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
-    shipInParts(order);
-    return { status: true };
   },
   'POST order/cancel/:order': cancelOrder,
   'GET order/confirmReceive/:order': receive,

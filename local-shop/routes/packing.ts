@@ -1,8 +1,19 @@
 import type { Call, Routes } from '../call';
 import { linesOf } from '../cart';
 import { packingFee, packingInfo, packPrice } from '../packing';
+import type { CartLine } from '../state';
 
-const lineIn = (call: Call) => linesOf(call).find(({ id }) => id === Number(call.params['line']));
+/** For a substitute in one of the customer's orders the app says so. */
+const SUBSTITUTES = '1';
+
+function lineIn(call: Call): CartLine | undefined {
+  const { state, customer, params, query } = call;
+  const lines =
+    query['cartType'] === SUBSTITUTES
+      ? state.orders.of(customer?.id).flatMap(({ settling }) => settling?.substitutes ?? [])
+      : linesOf(call);
+  return lines.find(({ id }) => id === Number(params['line']));
+}
 
 function save(call: Call) {
   const line = lineIn(call);

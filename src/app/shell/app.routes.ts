@@ -12,6 +12,9 @@ export const productDetail = () =>
 const productList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
 
+const replacementList = () =>
+  import('../features/replacement/list/replacement-list.page').then((m) => m.ReplacementListPageModule);
+
 const checkout = () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule);
 /** Who has seen the cart mostly goes on to the checkout: it comes along, once the cart stands. */
 export const cart = () => {
@@ -276,13 +279,44 @@ export const appRoutes: Routes = [
   },
   { path: 'brand-list', loadChildren: later },
   { path: 'favorite-brands', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'replacement-cart', loadChildren: later },
-  { path: 'replacement-list', loadChildren: later },
-  { path: 'replacement-list/:id', loadChildren: later },
-  { path: 'replacement-delivery', loadChildren: later },
-  { path: 'replacement-product', loadChildren: later },
-  { path: 'replacement-part-order', loadChildren: later },
-  { path: 'replacement-refuse-details', loadChildren: later },
+  {
+    path: 'replacement-cart',
+    loadChildren: () =>
+      import('../features/replacement/cart/replacement-cart.page').then((m) => m.ReplacementCartPageModule),
+    canActivate: [LoginGuard],
+  },
+  { path: 'replacement-list', loadChildren: replacementList, canActivate: [LoginGuard] },
+  { path: 'replacement-list/:id', loadChildren: replacementList, canActivate: [LoginGuard] },
+  {
+    path: 'replacement-delivery',
+    loadChildren: () =>
+      import('../features/replacement/delivery/replacement-delivery.page').then((m) => m.ReplacementDeliveryPageModule),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'replacement-product',
+    loadChildren: () =>
+      import('../features/replacement/short-items/replacement-product.page').then(
+        (m) => m.ReplacementProductPageModule,
+      ),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'replacement-part-order',
+    loadChildren: () =>
+      import('../features/replacement/settlement/replacement-part-order.page').then(
+        (m) => m.ReplacementPartOrderPageModule,
+      ),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'replacement-refuse-details',
+    loadChildren: () =>
+      import('../features/replacement/settlement/replacement-refuse-details.page').then(
+        (m) => m.ReplacementRefuseDetailsPageModule,
+      ),
+    canActivate: [LoginGuard],
+  },
   { path: 'pcard', redirectTo: 'payment/pcard' },
   { path: 'pacy', redirectTo: 'payment/pacy' },
   { path: 'gift-card', loadChildren: later },

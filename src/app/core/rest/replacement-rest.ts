@@ -3,7 +3,18 @@ import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ReplacementResult } from '../records/order';
-import { ReplacementListInfo, SelectReplacementResult } from '../records/replacement';
+import {
+  PartOrderData,
+  RefuseReplacementData,
+  ReplacementCard,
+  ReplacementCartData,
+  ReplacementListInfo,
+  ReplacementShippingData,
+  ReselectedShipping,
+  SelectReplacementResult,
+  ShortOfStockData,
+  SimilarItemsResult,
+} from '../records/replacement';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
 
@@ -22,77 +33,86 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/getUpdateReplaceListInfo`, query);
   }
 
-  wishListStockProduct<T>(
+  wishListStockProduct(
     customerId: CustomerId,
     currencyId: number,
     orderId: Id,
-    batchType: Id,
+    batchType: Id | undefined,
     currentPage: number,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
     return this.http.get(reading`replacement/wishListStockProduct`, query);
   }
 
-  shoppingCartStockProduct<T>(
+  shoppingCartStockProduct(
     customerId: CustomerId,
     currencyId: number,
     orderId: Id,
-    batchType: Id,
+    batchType: Id | undefined,
     currentPage: number,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
     return this.http.get(reading`replacement/shoppingCartStockProduct`, query);
   }
 
-  similarItems<T>(
+  similarItems(
     customerId: CustomerId,
     currencyId: number,
     orderId: Id,
-    productId: Id,
+    productId: Id | undefined,
     currentPage: number,
-  ): Observable<T> {
+  ): Observable<SimilarItemsResult> {
     const query = { customerId, currencyId, orderId, productId, currentPage };
     return this.http.get(reading`replacement/similarItems`, query);
   }
 
-  showStockProduct<T>(
+  showStockProduct(
     customerId: CustomerId,
     currencyId: number,
     orderId: Id,
-    batchType: Id,
+    batchType: Id | undefined,
     currentPage: number,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<ReplacementCard>> {
     const query = { orderId, currentPage, customerId, currencyId, batchType };
     return this.http.get(reading`replacement/showStockProduct`, query);
   }
 
-  shortOfStock<T>(orderId: Id, currentPage: number, customerId: CustomerId, currencyId: number): Observable<T> {
+  shortOfStock(
+    orderId: Id,
+    currentPage: number,
+    customerId: CustomerId,
+    currencyId: number,
+  ): Observable<ShortOfStockData> {
     return this.http.get(reading`replacement/shortOfStock`, { orderId, currentPage, customerId, currencyId });
   }
 
-  showReplacement<T>(orderId: Id, categoryId: number, replacementType: number): Observable<T> {
+  showReplacement(
+    orderId: Id,
+    categoryId: number | null | undefined,
+    replacementType: number,
+  ): Observable<ReplacementCartData> {
     const query = { orderId, ...customer(), ...currency(), categoryId, replacementType };
     return this.http.get(reading`replacement/showReplacement`, query);
   }
 
-  showPartOrder<T>(
+  showPartOrder(
     orderId: Id,
     readyDeliveryId: number | undefined,
     unReadyDeliveryId: number | undefined,
-    categoryId: number,
+    categoryId: number | null | undefined,
     replacementType: number,
-  ): Observable<T> {
+  ): Observable<PartOrderData> {
     const delivery = { readyDeliveryId, unReadyDeliveryId };
     const query = { orderId, ...delivery, ...customer(), ...currency(), categoryId, replacementType };
     return this.http.get(reading`replacement/showPartOrder`, query);
   }
 
-  showRefuseReplacement<T>(
+  showRefuseReplacement(
     orderId: Id,
     deliveryId: number | undefined,
-    categoryId: number,
+    categoryId: number | null | undefined,
     replacementType: number,
-  ): Observable<T> {
+  ): Observable<RefuseReplacementData> {
     const query = { orderId, deliveryId, ...customer(), ...currency(), categoryId, replacementType };
     return this.http.get(reading`replacement/showRefuseReplacement`, query);
   }
@@ -133,22 +153,26 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/freeShippingMethodInReplacement`, { orderId });
   }
 
-  reSelectShippingMethod<T>(orderId: Id, deliveryId?: number): Observable<T> {
+  reSelectShippingMethod(orderId: Id, deliveryId?: number): Observable<ReselectedShipping> {
     return this.http.get(changing`replacement/reSelectShippingMethod`, { orderId, ...customer(), deliveryId });
   }
 
-  shippingMethodInReplacement<T>(
+  shippingMethodInReplacement(
     invoiceCategory: number | undefined,
     orderId: Id,
     deliveryId: number | undefined,
     stop: number,
-  ): Observable<T> {
+  ): Observable<ReplacementShippingData> {
     const query = { invoiceCategory, ...customer(), deliveryId, orderId, stop };
     return this.http.get(reading`replacement/shippingMethodInReplacement`, query);
   }
 
   /** Ships what is ready and puts the rest on back-order. */
-  partOrder(orderId: Id, readyDeliveryId: number, unReadyDeliveryId: number): Observable<ReplacementResult> {
+  partOrder(
+    orderId: Id,
+    readyDeliveryId: number | undefined,
+    unReadyDeliveryId: number | undefined,
+  ): Observable<ReplacementResult> {
     const query = { orderId, ...customer(), readyDeliveryId, unReadyDeliveryId };
     return this.http.post(changing`replacement/partOrder`, {}, query);
   }

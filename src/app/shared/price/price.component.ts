@@ -46,8 +46,8 @@ export class PriceComponent implements OnChanges {
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
     this.from = moneyText(this.amount, true, false, this.currency);
-    this.upTo = this.to == null ? undefined : moneyText(this.to, true);
+    this.upTo = this.to == null ? undefined : moneyText(this.to, true, false, this.currency);
     const old = [this.old, this.oldTo].filter((amount) => !!amount) as number[];
-    this.struck = old.map((amount) => moneyText(amount, true)).join(' - ');
+    this.struck = old.map((amount) => moneyText(amount, true, false, this.currency)).join(' - ');
   }
 }

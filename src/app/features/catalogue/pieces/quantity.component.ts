@@ -26,8 +26,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
       [value]="qty"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
+      (focus)="before = qty"
       (input)="set(parse(field.value))"
-      (change)="check(); field.value = '' + qty; picked.emit(qty)"
+      (change)="leave(field)"
     />
     <button
       type="button"
@@ -46,11 +47,18 @@ export class QuantityComponent {
   @Input({ required: true }) qty!: number;
   /** Least quantity of the product, if it has one. */
   @Input() minOrder?: number;
+  /** Packages that are to be had, if there is an end to them. */
+  @Input() most = Infinity;
   @Input() disabled = false;
   /** Follows the customer's typing, also below the least quantity. */
   @Output() readonly qtyChange = new EventEmitter<number>();
   /** A button was tapped, or the field left with another number. */
   @Output() readonly picked = new EventEmitter<number>();
+  /** The customer wants none at all. Where nobody listens the least quantity is the end. */
+  @Output() readonly emptied = new EventEmitter<void>();
+
+  /** When the customer began to type. */
+  before = 0;
 
   private readonly toasts = inject(ToastHelper);
 
@@ -68,13 +76,35 @@ export class QuantityComponent {
   }
 
   step(by: 1 | -1): void {
+    if (by < 0 && this.qty <= 1 && this.emptied.observed) return this.emptied.emit();
     this.set(Math.max(1, this.qty + by));
     this.check();
     this.picked.emit(this.qty);
   }
 
-  /** Whether the quantity is enough; if not, it becomes the least, and the customer is told. */
+  leave(field: HTMLInputElement): void {
+    if (!this.qty && this.emptied.observed) return this.putBack(field);
+    this.check();
+    field.value = String(this.qty);
+    this.picked.emit(this.qty);
+  }
+
+  /** What stood there counts until the customer has said that the goods may go. */
+  private putBack(field: HTMLInputElement): void {
+    const text = field.value.trim();
+    this.set(this.before);
+    field.value = String(this.before);
+    if (Number(text) < 0) void this.toasts.showBottom('Sorry! You have enter an invalid number. Please retry.');
+    else if (text) this.emptied.emit();
+  }
+
+  /** Whether so many can be had; if not, it becomes the nearest that can, and the customer is told. */
   check(): boolean {
+    if (this.qty > this.most) {
+      void this.toasts.showBottom('Sorry, product only have {0} units in stock.', this.most);
+      this.set(this.most);
+      return false;
+    }
     if (this.qty >= this.least) return true;
     const message = 'Sorry, the minimum quantity for this item cannot be less than {0}'.zvtranslate(this.least);
     void this.toasts.showBottom(message);

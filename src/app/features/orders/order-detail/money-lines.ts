@@ -1,31 +1,14 @@
 import { moneyText } from '../../../core/money/money-text';
 import { Local } from '../../../core/money/units';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
-
-/** A line of what an order costs, in the customer's language. */
-export interface MoneyLine {
-  /** HTML. */
-  label: string;
-  amount: string;
-  /** Stands below the amount, small. */
-  note?: string;
-  /** It makes the order cheaper, sums it up, or is still open. */
-  kind?: MoneyKind;
-}
-
-type MoneyKind = 'less' | 'total' | 'due';
-type Row = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, note?: string];
+import { colon, isSome, MoneyLine, toLines } from '../../../shared/money-lines/money-line';
 
 const AMERICA = 103;
 /** Collects so many percent, whatever the country. */
 const TAXED_LINE = { id: 429, percent: 15 };
 
-const colon = (label: string) => `${label.zvtranslate()}:`;
 /** The shop may leave an amount out. */
 const money = (amount?: Local | null) => (amount == null ? '' : moneyText(amount));
-const isSome = (amount?: number | null): amount is number => amount != null && amount > 0;
-const toLines = (rows: Row[]): MoneyLine[] =>
-  rows.filter(([isShown]) => isShown).map(([, label, amount, kind, note]) => ({ label, amount, kind, note }));
 
 /** What sending costs, which the page says twice. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
@@ -67,7 +50,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
       [isSome(specialOffer), colon('Special Offer'), money(specialOffer), 'less'],
       [isSome(freightRedemption), colon('Freight Redemption'), money(freightRedemption), 'less'],
       [true, colon('Order Total'), money(orderTotal), 'total'],
-      [true, colon('Total Paid'), paid(prices), undefined, paidWith(prices)],
+      [true, colon('Total Paid'), paid(prices), undefined, { note: paidWith(prices) }],
       [isSome(refundYou), colon('We Need To Refund You'), money(refundYou), 'due'],
       [isSome(stillNeedToPay), 'Still Need to Pay:'.zvtranslate(), money(stillNeedToPay), 'due'],
     ]),

@@ -1,9 +1,10 @@
 import { Component, Input } from '@angular/core';
 import { OrderDetail, OrderShippingInfo } from '../../../core/records/order';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { MoneyLine } from '../../../shared/money-lines/money-line';
+import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
 import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
-import { MoneyLine, shippingLines } from './money-lines';
-import { MoneyLinesComponent } from './money-lines.component';
+import { shippingLines } from './money-lines';
 import { taxNumbers } from './tax-numbers';
 
 /** How the order travels, and what customs are told. */

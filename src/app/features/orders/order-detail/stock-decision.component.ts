@@ -9,7 +9,9 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change } from '../../../shared/change';
-import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { askFirst } from '../../../shared/global-modal/ask-first';
+import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
+import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { wasTaken } from '../order-actions.service';
 
 const NO_SUCH_METHOD = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
@@ -42,8 +44,9 @@ export class StockDecisionComponent {
     return (this.order.replaceItemCount ?? 0) > 0;
   }
 
-  selectedReplacement(): void {
-    this.open('/replacement-product');
+  async selectedReplacement(): Promise<void> {
+    const productId = await openShortItems(this.modals, this.order.orderId);
+    if (productId !== undefined) this.open('/replacement-list', { productId });
   }
 
   viewReplace(): void {
@@ -51,21 +54,23 @@ export class StockDecisionComponent {
   }
 
   showRefuseOrderModal(): void {
-    this.ask('Do you confirm to ship the ready items and cancel the unavailable ones?', () => this.refuseReplacement());
+    askFirst(this.modals, 'Do you confirm to ship the ready items and cancel the unavailable ones?', () =>
+      this.refuseReplacement(),
+    );
   }
 
   showPartOrderModal(): void {
-    this.ask('Sure to put the rest item on back order?', () => this.partOrder());
+    askFirst(this.modals, 'Sure to put the rest item on back order?', () => this.partOrder());
   }
 
   showKeepWaitingModal(): void {
-    if (!this.order.keepWaiting) this.ask('Sure to keep waiting?', () => this.keepWaiting());
+    if (!this.order.keepWaiting) askFirst(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
 
-  private refuseReplacement(): void {
+  private refuseReplacement(deliveryId = this.order.shippingId): void {
     const { order } = this;
     // a free way that is gone has a free successor, which is tried once
-    const request = this.refuseWith(order.shippingId).pipe(
+    const request = this.refuseWith(deliveryId).pipe(
       concatMap((answer) =>
         answer?.message === NO_SUCH_METHOD && order.freeShipping && answer.newDeliveryId != null
           ? this.refuseWith(answer.newDeliveryId)
@@ -91,10 +96,23 @@ export class StockDecisionComponent {
       refused: ({ message, invoiceCategory }) => {
         if (message === NEW_COSTS) return this.open(costs);
         if (message !== NO_SUCH_METHOD) return void this.toasts.show(WRONG);
-        this.open('/replacement-delivery', { deliveryId: this.order.shippingId, invoiceCategory, stop: 1 });
+        void this.chooseMethod(invoiceCategory);
       },
       unclear: () => this.changed.emit(),
     });
+  }
+
+  /** The order's own method is gone: the customer refuses with another one. */
+  private async chooseMethod(invoiceCategory: number | undefined): Promise<void> {
+    const { orderId, shippingId: deliveryId, appCurrency } = this.order;
+    const choice = await openDelivery(this.modals, {
+      orderId,
+      deliveryId,
+      invoiceCategory,
+      stop: Stop.Ready,
+      appCurrency,
+    });
+    if (choice) this.refuseReplacement(choice.choosedShipId);
   }
 
   private keepWaiting(): void {
@@ -108,17 +126,5 @@ export class StockDecisionComponent {
 
   private open(path: string, more?: Record<string, number | undefined>): void {
     openPage(this.navCtrl, path, { orderId: this.order.orderId, ...more });
-  }
-
-  private ask(question: string, confirm: () => void): void {
-    void openGlobalModal(this.modals, {
-      title: 'Confirm'.zvtranslate(),
-      content: question.zvtranslate(),
-      closeIconPosition: 'inner',
-      buttons: [
-        { text: 'Confirm'.zvtranslate(), cssClass: 'zvorange-btn', handler: confirm },
-        { text: 'Cancel'.zvtranslate(), cssClass: 'buttongrey-btn', handler: () => undefined },
-      ],
-    });
   }
 }

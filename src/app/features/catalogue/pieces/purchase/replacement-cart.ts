@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, Observable, of, switchMap, tap } from 'rxjs';
 import { ProductCard } from '../../../../core/records/product-card';
-import { SelectReplacementResult } from '../../../../core/records/replacement';
+import { ReplacementTotals, SelectReplacementResult } from '../../../../core/records/replacement';
 import { ReplacementRest } from '../../../../core/rest/replacement-rest';
 import { Id } from '../../../../core/rest/session-values';
 import { ClientInfo } from '../../../../core/session/client-info';
@@ -12,7 +12,8 @@ import { replacementQty } from './replacement-qty';
 const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
 interface Outcome {
-  done: () => void;
+  /** @param totals what all substitutes come to now, unless the answer got lost */
+  done: (total: number, totals?: ReplacementTotals) => void;
   /** There is less on hand: so many more can be added. */
   short: (room: number) => void;
 }
@@ -45,9 +46,9 @@ export class ReplacementCart {
     );
     this.adding.run(request, {
       isDone: (answer) => !!answer && !answer.message,
-      done: ({ batchDiscount }) => {
+      done: ({ batchDiscount, ...totals }) => {
         this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
-        this.added(id, total, outcome);
+        this.added(id, total, outcome, totals as ReplacementTotals);
       },
       refused: ({ message, currentStock = 0 }) => {
         if (message !== NOT_ENOUGH) return void this.toasts.showBottom('Failed to Add Product to Cart');
@@ -59,10 +60,10 @@ export class ReplacementCart {
     });
   }
 
-  private added(productId: number, total: number, { done }: Outcome): void {
+  private added(productId: number, total: number, { done }: Outcome, totals?: ReplacementTotals): void {
     this.held.set(productId, total);
     void this.toasts.showBottom('Add to cart successfully');
-    done();
+    done(total, totals);
   }
 
   private isNow(productId: number, total: number): Observable<boolean> {

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
-import { AppSharedModule } from '../../../shared/app-shared';
-import { MoneyLine } from './money-lines';
+import { AppSharedModule } from '../app-shared';
+import { MoneyLine } from './money-line';
 
 /** Amounts under one another. */
 @Component({
@@ -11,13 +11,16 @@ import { MoneyLine } from './money-lines';
       @for (line of lines; track line.label) {
         <div
           [class.less]="line.kind === 'less'"
-          [class.line]="line.kind === 'total'"
+          [class.line]="line.kind === 'total' || line.kind === 'sum'"
           [class.main]="line.kind === 'total'"
           [class.due]="line.kind === 'due'"
         >
           <dt [innerHTML]="line.label | keepHtml"></dt>
           <dd>
             {{ line.amount }}
+            @if (line.help) {
+              <button type="button" class="zv-link zv-reach" (click)="line.help()">[?]</button>
+            }
             @if (line.note) {
               <small>{{ line.note }}</small>
             }

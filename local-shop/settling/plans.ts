@@ -1,0 +1,58 @@
+import type { Call } from '../call';
+import { type Order, paidOf } from '../orders';
+import { cents, missingOf, readyPartOf, type Shipment, shipmentOf } from './shipment';
+import { settlingOf, substitutesOf } from './substitutes';
+
+/** What an order would come to in one of its ways out. */
+export interface Plan {
+  /** What goes at once, then what follows. */
+  shipments: Shipment[];
+  /** What the second parcel costs more than one would is the shop's. */
+  freightRedemption: number;
+  total: number;
+}
+
+const planOf = (shipments: Shipment[], freightRedemption = 0): Plan => ({
+  shipments,
+  freightRedemption,
+  total: cents(shipments.reduce((all, { total }) => all + total, -freightRedemption)),
+});
+
+/** Other goods go along with what is ready. */
+export function planWithSubstitutes(order: Order, call: Call, deliveryId?: number): Plan {
+  const method = deliveryId ?? settlingOf(order).deliveryId ?? order.shipping.deliveryId;
+  return planOf([shipmentOf(order, [...readyPartOf(order), ...substitutesOf(order, call)], method, call)]);
+}
+
+/** What is ready goes, and the rest is cancelled. */
+export const readyPlan = (order: Order, call: Call, deliveryId = order.shipping.deliveryId): Plan =>
+  planOf([shipmentOf(order, readyPartOf(order), deliveryId, call)]);
+
+/** What is ready goes, and the rest when it has come. Both ways as the customer chose them, else as the order went. */
+export function partPlan(order: Order, call: Call, ready?: number, rest?: number): Plan {
+  const usual = order.shipping.deliveryId;
+  const inParts = (readyId: number, restId: number) => {
+    const first = shipmentOf(order, readyPartOf(order), readyId, call);
+    const left = (order.coupon?.usd ?? 0) - first.coupon;
+    return [first, shipmentOf(order, missingOf(order), restId, call, left)];
+  };
+  const freightOf = (shipments: Shipment[]) => shipments.reduce((usd, { offer }) => usd + (offer?.fee ?? 0), 0);
+  const extra = (shipments: Shipment[]) => Math.max(0, cents(freightOf(shipments) - order.costs.shipping));
+  const shipments = inParts(ready ?? usual, rest ?? usual);
+  // a dearer way is the customer's own choice
+  return planOf(shipments, Math.min(extra(shipments), extra(inParts(usual, usual))));
+}
+
+/** Above 0 the customer pays that much more, below 0 the shop pays back. */
+export const costChange = (order: Order, { total }: Plan): number => cents(total - paidOf(order));
+
+const nameOf = ({ shipments, total }: Plan) => [...shipments.map(({ offer }) => offer?.method.id), total].join();
+
+export function remember(order: Order, plan: Plan): void {
+  settlingOf(order).seen = nameOf(plan);
+}
+
+/** Parcels that cost something are sent only when the customer has seen what they cost. */
+export function isSeen(order: Order, plan: Plan): boolean {
+  return settlingOf(order).seen === nameOf(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
+}

@@ -1,0 +1,72 @@
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import { product } from '../catalogue';
+import { dueOf, moveTo, type Order, type OrderLine, readyOf } from '../orders';
+import type { ShopState } from '../state';
+import type { Plan } from './plans';
+import { cents } from './shipment';
+
+/**
+ * Enters in the books what the customer has chosen. The order goes on at once, unless there is something to pay.
+ * @param missing what becomes of the goods that are short
+ */
+export function settle(order: Order, plan: Plan, missing: 'isCancelled' | 'isBackOrder', state: ShopState): void {
+  const substitutes = plan.shipments[0].lines.filter(({ id }) => !order.lines.some((line) => line.id === id));
+  order.lines = [
+    ...order.lines.flatMap((line) => splitOff(line, readyOf(line, order), missing, state)),
+    ...substitutes,
+  ];
+  for (const { productId, qty } of substitutes) {
+    const found = product(productId)!;
+    state.stock.set(found, state.stock.of(found) - qty);
+  }
+  charge(order, plan);
+  order.isShort = order.isWaiting = false;
+  order.settling = undefined;
+  if (!dueOf(order)) moveTo(order, OrderStatus.Prepared);
+}
+
+/** A line of which a part is ready becomes two. */
+function splitOff(line: OrderLine, ready: number, missing: 'isCancelled' | 'isBackOrder', state: ShopState) {
+  if (line.isCancelled || ready === line.qty) return [line];
+  if (!ready) return [{ ...line, [missing]: true }];
+  const share = cents((line.packingFee * ready) / line.qty);
+  const kept = { ...line, qty: ready, packingFee: share };
+  const rest = {
+    ...line,
+    id: state.newId(),
+    qty: line.qty - ready,
+    packingFee: cents(line.packingFee - share),
+    ready: 0,
+  };
+  return [kept, { ...rest, [missing]: true }];
+}
+
+function charge(order: Order, { shipments, freightRedemption }: Plan): void {
+  const sum = (amountOf: (shipment: Plan['shipments'][number]) => number) =>
+    cents(shipments.reduce((usd, shipment) => usd + amountOf(shipment), 0));
+  order.costs = {
+    goods: sum(({ bill }) => bill.goods),
+    packing: sum(({ bill }) => bill.packing),
+    shipping: cents(sum(({ offer }) => offer?.fee ?? 0) - freightRedemption),
+    vat: sum(({ taxes }) => taxes.vat),
+    gst: sum(({ taxes }) => taxes.gst),
+    duty: sum(({ taxes }) => taxes.duty),
+    otherTaxes: 0,
+  };
+  if (order.coupon) order.coupon.usd = sum(({ coupon }) => coupon);
+  const [{ offer, bill }] = shipments;
+  if (!offer) return;
+  const { method, isFree, rebate, vipRebate, overWeight, noDiscount } = offer;
+  order.shipping = {
+    deliveryId: method.id,
+    name: method.name,
+    workingDays: method.days,
+    freeDuty: !!method.freeDuty,
+    weight: bill.weight,
+    isFree,
+    rebate,
+    vipRebate,
+    overWeight,
+    noDiscount,
+  };
+}

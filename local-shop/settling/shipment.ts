@@ -1,0 +1,80 @@
+import type { Call } from '../call';
+import type { Bill } from '../cart';
+import { product } from '../catalogue';
+import { type Order, type OrderLine, readyOf } from '../orders';
+import { type Offer, offersFor, taxesOn } from '../shipping';
+
+/** Goods that travel together, and what that costs. */
+export interface Shipment {
+  lines: OrderLine[];
+  bill: Bill;
+  offers: Offer[];
+  /** None when the method that was wanted can't bring these goods. */
+  offer?: Offer;
+  taxes: { vat: number; gst: number; duty: number };
+  coupon: number;
+  total: number;
+}
+
+export const cents = (usd: number) => Math.round(usd * 100) / 100;
+const sum = (amounts: number[]) => cents(amounts.reduce((all, usd) => all + usd, 0));
+
+const part = (line: OrderLine, qty: number): OrderLine[] =>
+  qty && !line.isCancelled ? [{ ...line, qty, packingFee: cents((line.packingFee * qty) / line.qty) }] : [];
+
+/** What of each line can go now, and what can't. */
+export const readyPartOf = (order: Order): OrderLine[] =>
+  order.lines.flatMap((line) => part(line, readyOf(line, order)));
+export const missingOf = (order: Order): OrderLine[] =>
+  order.lines.flatMap((line) => part(line, line.qty - readyOf(line, order)));
+
+export const worthOf = (lines: OrderLine[]): number => sum(lines.map(({ qty, price }) => qty * price));
+
+/** @param coupon US dollars that it takes off at most */
+export function shipmentOf(
+  order: Order,
+  lines: OrderLine[],
+  deliveryId: number | undefined,
+  call: Call,
+  coupon = order.coupon?.usd ?? 0,
+): Shipment {
+  const bill = billFor(lines);
+  const offers = lines.length ? offersFor(bill, order.address, call) : [];
+  const offer = offers.find(({ method, isPoBox }) => method.id === deliveryId && !isPoBox);
+  const freight = offer?.fee ?? 0;
+  const used = Math.min(coupon, bill.goods);
+  const { customs } = order;
+  const taxes = taxesOn({
+    country: order.address.countryId!,
+    method: offer?.method.id ?? 0,
+    freeDuty: !!offer?.method.freeDuty,
+    goods: bill.goods,
+    coupon: used,
+    freight,
+    declaredGoods: bill.goods,
+    declaredFreight: freight,
+    hasCode: !!customs.mainCode,
+    hasVatNumber: !!customs.secondCode,
+  });
+  const total = sum([bill.total, freight, ...Object.values(taxes), -used]);
+  return { lines, bill, offers, offer, taxes, coupon: used, total };
+}
+
+function billFor(lines: OrderLine[]): Bill {
+  const goods = worthOf(lines);
+  const packing = sum(lines.map(({ packingFee }) => packingFee));
+  return {
+    lines: lines.map((line) => ({
+      line,
+      product: product(line.productId)!,
+      price: line.price,
+      sum: cents(line.qty * line.price),
+    })),
+    packages: lines.reduce((all, { qty }) => all + qty, 0),
+    goods,
+    packing,
+    total: sum([goods, packing]),
+    weight: lines.reduce((grams, { productId, qty }) => grams + qty * product(productId)!.weight, 0),
+    discount: 0,
+  };
+}

@@ -1,0 +1,256 @@
+import { Component, ElementRef, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { concatMap, EMPTY, map, of, takeUntil } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import {
+  ReplacementCartData,
+  ReplacementCartInfo,
+  ReplacementCartLine,
+  ReselectedShipping,
+} from '../../../core/records/replacement';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { openHelpPage } from '../../../core/util/help-page';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
+import { askFirst } from '../../../shared/global-modal/ask-first';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Latest } from '../../../shared/latest';
+import { Loaded } from '../../../shared/loaded';
+import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
+import { openRepacking } from '../../cart/repacking/open-repacking';
+import { ChosenCategory, openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
+import { openDelivery, Stop } from '../delivery/open-delivery';
+import { Bill, cartBill } from '../pieces/bill';
+import { HELP } from '../pieces/help';
+import { OrderHeadComponent } from '../pieces/order-head.component';
+import { orderMoney } from '../pieces/order-money';
+import { ParcelComponent } from '../pieces/parcel.component';
+import { SettleFootComponent } from '../pieces/settle-foot.component';
+import { Settled } from '../pieces/settled.service';
+import { ReplacementLineComponent } from './replacement-line.component';
+import { ReplacementQuantities } from './replacement-quantities.service';
+import { shortCodes, shortMessage } from './short-lines';
+
+const PLACED = 'orderDetail';
+const NOT_PLACEABLE = 'not placeable';
+/** What the shop calls the substitutes of an order. */
+export const REPLACEMENT_TYPE = 2;
+
+/** What stands in for the goods that an order lacks, what the order comes to with it, and the button that orders it. */
+@Component({
+  selector: 'app-replacement-cart',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    MoneyLinesComponent,
+    OrderHeadComponent,
+    ParcelComponent,
+    ReplacementLineComponent,
+    SettleFootComponent,
+    ZvHeaderComponent,
+  ],
+  providers: [ReplacementQuantities],
+  templateUrl: './replacement-cart.page.html',
+  styleUrl: './replacement-cart.page.css',
+})
+export class ReplacementCartPage extends BasePage {
+  readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+  category: ChosenCategory = { id: 0 };
+  readonly data = new Loaded<ReplacementCartData>(
+    () => this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE),
+    (data) => this.arrived(data),
+  );
+  bill?: Bill;
+  /** Somebody wanted to order although the goods can't travel in the way chosen. */
+  isShow = false;
+  readonly placing = new Change();
+  readonly removing = new Change();
+  readonly quantities = inject(ReplacementQuantities);
+
+  private replacementCodes: string[] = [];
+  /** The free method that the shop proposes. A newer cart or choice overtakes it. */
+  private readonly proposal = new Latest();
+  private readonly rest = inject(ReplacementRest);
+  private readonly alerts = inject(AlertController);
+  private readonly settled = inject(Settled);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    super();
+    this.quantities.orderId = this.orderId;
+    this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
+      this.setQty(id, qty);
+      this.initData();
+    });
+    this.followAsker(() => this.initData());
+  }
+
+  ionViewWillEnter(): void {
+    this.initData();
+  }
+
+  /** What stands there stays until the new answer comes. */
+  initData(): void {
+    this.proposal.drop();
+    this.data.load(true);
+  }
+
+  get products(): ReplacementCartLine[] {
+    return this.data.value?.replacementCarts ?? [];
+  }
+
+  get subtotal(): string {
+    return orderMoney(this.data.value?.subtotal, this.data.value?.appCurrency);
+  }
+
+  get canChooseMethod(): boolean {
+    const { freeShipping, showShippingCalculate } = this.data.value!.cartInfo;
+    return !freeShipping || !!showShippingCalculate;
+  }
+
+  /** The amounts on screen are about to change. */
+  get isBusy(): boolean {
+    return this.placing.busy || this.removing.busy || this.quantities.isBusy || this.data.loading;
+  }
+
+  async clickFilterCat(): Promise<void> {
+    const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
+    if (!category) return;
+    this.category = category;
+    this.initData();
+  }
+
+  async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
+    const { appCurrency } = this.data.value!;
+    const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
+    if (await openRepacking(this.modalCtrl, props)) this.initData();
+  }
+
+  deleteOnlyProduct({ productId }: ReplacementCartLine): void {
+    const remove = () =>
+      this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
+        // the cart tells
+        isDone: () => true,
+        done: () => this.initData(),
+        unclear: () => this.initData(),
+      });
+    void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
+  }
+
+  async toReplacementDelivery(): Promise<void> {
+    const { cartInfo, replacementCartsCount: invoiceCategory, appCurrency } = this.data.value!;
+    const { deliveryId, showShippingCalculate } = cartInfo;
+    const props = { orderId: this.orderId, deliveryId, invoiceCategory, stop: Stop.Replacement, appCurrency };
+    const choice = await openDelivery(this.modalCtrl, props);
+    if (!choice) return;
+    this.proposal.drop();
+    this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
+  }
+
+  showPlaceOrder(): void {
+    if (!this.data.value?.cartInfo.isMeetCurrentFreight) {
+      this.isShow = true;
+      this.page.querySelector('app-parcel')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+      return;
+    }
+    askFirst(this.modalCtrl, 'Please confirm if you want to submit the replacement now?', () =>
+      this.placeOrderReplacement(),
+    );
+  }
+
+  toHelpPage(): void {
+    openHelpPage(HELP);
+  }
+
+  toReplacementList(): void {
+    const { orderId } = this;
+    openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
+  }
+
+  private placeOrderReplacement(): void {
+    const { orderId, rest } = this;
+    if (this.replacementCodes.length) {
+      return void this.toasts.show(
+        'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.',
+      );
+    }
+    const { deliveryId } = this.data.value!.cartInfo;
+    const request = rest
+      .checkReplacement(orderId)
+      .pipe(
+        concatMap((answer) =>
+          answer?.state === 0
+            ? rest.confirmReplacement(orderId, deliveryId, '', '', '', '', 0, '')
+            : of({ message: NOT_PLACEABLE, login: undefined }),
+        ),
+      );
+    this.placing.run(request, {
+      isDone: (answer) => !!answer && (!answer.message || answer.message === PLACED),
+      done: () => this.settled.toOrder(orderId),
+      refused: ({ message, login }) => this.refused(message, login),
+      unclear: () => this.settled.lookUp(orderId),
+    });
+  }
+
+  private refused(message?: string, login?: string): void {
+    if (message === NOT_PLACEABLE) {
+      void this.toasts.show('Something in your order has changed. Please look at it once more.');
+      return this.initData();
+    }
+    if (login === PLACED && !this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    void this.toasts.show('error.');
+  }
+
+  private arrived(data: ReplacementCartData): void {
+    this.reckon();
+    this.replacementCodes = shortCodes(this.products);
+    if (this.replacementCodes.length) void this.showReplacementCodes();
+    if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.shipFree();
+  }
+
+  private async showReplacementCodes(): Promise<void> {
+    const alert = await this.alerts.create({
+      cssClass: 'short-goods-alert',
+      header: 'Please Note'.zvtranslate(),
+      message: shortMessage(this.replacementCodes),
+      buttons: [{ text: 'OK', role: 'confirm' }],
+    });
+    await alert.present();
+  }
+
+  /** The order ships free, but not in the way that it had: another free one takes its place. */
+  private shipFree(): void {
+    const { rest, orderId } = this;
+    const request = rest
+      .freeShippingMethodInReplacement(orderId)
+      .pipe(concatMap((id) => (id && id > 0 ? rest.reSelectShippingMethod(orderId, id) : EMPTY)));
+    this.proposal.of(request.pipe(map((answer) => answer ?? undefined))).subscribe({
+      next: (answer) => answer?.cartInfo && this.travel(answer, answer.cartInfo),
+      // the customer can choose one
+      error: (failure: HttpError) => (failure.shown = true),
+    });
+  }
+
+  private travel({ showPayTitle, showPayAmount }: ReselectedShipping, cartInfo: ReplacementCartInfo): void {
+    this.data.value = { ...this.data.value!, cartInfo, showPayTitle, showPayAmount };
+    this.reckon();
+  }
+
+  private reckon(): void {
+    this.bill = cartBill(this.data.value!, () => this.toHelpPage());
+  }
+
+  private setQty(productId: number, orderQty: number): void {
+    const { value } = this.data;
+    if (!value) return;
+    const replacementCarts = this.products.map((line) => (line.productId === productId ? { ...line, orderQty } : line));
+    this.data.value = { ...value, replacementCarts };
+  }
+}
+
+export const ReplacementCartPageModule: Routes = [{ path: '', component: ReplacementCartPage }];

@@ -1,0 +1,99 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  OnChanges,
+  Output,
+  SimpleChanges,
+} from '@angular/core';
+import { ReplacementCartLine } from '../../../core/records/replacement';
+import { Currency } from '../../../core/records/session';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
+import { GoodsFacts, substituteFacts } from '../pieces/goods-facts';
+import { GoodsRowComponent } from '../pieces/goods-row.component';
+import { orderMoney } from '../pieces/order-money';
+import { ReplacementQuantities } from './replacement-quantities.service';
+import { isShort } from './short-lines';
+
+/** A product that stands in for what an order lacks. */
+@Component({
+  selector: 'app-replacement-line',
+  imports: [AppSharedModule, GoodsRowComponent, QuantityComponent],
+  template: `
+    <app-goods-row [facts]="facts" [no]="no" [currency]="currency" [sum]="sum">
+      @if (line.packFee! > 0) {
+        <p class="fee">{{ 'Pack' | zvtranslate }}+: {{ packFee }}</p>
+      }
+      @if (isShort) {
+        <p class="short"><zv-icon class="s" name="alert-circle" /> {{ 'Shortage in Stock' | zvtranslate }}</p>
+      }
+      <div acts class="acts">
+        <zv-quantity
+          [(qty)]="qty"
+          [minOrder]="line.finalMinOrder"
+          [most]="line.stock"
+          [disabled]="line.stock < (line.finalMinOrder || 1)"
+          (picked)="changeQty($event)"
+          (emptied)="remove.emit()"
+        />
+        <span></span>
+        @if (!line.isPremium) {
+          <button
+            type="button"
+            class="zv-tap"
+            [class.on]="line.packFee! > 0"
+            [attr.aria-label]="'Repacking Requirement' | zvtranslate"
+            (click)="repack.emit()"
+          >
+            <zv-icon name="construct-outline" />
+          </button>
+        }
+        <button type="button" class="zv-tap" [attr.aria-label]="'Delete' | zvtranslate" (click)="remove.emit()">
+          <zv-icon name="trash-outline" />
+        </button>
+      </div>
+    </app-goods-row>
+  `,
+  styleUrl: './replacement-line.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReplacementLineComponent implements OnChanges {
+  @Input({ required: true }) line!: ReplacementCartLine;
+  @Input({ required: true }) no!: number;
+  /** Of the order. */
+  @Input({ required: true }) currency!: Currency;
+  @Output() readonly repack = new EventEmitter<void>();
+  @Output() readonly remove = new EventEmitter<void>();
+
+  facts!: GoodsFacts;
+  qty = 0;
+  private readonly quantities = inject(ReplacementQuantities);
+
+  ngOnChanges({ line }: SimpleChanges): void {
+    this.facts = substituteFacts(this.line, this.currency);
+    if (line) this.qty = this.quantities.of(this.kept);
+  }
+
+  get sum(): string {
+    return orderMoney(this.line.orderPrice * this.qty, this.currency);
+  }
+
+  get packFee(): string {
+    return orderMoney(this.line.packFee, this.currency);
+  }
+
+  get isShort(): boolean {
+    return isShort(this.line, this.qty);
+  }
+
+  changeQty(qty: number): void {
+    if (qty !== this.quantities.of(this.kept)) this.quantities.wish(this.kept, qty);
+  }
+
+  private get kept() {
+    return { id: this.line.productId, qty: this.line.orderQty };
+  }
+}

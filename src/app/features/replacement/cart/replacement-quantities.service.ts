@@ -1,0 +1,30 @@
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { ToastHelper } from '../../../core/toast-helper';
+import { QuantityWishes, Verdict } from '../../../shared/cart/quantity-wishes';
+
+const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
+
+/** What the customer wants of each substitute for an order, by the product. */
+@Injectable()
+export class ReplacementQuantities extends QuantityWishes {
+  orderId = '';
+
+  private readonly rest = inject(ReplacementRest);
+  private readonly toasts = inject(ToastHelper);
+
+  protected override change(productId: number, qty: number): Observable<Verdict> {
+    return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
+      map((answer) => {
+        if (answer && !answer.message) return { kept: qty };
+        const isShort = answer?.message === NOT_ENOUGH;
+        const explain = () =>
+          isShort
+            ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(answer.currentStock ?? 0))
+            : this.toasts.showBottom('System error!');
+        return { explain };
+      }),
+    );
+  }
+}

@@ -1,0 +1,33 @@
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
+import type { ReplacementShippingChoice } from '../../../core/records/replacement';
+import type { Currency } from '../../../core/records/session';
+import type { Id } from '../../../core/rest/session-values';
+
+/** The parcel that a shipping method is chosen for, by its number in the shop. */
+export enum Stop {
+  Replacement = 0,
+  Ready = 1,
+  Rest = 2,
+}
+
+export interface ReplacementDeliveryProps {
+  orderId: Id;
+  /** The method that is in force. */
+  deliveryId?: number;
+  /** Goes back to the shop as it came from there. */
+  invoiceCategory?: number;
+  /** The parcel that it is about. */
+  stop: Stop;
+  /** Of the order. */
+  appCurrency?: Currency;
+}
+
+/** Lets the customer choose how a parcel of an order that ran short travels. Nothing when it was closed without a choice. */
+export async function openDelivery(
+  modals: ModalController,
+  props: ReplacementDeliveryProps,
+): Promise<ReplacementShippingChoice | undefined> {
+  const { ReplacementDeliveryPage } = await import('./replacement-delivery.page');
+  return openModal(modals, { component: ReplacementDeliveryPage, componentProps: { ...props } });
+}

@@ -1,0 +1,116 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Local } from '../../../core/money/units';
+import {
+  ReplacementShippingChoice,
+  ReplacementShippingData,
+  ReplacementShippingOption,
+} from '../../../core/records/replacement';
+import { Currency } from '../../../core/records/session';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { Id } from '../../../core/rest/session-values';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { Loaded } from '../../../shared/loaded';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { BackService } from '../../../shared/navigation/back.service';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { offText } from '../pieces/discount';
+import { inOrder, orderMoney } from '../pieces/order-money';
+import { type ReplacementDeliveryProps, Stop } from './open-delivery';
+import { shippingPrice } from './shipping-price';
+
+/** The ways in which a parcel of an order that ran short can travel, and what each costs. */
+@Component({
+  selector: 'app-replacement-delivery',
+  imports: [AppSharedModule, IonContent, ModalHeadComponent, PriceComponent],
+  templateUrl: './replacement-delivery.page.html',
+  styleUrl: './replacement-delivery.page.css',
+})
+export class ReplacementDeliveryPage extends BasePage implements ReplacementDeliveryProps, OnInit {
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  @Input() orderId: Id = this.query['orderId'] ?? '';
+  @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
+  @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
+  @Input() stop: Stop = Number(this.query['stop']) || Stop.Replacement;
+  /** Without it amounts are in the customer's currency. */
+  @Input() appCurrency?: Currency;
+
+  /** Set by the framework, unless the page stands alone. */
+  modal?: HTMLIonModalElement;
+
+  readonly methods = new Loaded<ReplacementShippingData>(
+    () => this.rest.shippingMethodInReplacement(this.invoiceCategory, this.orderId, this.deliveryId, this.stop),
+    (data) => this.arrived(data),
+  );
+  readonly choosing = new Change();
+  checkedShippingMethodId?: number;
+  /** Of the method that was in force when the page opened. */
+  weight?: number;
+  readonly priceOf = shippingPrice;
+  readonly offText = offText;
+
+  private readonly rest = inject(ReplacementRest);
+  private readonly back = inject(BackService);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.methods.load());
+  }
+
+  ngOnInit(): void {
+    this.methods.load();
+  }
+
+  /** The shop names the street in one of two ways. */
+  get lines(): string[] {
+    const { address1, address2, street1, street2, city, state, zip, countryName, phone } =
+      this.methods.value?.shippingAddress ?? {};
+    const join = (...parts: (string | undefined)[]) => parts.filter((part) => part?.trim()).join(', ');
+    const street = join(address1 ?? street1, address2 ?? street2);
+    return [street, join(city, state, zip), countryName, phone?.replace('+', '')].filter((line) => !!line) as string[];
+  }
+
+  isChosen({ shipping }: ReplacementShippingOption): boolean {
+    return shipping.id === this.checkedShippingMethodId;
+  }
+
+  local(usd: number | undefined): Local {
+    return inOrder(usd, this.appCurrency);
+  }
+
+  money(usd: number | undefined): string {
+    return orderMoney(usd, this.appCurrency);
+  }
+
+  /** Stands behind surcharges as well, but not where shipping is free. */
+  discountOf(option: ReplacementShippingOption): string {
+    return option.isFreeShipping ? '' : offText(shippingPrice(option)?.off ?? 0);
+  }
+
+  clickSelectShippingMethod(): void {
+    const id = this.checkedShippingMethodId;
+    if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
+    this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
+      isDone: (answer) => !!answer?.cartInfo,
+      done: ({ cartInfo, showPayTitle, showPayAmount }) =>
+        this.close({ cartInfo, choosedShipId: id, showPayTitle, showPayAmount }),
+      // what was chosen is still ticked, and to choose it twice does no harm
+      unclear: () => undefined,
+    });
+  }
+
+  close(choice?: ReplacementShippingChoice): void {
+    void (this.modal ? this.modal.dismiss(choice) : this.back.doBack());
+  }
+
+  private arrived({ dataList, checkedId }: ReplacementShippingData): void {
+    const checked = dataList?.find(({ shipping }) => String(shipping.id) === String(checkedId));
+    this.checkedShippingMethodId = checked?.shipping.id;
+    this.weight = (checked ?? dataList?.[0])?.finalWeight;
+  }
+}
+
+export const ReplacementDeliveryPageModule: Routes = [{ path: '', component: ReplacementDeliveryPage }];

@@ -1,0 +1,22 @@
+import { Usd } from '../../../core/money/units';
+import { ReplacementShippingOption } from '../../../core/records/replacement';
+import { PICK_UP, shippingDiscount } from '../pieces/discount';
+
+/** What sending costs in one way. */
+export interface ShippingPrice {
+  now: Usd;
+  /** Struck. */
+  old?: Usd;
+  /** Percent off; 100 when it is free. */
+  off: number;
+}
+
+/** Nothing while the shop has no price. */
+export function shippingPrice(option: ReplacementShippingOption): ShippingPrice | undefined {
+  const { shipping, totalFreight: now, totalFreightWithoutRebate, oldShippingOption, isFreeShipping } = option;
+  if (now < 0) return undefined;
+  if (Number(shipping.id) === PICK_UP) return { now, off: 0 };
+  if (isFreeShipping) return { now, old: oldShippingOption?.totalFreightWithoutRebate, off: 100 };
+  const off = shippingDiscount(option.rebate, option.vipBate);
+  return { now, old: off ? totalFreightWithoutRebate : undefined, off };
+}

@@ -1,0 +1,80 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { moneyText } from '../../../core/money/money-text';
+import { ReplacementListInfo } from '../../../core/records/replacement';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+/** What the order lacks, and what has been chosen in its place so far. */
+@Component({
+  selector: 'app-replacement-head',
+  imports: [AppSharedModule],
+  template: `
+    <button type="button" class="zv-top" [attr.aria-expanded]="isShow" (click)="changeShow()">
+      <h2>{{ 'Select Replacement' | zvtranslate }} - {{ orderId }}</h2>
+      <zv-icon [name]="isShow ? 'chevron-up-circle-outline' : 'chevron-down-circle-outline'" />
+    </button>
+    @if (isShow) {
+      @if (head) {
+        <button type="button" class="zv-tip" (click)="help.emit()">
+          <span [innerHTML]="'replaceListTip' | zvhtml: orderId : short"></span>
+        </button>
+        <p class="sums">
+          <span>
+            {{ 'Replacement Price' | zvtranslate }}: <b>{{ head.replacementPrice ?? 0 | money }}</b>
+          </span>
+          <span>
+            - {{ 'Replacement Redemption' | zvtranslate }}: <b>{{ head.replacementRedemptionPrice ?? 0 | money }}</b>
+          </span>
+          <span>
+            = {{ 'Replacement Total' | zvtranslate }}: <b>{{ total | money }}</b>
+          </span>
+        </p>
+      }
+      <p class="zv-note">
+        {{
+          'Note: Final discounted prices are shown here and in your cart, and may differ from product pages.'
+            | zvtranslate
+        }}
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--zv-2);
+    }
+    .sums {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 2px var(--zv-2);
+      font: var(--zv-small);
+      color: var(--zv-ink-2);
+    }
+    b {
+      font-weight: 600;
+      white-space: nowrap;
+      font-variant-numeric: tabular-nums;
+      color: var(--zv-price);
+    }
+  `,
+  host: { class: 'zv-part' },
+})
+export class ReplacementHeadComponent {
+  @Input({ required: true }) orderId!: string;
+  @Input() head?: Partial<ReplacementListInfo>;
+  @Output() readonly help = new EventEmitter<void>();
+
+  isShow = true;
+
+  get short(): string {
+    return moneyText(this.head?.sumShortStockAmount ?? 0);
+  }
+
+  get total(): number {
+    const { replacementPrice = 0, replacementRedemptionPrice = 0 } = this.head ?? {};
+    return replacementPrice - replacementRedemptionPrice;
+  }
+
+  changeShow(): void {
+    this.isShow = !this.isShow;
+  }
+}

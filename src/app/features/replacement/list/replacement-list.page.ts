@@ -1,0 +1,176 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { ReplacementCard, ReplacementListInfo } from '../../../core/records/replacement';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { openHelpPage } from '../../../core/util/help-page';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { readPage } from '../../../shared/list-pager';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { ReplacementCart } from '../../catalogue/pieces/purchase/replacement-cart';
+import { ProductPager } from '../../catalogue/products/product-pager';
+import { ProductsComponent } from '../../catalogue/products/products.component';
+import { HELP } from '../pieces/help';
+import { openShortItems } from '../short-items/open-short-items';
+import { PageGaps } from './page-gaps';
+import { ReplacementHeadComponent } from './replacement-head.component';
+import { BATCHES, ListQuestion, ListType, stepFrom, TITLES } from './replacement-lists';
+
+const ENDPOINTS = {
+  [ListType.Stock]: 'showStockProduct',
+  [ListType.Cart]: 'shoppingCartStockProduct',
+  [ListType.Wishes]: 'wishListStockProduct',
+} as const;
+
+/** Goods that can stand in for what an order lacks. */
+@Component({
+  selector: 'app-replacement-list',
+  imports: [AppSharedModule, IonContent, ProductsComponent, ReplacementHeadComponent, ZvHeaderComponent],
+  templateUrl: './replacement-list.page.html',
+  styleUrl: './replacement-list.page.css',
+})
+export class ReplacementListPage extends BasePage {
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  readonly orderId: string = this.query['orderId'] ?? '';
+  readonly ListType = ListType;
+  readonly titles = TITLES;
+  readonly pager = new ProductPager<ReplacementCard, ListQuestion>((page, asked) => this.load(page, asked), {
+    list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
+    batch: 0,
+    productId: this.query['productId'],
+  });
+  /** What has been chosen so far. */
+  head?: Partial<ReplacementListInfo>;
+
+  /** The customer comes back from here. */
+  private detailAddPid?: number;
+  private readonly rest = inject(ReplacementRest);
+  private readonly gaps = new PageGaps();
+  private readonly substitutes = new ReplacementCart();
+
+  constructor() {
+    super();
+    this.followAsker(() => this.refresh());
+  }
+
+  /** Other pages change the replacement cart too. The list of similar things brings these figures along. */
+  ionViewWillEnter(): void {
+    if (this.head || this.listType !== ListType.Similar) this.refresh(this.detailAddPid);
+  }
+
+  get listType(): ListType {
+    return this.pager.asked.list;
+  }
+
+  get batch(): string {
+    return BATCHES[this.pager.asked.batch];
+  }
+
+  /** The other ways to find something. The customer's own cart only when there is something in it. */
+  get otherLists(): ListType[] {
+    const lists = [ListType.Stock, ListType.Wishes, ListType.Cart];
+    return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
+  }
+
+  find(list: ListType): void {
+    this.pager.ask({ list, batch: 0 });
+  }
+
+  async showSortByMenu(): Promise<void> {
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList: BATCHES, checkedValue: this.batch }, 0.4);
+    if (chosen) this.pager.ask({ batch: BATCHES.indexOf(chosen) });
+  }
+
+  /** Another of the items that the order lacks. */
+  async selectSimilars(): Promise<void> {
+    const productId = await openShortItems(this.modalCtrl, this.orderId);
+    if (productId !== undefined) this.pager.ask({ list: ListType.Similar, batch: 0, productId });
+  }
+
+  addToReplaceCart(card: ReplacementCard): void {
+    const { id, finalMinOrderQty } = card.base;
+    const held = card.replaceCartQty ?? 0;
+    this.substitutes.open(this.orderId, id, held);
+    this.substitutes.add(card, stepFrom(held, finalMinOrderQty), {
+      done: (total, totals) => {
+        card.replaceCartQty = total;
+        if (totals) this.head = { ...this.head, ...totals };
+        else this.refresh();
+      },
+      // nothing here shows a quantity
+      short: () => undefined,
+    });
+  }
+
+  toDetail(card: ReplacementCard): void {
+    const { id } = card.base;
+    this.detailAddPid = id;
+    openPage(this.navCtrl, `/product/detail/${id}`, {
+      product: JSON.stringify({ ...card, similarShow: undefined }),
+      isReplaceProduct: 1,
+      replaceCartQty: card.replaceCartQty ?? 0,
+      replaceOrdeId: this.orderId,
+    });
+  }
+
+  async onShowProductModal({ base, minOrder, replaceCartQty = 0 }: ReplacementCard): Promise<void> {
+    const { openQuickView } = await import('../../catalogue/pieces/quick-view/product-info.modal');
+    await openQuickView(this.modalCtrl, {
+      productId: base.id,
+      qty: minOrder || 1,
+      isReplaceProduct: 1,
+      replaceOrderId: this.orderId,
+      replaceCartQty,
+      closeModal: (_, productId) => this.refresh(productId),
+    });
+  }
+
+  viewReplace(): void {
+    if (this.head?.cartCount === 0) return void this.toasts.show('Sorry, please select replacement first!');
+    openPage(this.navCtrl, '/replacement-cart', { orderId: this.orderId });
+  }
+
+  toRepalceProductHelp(): void {
+    openHelpPage(HELP);
+  }
+
+  /** @param productId whose quantity may have changed */
+  private refresh(productId?: number): void {
+    const { customerId, currencyId } = this.clientInfo;
+    this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId, productId).subscribe({
+      next: (info) => {
+        this.head = { ...this.head, ...info };
+        const card = this.pager.rows.find(({ base }) => base.id === productId);
+        if (card) card.replaceCartQty = info?.replaceCartQty;
+      },
+      // the figures of before stay
+      error: (failure: HttpError) => (failure.shown = true),
+    });
+  }
+
+  private load(page: number, { list, batch, productId }: ListQuestion) {
+    const { customerId, currencyId } = this.clientInfo;
+    const { rest, orderId } = this;
+    if (list === ListType.Similar) {
+      const similar = (at: number) =>
+        rest.similarItems(customerId, currencyId, orderId, productId, at).pipe(
+          map((answer) => {
+            if (page === 1 && answer) {
+              this.head = { ...answer.replacePageHeadDto, showShoppingCart: answer.showShoppingCart };
+            }
+            return answer?.appPage;
+          }),
+        );
+      return this.gaps.ask(page, similar).pipe(map(readPage.data));
+    }
+    const ask = (at: number) => rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, at);
+    return this.gaps.ask(page, ask).pipe(map(readPage.data));
+  }
+}
+
+export const ReplacementListPageModule: Routes = [{ path: '', component: ReplacementListPage }];

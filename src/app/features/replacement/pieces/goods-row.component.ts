@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { Currency } from '../../../core/records/session';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { GoodsFacts } from './goods-facts';
+
+/** Goods of an order that ran short, with their place in the list. What can be done with them is put into it. */
+@Component({
+  selector: 'app-goods-row',
+  imports: [AppSharedModule, LazyImageDirective, PriceComponent],
+  template: `
+    <div class="seen">
+      <span class="zv-pic"><img [data-original]="facts.image" alt="" /></span>
+      <span class="no">{{ no }}.</span>
+    </div>
+    <div class="about">
+      <h3 [innerHTML]="facts.name | keepHtml"></h3>
+      <p class="price">
+        <zv-price [amount]="facts.price" [old]="facts.old" [currency]="currency" />
+        @if (facts.off) {
+          <span class="zv-off">{{ facts.off }}</span>
+        }
+      </p>
+      <p class="zv-note">
+        {{ 'Code' | zvtranslate }}: {{ facts.code }} · {{ (hasWeight ? 'Pkg Size' : 'Unit') | zvtranslate }}:
+        {{ facts.size }}
+      </p>
+      @if (hasWeight) {
+        <p class="zv-note last">
+          <span>{{ 'Shipping Weight' | zvtranslate }}: {{ facts.weight | weight }}</span>
+          @if (sum) {
+            <b>{{ sum }}</b>
+          }
+        </p>
+      }
+      @if (facts.marks.length) {
+        <p>
+          @for (mark of facts.marks; track mark) {
+            <span class="zv-mark">{{ mark | zvtranslate }}</span>
+          }
+        </p>
+      }
+      <ng-content />
+    </div>
+    <ng-content select="[acts]" />
+  `,
+  styleUrl: './goods-row.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GoodsRowComponent {
+  @Input({ required: true }) facts!: GoodsFacts;
+  @Input({ required: true }) no!: number;
+  @Input() currency?: Currency;
+  /** What all packages come to. */
+  @Input() sum?: string;
+  @Input() hasWeight = true;
+}

@@ -1,0 +1,88 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
+import { Parcel } from './bill';
+
+/** What a parcel of the order costs and how it travels, with the way to another method. */
+@Component({
+  selector: 'app-parcel',
+  imports: [AppSharedModule, MoneyLinesComponent],
+  template: `
+    <app-money-lines [lines]="parcel.goods" />
+    @if (isSuitable) {
+      <p>
+        @if (isFree) {
+          <b>{{ 'Free Shipping' | zvtranslate }}</b>
+        } @else {
+          <span>
+            <i>*</i> {{ 'Via' | zvtranslate }} <b>{{ parcel.method.name }}</b>
+          </span>
+        }
+        @if (canChoose) {
+          <button type="button" class="zv-link zv-reach" (click)="choose.emit()">
+            {{ 'Calculate Shipping' | zvtranslate }}<zv-icon class="s" name="truck" />
+          </button>
+        }
+      </p>
+    } @else {
+      <p class="zv-tip money" [class.loud]="isWarned" role="alert">
+        <zv-icon name="alert-circle" />
+        <span>
+          {{ 'The previous shipping method is not suitable.' | zvtranslate }}
+          <button type="button" class="zv-link zv-reach" (click)="choose.emit()">
+            {{ 'Please choose again.' | zvtranslate }}
+          </button>
+        </span>
+      </p>
+    }
+    <app-money-lines [lines]="parcel.more" />
+  `,
+  styles: `
+    :host {
+      display: block;
+      font: var(--zv-small);
+      color: var(--zv-ink-2);
+    }
+    p:not(.zv-tip) {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      justify-content: space-between;
+      gap: 0 var(--zv-3);
+      padding: 3px 0;
+    }
+    p b {
+      font-weight: 500;
+      color: var(--zv-ink);
+    }
+    i {
+      font-style: normal;
+      color: var(--zv-danger);
+    }
+    p:not(.zv-tip) button {
+      margin-left: auto;
+    }
+    zv-icon.s {
+      display: inline-block;
+      margin-left: var(--zv-1);
+      vertical-align: -4px;
+    }
+    .zv-tip {
+      margin: var(--zv-2) 0;
+    }
+    .loud {
+      font-weight: 700;
+    }
+  `,
+})
+export class ParcelComponent {
+  @Input({ required: true }) parcel!: Parcel;
+  @Input() isFree = false;
+  /** Another method may be chosen. */
+  @Input() canChoose = true;
+  /** The goods can travel this way. */
+  @Input() isSuitable = true;
+  /** The customer has overlooked that they can't. */
+  @Input() isWarned = false;
+  @Output() readonly choose = new EventEmitter<void>();
+}

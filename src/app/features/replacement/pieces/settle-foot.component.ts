@@ -1,0 +1,39 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Local } from '../../../core/money/units';
+import { SettlementData } from '../../../core/records/replacement';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { inOrder } from './order-money';
+
+/** What the customer has to pay or gets back, and the button that settles the order. */
+@Component({
+  selector: 'app-settle-foot',
+  imports: [AppSharedModule, PriceComponent],
+  template: `
+    @if (data.isShowPayTitle && data.showPayTitle) {
+      <div class="sum">
+        <span [innerHTML]="data.showPayTitle | zvtranslate | keepHtml"></span>
+        <zv-price class="l" [amount]="amount" [currency]="data.appCurrency" />
+      </div>
+    }
+    <button type="button" class="zv-btn main" [disabled]="disabled" (click)="place.emit()">
+      {{ label | zvtranslate }}
+    </button>
+  `,
+  styles: `
+    .sum {
+      display: grid;
+    }
+  `,
+  host: { class: 'zv-foot' },
+})
+export class SettleFootComponent {
+  @Input({ required: true }) data!: SettlementData;
+  @Input({ required: true }) label!: string;
+  @Input() disabled = false;
+  @Output() readonly place = new EventEmitter<void>();
+
+  get amount(): Local {
+    return inOrder(this.data.showPayAmount, this.data.appCurrency);
+  }
+}

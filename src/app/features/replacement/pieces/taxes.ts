@@ -1,0 +1,29 @@
+import Big from 'big.js';
+import { Usd } from '../../../core/money/units';
+import { SettlementData } from '../../../core/records/replacement';
+import { colon } from '../../../shared/money-lines/money-line';
+
+const AMERICA = 103;
+
+/** Each summary writes the longer labels in its own way. */
+type Form = 'cart' | 'parts' | 'refusal';
+
+const DUTY: Record<Form, () => string> = {
+  cart: () => `(+)${colon('Duty')}`,
+  parts: () => colon('Duty'),
+  refusal: () => '(+)Duty',
+};
+
+/**
+ * What the taxes of a parcel are called.
+ * @param other the part of them that is neither value-added tax nor duty
+ */
+export function taxLabel(sum: Usd, other: Usd, data: Partial<SettlementData>, form: Form): string {
+  const { country, countryId, ukVatFeePercent = 0 } = data;
+  const percent = new Big(ukVatFeePercent).times(100).toString();
+  if (other <= 0) return country?.id === AMERICA ? '(+)Duty' : `(+)VAT(${percent}%)`;
+  if ((form === 'refusal' ? country?.id : countryId) === AMERICA) return DUTY[form]();
+  const label =
+    other === sum ? 'Taxes (Other Tax Fees)'.zvtranslate() : 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent);
+  return `${form === 'parts' ? '' : '(+)'}${label}:`;
+}

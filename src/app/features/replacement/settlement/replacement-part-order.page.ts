@@ -1,0 +1,43 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { PartOrderData } from '../../../core/records/replacement';
+import { Stop } from '../delivery/open-delivery';
+import { Bill, partBill } from '../pieces/bill';
+import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
+
+/** What is ready goes now, and the rest when it has come. */
+@Component({
+  selector: 'app-replacement-part-order',
+  imports: SETTLEMENT_PAGE,
+  templateUrl: './settlement.page.html',
+  styleUrl: './settlement.page.css',
+})
+export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
+  readonly title = 'Ship the ready and put the rest on back-order';
+  protected readonly question = 'Sure to put the rest item on back order?';
+
+  private readyDeliveryId?: number;
+  private unReadyDeliveryId?: number;
+
+  protected ask() {
+    const { orderId, readyDeliveryId, unReadyDeliveryId, category } = this;
+    return this.rest.showPartOrder(orderId, readyDeliveryId, unReadyDeliveryId, category.id, 2);
+  }
+
+  protected submit() {
+    return this.rest.partOrder(this.orderId, this.readyDeliveryId, this.unReadyDeliveryId);
+  }
+
+  protected billOf(data: PartOrderData): Bill {
+    const { readyDeliveryId, unReadyDeliveryId } = data.partOrderInfo;
+    Object.assign(this, { readyDeliveryId, unReadyDeliveryId });
+    return partBill(data);
+  }
+
+  protected setMethod(parcel: Stop, id: number): void {
+    if (parcel === Stop.Rest) this.unReadyDeliveryId = id;
+    else this.readyDeliveryId = id;
+  }
+}
+
+export const ReplacementPartOrderPageModule: Routes = [{ path: '', component: ReplacementPartOrderPage }];

@@ -1,0 +1,40 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { RefuseReplacementData } from '../../../core/records/replacement';
+import { Stop } from '../delivery/open-delivery';
+import { Bill, refusalBill } from '../pieces/bill';
+import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
+
+/** What is ready goes, and the rest is cancelled. */
+@Component({
+  selector: 'app-replacement-refuse-details',
+  imports: SETTLEMENT_PAGE,
+  templateUrl: './settlement.page.html',
+  styleUrl: './settlement.page.css',
+})
+export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplacementData> {
+  readonly title = 'Ship the ready and cancel the rest';
+  protected readonly question = 'Do you confirm to ship the ready items and cancel the unavailable ones?';
+
+  private deliveryId?: number;
+
+  protected ask() {
+    return this.rest.showRefuseReplacement(this.orderId, this.deliveryId, this.category.id, 2);
+  }
+
+  /** The order has its customs numbers already. */
+  protected submit() {
+    return this.rest.refuseReplacement(this.orderId, this.deliveryId, '', '', '', -1, '');
+  }
+
+  protected billOf(data: RefuseReplacementData): Bill {
+    this.deliveryId = data.refuseInfo.deliveryId;
+    return refusalBill(data);
+  }
+
+  protected setMethod(_: Stop, id: number): void {
+    this.deliveryId = id;
+  }
+}
+
+export const ReplacementRefuseDetailsPageModule: Routes = [{ path: '', component: ReplacementRefuseDetailsPage }];

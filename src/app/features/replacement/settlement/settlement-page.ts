@@ -1,0 +1,133 @@
+import { Directive, inject, OnInit } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Observable } from 'rxjs';
+import { Usd } from '../../../core/money/units';
+import { ReplacementResult } from '../../../core/records/order';
+import { ReplacementOrderItem, SettlementData } from '../../../core/records/replacement';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change } from '../../../shared/change';
+import { askFirst } from '../../../shared/global-modal/ask-first';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
+import { ChosenCategory, openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
+import { openDelivery, Stop } from '../delivery/open-delivery';
+import { Bill, Parcel } from '../pieces/bill';
+import { itemFacts } from '../pieces/goods-facts';
+import { GoodsRowComponent } from '../pieces/goods-row.component';
+import { OrderHeadComponent } from '../pieces/order-head.component';
+import { orderMoney } from '../pieces/order-money';
+import { ParcelComponent } from '../pieces/parcel.component';
+import { SettleFootComponent } from '../pieces/settle-foot.component';
+import { Settled } from '../pieces/settled.service';
+
+const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
+const WRONG = 'Sorry. The item information is not correct. If you need any help, please contact us.';
+
+/** What both pages that send an order without substitutes are made of. */
+export const SETTLEMENT_PAGE = [
+  AppSharedModule,
+  GoodsRowComponent,
+  IonContent,
+  MoneyLinesComponent,
+  OrderHeadComponent,
+  ParcelComponent,
+  SettleFootComponent,
+  ZvHeaderComponent,
+];
+
+interface Items {
+  orderItems?: ReplacementOrderItem[] | null;
+  listSubtotal: Usd;
+}
+
+/** Sends what an order has ready, once the customer has seen what that costs. The rest is another page's business each. */
+@Directive()
+export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage implements OnInit {
+  abstract readonly title: string;
+  protected abstract readonly question: string;
+
+  readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+  category: ChosenCategory = { id: 0 };
+  readonly data = new Loaded<T>(
+    () => this.ask(),
+    (data) => this.arrived(data),
+  );
+  bill?: Bill;
+  items: { item: ReplacementOrderItem; facts: ReturnType<typeof itemFacts>; sum: string }[] = [];
+  readonly submitting = new Change();
+
+  protected readonly rest = inject(ReplacementRest);
+  private readonly settled = inject(Settled);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.initData());
+  }
+
+  protected abstract ask(): Observable<T>;
+  protected abstract submit(): Observable<ReplacementResult>;
+  /** Also takes over the shipping methods that the shop proposes. */
+  protected abstract billOf(data: T): Bill;
+  protected abstract setMethod(parcel: Stop, id: number): void;
+
+  ngOnInit(): void {
+    this.initData();
+  }
+
+  /** What stands there stays until the new answer comes. */
+  initData(): void {
+    this.data.load(true);
+  }
+
+  get subtotal(): string {
+    return orderMoney(this.data.value?.listSubtotal, this.data.value?.appCurrency);
+  }
+
+  async clickFilterCat(): Promise<void> {
+    const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
+    if (!category) return;
+    this.category = category;
+    this.initData();
+  }
+
+  async toReplacementDelivery({ method, count, stop }: Parcel): Promise<void> {
+    const { appCurrency } = this.data.value!;
+    const props = { orderId: this.orderId, deliveryId: method.id, invoiceCategory: count, stop, appCurrency };
+    const choice = await openDelivery(this.modalCtrl, props);
+    if (!choice) return;
+    this.setMethod(stop, choice.choosedShipId);
+    this.initData();
+  }
+
+  showConfirmPlaceOrderModal(): void {
+    askFirst(this.modalCtrl, this.question, () =>
+      this.submitting.run(this.submit(), {
+        isDone: (answer) => answer?.status === true,
+        done: () => this.settled.toOrder(this.orderId),
+        refused: ({ message }) => this.refused(message),
+        unclear: () => this.settled.lookUp(this.orderId),
+      }),
+    );
+  }
+
+  /** The costs are others now: the customer looks at them and decides anew. */
+  private refused(message?: string): void {
+    const hasChanged = message === NEW_COSTS;
+    void this.toasts.show(hasChanged ? 'Something in your order has changed. Please look at it once more.' : WRONG);
+    if (hasChanged) this.initData();
+  }
+
+  private arrived(data: T): void {
+    const { appCurrency, orderItems } = data;
+    this.bill = this.billOf(data);
+    this.items = (orderItems ?? []).map((item) => ({
+      item,
+      facts: itemFacts(item, appCurrency),
+      sum: orderMoney(item.salePrice * item.purchaseQty, appCurrency),
+    }));
+  }
+}

@@ -1,0 +1,13 @@
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../core/overlays';
+import type { Id } from '../../../core/rest/session-values';
+
+/** Shows what an order lacks, and answers the product that the customer wants to replace, if any. */
+export async function openShortItems(modals: ModalController, orderId: Id): Promise<number | undefined> {
+  const { ReplacementProductPage } = await import('./replacement-product.page');
+  const closed = await openModal<{ productId: number }>(modals, {
+    component: ReplacementProductPage,
+    componentProps: { orderId },
+  });
+  return closed?.productId;
+}

@@ -1,0 +1,78 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { filled } from '../../../core/http/http-error';
+import { Local } from '../../../core/money/units';
+import { ReplacementOrderItem, ShortOfStockData } from '../../../core/records/replacement';
+import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { Id } from '../../../core/rest/session-values';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { BackService } from '../../../shared/navigation/back.service';
+import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
+import { GoodsFacts, shortFacts } from '../pieces/goods-facts';
+import { GoodsRowComponent } from '../pieces/goods-row.component';
+
+interface ShortItem extends ReplacementOrderItem<Local> {
+  facts: GoodsFacts;
+}
+
+/** What an order lacks. Each item leads to others like it. */
+@Component({
+  selector: 'app-replacement-product',
+  imports: [AppSharedModule, GoodsRowComponent, IonContent, ListFootComponent, ModalHeadComponent, RowBonesComponent],
+  templateUrl: './replacement-product.page.html',
+  styleUrl: './replacement-product.page.css',
+})
+export class ReplacementProductPage extends BasePage implements OnInit {
+  @Input() orderId: Id = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+
+  /** Set by the framework, unless the page stands alone. */
+  modal?: HTMLIonModalElement;
+
+  /** With the sums of the latest answer. */
+  shortStockData?: ShortOfStockData;
+  readonly pager = new ListPager<ShortItem>((page) => this.load(page));
+
+  private readonly rest = inject(ReplacementRest);
+  private readonly back = inject(BackService);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
+  ngOnInit(): void {
+    this.pager.next();
+  }
+
+  /** Whoever opened the list shows the substitutes. */
+  toReplacementList({ productId }: ShortItem): void {
+    if (this.modal) void this.modal.dismiss({ dismissed: true, productId });
+    else openPage(this.navCtrl, '/replacement-list', { orderId: this.orderId, productId });
+  }
+
+  close(): void {
+    void (this.modal ? this.modal.dismiss() : this.back.doBack());
+  }
+
+  private load(page: number) {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.rest.shortOfStock(this.orderId, page, customerId, currencyId).pipe(
+      filled(),
+      map((answer) => {
+        this.shortStockData = answer;
+        const { data, page } = answer.orderItems ?? {};
+        const rows = data?.map((item) => ({ ...item, facts: shortFacts(item) }));
+        return readPage.ofPages(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);
+      }),
+    );
+  }
+}
+
+export const ReplacementProductPageModule: Routes = [{ path: '', component: ReplacementProductPage }];

@@ -1,0 +1,25 @@
+/** A line of what something costs, in the customer's language. */
+export interface MoneyLine {
+  /** HTML. */
+  label: string;
+  amount: string;
+  /** Stands below the amount, small. */
+  note?: string;
+  /** It makes the order cheaper, sums it up, or is still open. */
+  kind?: MoneyKind;
+  /** Opens what explains it. */
+  help?: () => void;
+}
+
+type MoneyKind = 'less' | 'sum' | 'total' | 'due';
+
+/** A line that may not be there. */
+export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
+
+/** Some labels have no colon in the dictionary. */
+export const colon = (label: string) => `${label.zvtranslate()}:`;
+
+export const isSome = (amount?: number | null): amount is number => amount != null && amount > 0;
+
+export const toLines = (rows: MoneyRow[]): MoneyLine[] =>
+  rows.filter(([isShown]) => isShown).map(([, label, amount, kind, more]) => ({ label, amount, kind, ...more }));
