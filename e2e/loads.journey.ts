@@ -239,7 +239,50 @@ const orders: Record<string, Load> = {
   },
 };
 
-for (const [kind, loads] of Object.entries({ lists, pages, orders })) {
+/** Of Mara: it ran short. */
+const SHORT = 'orderId=26050249';
+
+const replacement: Record<string, Load> = {
+  'what an order lacks': {
+    endpoint: 'replacement/shortOfStock',
+    path: `/order-detail?${SHORT}`,
+    open: (page) => page.getByRole('button', { name: 'Selected Replacement' }).click(),
+    shown: (page) => page.locator('app-replacement-product app-goods-row'),
+  },
+  'similar things instead': {
+    endpoint: 'replacement/similarItems',
+    path: `/replacement-list?${SHORT}&productId=10000`,
+    shown: (page) => page.locator('app-replacement-list app-product-card'),
+  },
+  'things in stock instead': {
+    endpoint: 'replacement/showStockProduct',
+    path: `/replacement-list?${SHORT}&isRestBatchType=true`,
+    shown: (page) => page.locator('app-replacement-list app-product-card'),
+  },
+  'replacement cart': {
+    endpoint: 'replacement/showReplacement',
+    path: `/replacement-cart?${SHORT}`,
+    shown: (page) => page.locator('app-replacement-cart app-parcel'),
+  },
+  'ways to send a part': {
+    endpoint: 'replacement/shippingMethodInReplacement',
+    path: `/replacement-cart?${SHORT}`,
+    open: (page) => page.getByRole('button', { name: 'Calculate Shipping' }).click(),
+    shown: (page) => page.locator('app-replacement-delivery').getByRole('radio'),
+  },
+  'an order in two parcels': {
+    endpoint: 'replacement/showPartOrder',
+    path: `/replacement-part-order?${SHORT}`,
+    shown: (page) => page.locator('app-replacement-part-order app-parcel'),
+  },
+  'an order without the rest': {
+    endpoint: 'replacement/showRefuseReplacement',
+    path: `/replacement-refuse-details?${SHORT}`,
+    shown: (page) => page.locator('app-replacement-refuse-details app-parcel'),
+  },
+};
+
+for (const [kind, loads] of Object.entries({ lists, pages, orders, replacement })) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
     test.setTimeout(180_000);
     putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);

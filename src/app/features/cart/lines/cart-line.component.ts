@@ -65,10 +65,4 @@ export class CartLineComponent implements OnChanges {
     this.qty = qty;
     this.quantities.wish(this.line, qty);
   }
-
-  /** The enter key has the same effect as leaving the field. */
-  leave(field: EventTarget | null, enter: Event): void {
-    enter.preventDefault();
-    (field as HTMLElement).blur();
-  }
 }

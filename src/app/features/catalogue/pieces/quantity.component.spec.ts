@@ -41,3 +41,28 @@ it('steps between the least quantity and what a cart line takes', () => {
     5, 5, 5, 1, 2, 9999,
   ]);
 });
+
+it.each([
+  // typed, where it can be emptied, left, asks whether the goods may go, told
+  ['0', 7, true, false],
+  ['', 7, false, false],
+  ['-3', 7, false, true],
+  ['12', 9, false, true],
+])('"%s" of 7, with 9 in stock', (text, left, isEmptied, isTold) => {
+  const told = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
+  const fixture = TestBed.createComponent(QuantityComponent);
+  fixture.componentRef.setInput('qty', 7);
+  fixture.componentRef.setInput('most', 9);
+  const emptied = vi.fn();
+  fixture.componentInstance.emptied.subscribe(emptied);
+  fixture.detectChanges();
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+  field.dispatchEvent(new Event('focus'));
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  fixture.detectChanges();
+  expect(field.value).toBe(text);
+  field.dispatchEvent(new Event('change'));
+  expect([fixture.componentInstance.qty, field.value]).toEqual([left, String(left)]);
+  expect([emptied.mock.calls.length, told.mock.calls.length]).toEqual([Number(isEmptied), Number(isTold)]);
+});

@@ -23,12 +23,13 @@ import { AppSharedModule } from '../../../shared/app-shared';
       inputmode="numeric"
       enterkeyhint="done"
       maxlength="6"
-      [value]="qty"
+      [value]="typed ?? qty"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="before = qty"
-      (input)="set(parse(field.value))"
+      (input)="type(field.value)"
       (change)="leave(field)"
+      (keydown.enter)="$event.preventDefault(); field.blur()"
     />
     <button
       type="button"
@@ -59,6 +60,8 @@ export class QuantityComponent {
 
   /** When the customer began to type. */
   before = 0;
+  /** What stands in the field until it is left: also nothing, which is no quantity. */
+  typed?: string;
 
   private readonly toasts = inject(ToastHelper);
 
@@ -66,8 +69,9 @@ export class QuantityComponent {
     return this.minOrder || 1;
   }
 
-  parse(text: string): number {
-    return parseInt(text, 10) || 0;
+  type(text: string): void {
+    this.typed = text;
+    this.set(parseInt(text, 10) || 0);
   }
 
   set(qty: number): void {
@@ -83,19 +87,21 @@ export class QuantityComponent {
   }
 
   leave(field: HTMLInputElement): void {
-    if (!this.qty && this.emptied.observed) return this.putBack(field);
-    this.check();
+    const { typed = '' } = this;
+    this.typed = undefined;
+    if (!this.qty && this.emptied.observed) this.putBack(typed);
+    else {
+      this.check();
+      this.picked.emit(this.qty);
+    }
     field.value = String(this.qty);
-    this.picked.emit(this.qty);
   }
 
   /** What stood there counts until the customer has said that the goods may go. */
-  private putBack(field: HTMLInputElement): void {
-    const text = field.value.trim();
+  private putBack(typed: string): void {
     this.set(this.before);
-    field.value = String(this.before);
-    if (Number(text) < 0) void this.toasts.showBottom('Sorry! You have enter an invalid number. Please retry.');
-    else if (text) this.emptied.emit();
+    if (Number(typed) < 0) void this.toasts.showBottom('Sorry! You have enter an invalid number. Please retry.');
+    else if (typed.trim()) this.emptied.emit();
   }
 
   /** Whether so many can be had; if not, it becomes the nearest that can, and the customer is told. */

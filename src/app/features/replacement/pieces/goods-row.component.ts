@@ -23,8 +23,8 @@ import { GoodsFacts } from './goods-facts';
         }
       </p>
       <p class="zv-note">
-        {{ 'Code' | zvtranslate }}: {{ facts.code }} · {{ (hasWeight ? 'Pkg Size' : 'Unit') | zvtranslate }}:
-        {{ facts.size }}
+        {{ 'Code' | zvtranslate }}: {{ facts.code }} ·
+        <span class="whole">{{ (hasWeight ? 'Pkg Size' : 'Unit') | zvtranslate }}: {{ facts.size }}</span>
       </p>
       @if (hasWeight) {
         <p class="zv-note last">

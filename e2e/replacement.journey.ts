@@ -1,0 +1,159 @@
+import type { Page } from '@playwright/test';
+import { product } from '../local-shop/catalogue';
+import { dueOf, owedOf, totalOf } from '../local-shop/orders';
+import type { Shop } from '../local-shop/shop';
+import { visit } from './bad-line';
+import { remember, TOM } from './customers';
+import { expect, test } from './phone';
+
+/** Of Tom: two of its seven items ran short. */
+const SHORT = '26050248';
+
+const onTop = (page: Page, selector: string) => page.locator(`${selector}:not(.ion-page-hidden)`);
+const detail = (page: Page) => onTop(page, 'app-order-detail');
+const list = (page: Page) => onTop(page, 'app-replacement-list');
+const cart = (page: Page) => onTop(page, 'app-replacement-cart');
+const line = (page: Page, i: number) => cart(page).locator('app-replacement-line').nth(i);
+const confirm = (page: Page) => page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
+const order = (shop: Shop) => shop.state.orders.any(SHORT)!;
+const chosen = (shop: Shop) => order(shop).settling?.substitutes.map(({ qty }) => qty) ?? [];
+const usd = (amount: number) => `US $${amount.toFixed(2)}`;
+
+async function add(page: Page, shop: Shop, i: number): Promise<void> {
+  const before = chosen(shop).length;
+  await list(page).locator('app-product-card').nth(i).getByRole('button', { name: 'Add To Cart' }).click();
+  await expect.poll(() => chosen(shop)).toHaveLength(before + 1);
+}
+
+/** The amounts stand still first, else the button sleeps. */
+async function place(page: Page, name: string): Promise<void> {
+  await page.locator('.ion-page:not(.ion-page-hidden) app-settle-foot').getByRole('button', { name }).click();
+  await confirm(page);
+}
+
+test.beforeEach(async ({ page, phone, shop }) => {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await visit(page, `/order-detail?orderId=${SHORT}`);
+});
+
+test('two other products, one of them in a larger quantity, take the place of what is short', async ({
+  page,
+  shop,
+}) => {
+  await detail(page).getByRole('button', { name: 'Selected Replacement' }).click();
+  const short = page.locator('app-replacement-product');
+  await expect(short.locator('app-goods-row')).toHaveCount(2);
+  await short.getByRole('button', { name: 'Select The Similar Replacements' }).last().click();
+  await add(page, shop, 0);
+  await list(page).getByRole('button', { name: 'Find in Stock' }).click();
+  await expect(page.getByRole('heading', { name: 'Find in Stock' })).toBeVisible();
+  await add(page, shop, 1);
+  await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
+
+  await expect(line(page, 1)).toBeVisible();
+  const goods = order(shop).settling!.substitutes.map(({ productId }) => product(productId)!);
+  const before = goods.map((each) => shop.state.stock.of(each));
+  await line(page, 1).getByLabel('Quantity').fill('30');
+  await line(page, 1).getByLabel('Quantity').press('Enter');
+  await expect.poll(() => chosen(shop)[1]).toBe(30);
+  const taken = chosen(shop);
+  await expect(cart(page).locator('app-settle-foot')).toContainText('Still Need to Pay');
+  const total = await cart(page).locator('.zv-sum .main dd').innerText();
+  await place(page, 'Place Order with Replacement');
+
+  // what the goods cost more is still to be paid
+  await expect(detail(page).getByRole('button', { name: 'Make Payment' })).toBeVisible();
+  await expect(detail(page).locator('.zv-sum .main')).toContainText(total);
+  await expect(detail(page).locator('app-stock-decision')).toHaveCount(0);
+  const sent = goods.map(({ id }) => order(shop).lines.findLast(({ productId }) => productId === id)!.qty);
+  expect([sent, goods.map((each, i) => before[i] - shop.state.stock.of(each))]).toEqual([taken, taken]);
+  expect([usd(totalOf(order(shop))), dueOf(order(shop)) > 0]).toEqual([total, true]);
+  expect(shop.control.count('replacement/confirmReplacement')).toBe(1);
+});
+
+test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {
+  await detail(page).getByRole('button', { name: 'Ship the ready and put the rest on back-order' }).click();
+  await confirm(page);
+  const parts = page.locator('app-replacement-part-order');
+  await parts.getByRole('button', { name: 'Calculate Shipping' }).first().click();
+  const methods = page.locator('app-replacement-delivery');
+  await methods.getByRole('radio', { name: 'DHL' }).click();
+  await methods.getByRole('button', { name: 'Submit' }).click();
+  await expect(parts.locator('app-parcel').first()).toContainText('Via DHL');
+  await expect(parts.locator('app-parcel').last()).toContainText('Via UPS');
+  const total = await parts.locator('.zv-sum .main dd').innerText();
+  await place(page, 'Place Order');
+
+  await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
+  const { lines } = order(shop);
+  // of one item three packages were ready
+  expect(lines.filter(({ isBackOrder }) => isBackOrder).map(({ qty }) => qty)).toEqual([2, 7]);
+  expect(lines.some(({ isCancelled }) => isCancelled)).toBe(false);
+  expect(usd(totalOf(order(shop)))).toBe(total);
+  // once before the costs were seen
+  expect(shop.control.count('replacement/partOrder')).toBe(2);
+});
+
+test('the rest is cancelled, and its money comes back', async ({ page, phone, shop }) => {
+  await detail(page).getByRole('button', { name: 'Ship the ready and cancel the rest' }).click();
+  await confirm(page);
+  const refusal = page.locator('app-replacement-refuse-details');
+  await expect(refusal.locator('app-goods-row')).toHaveCount(7);
+  await refusal.getByRole('button', { name: 'Categories' }).click();
+  await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
+  await expect(refusal.locator('app-goods-row')).toHaveCount(3);
+  const back = await refusal.locator('app-settle-foot zv-price').innerText();
+  await place(page, 'Place Order');
+
+  await expect(detail(page)).toContainText('We Need To Refund You');
+  const missing = order(shop).lines.filter(({ isCancelled }) => isCancelled);
+  expect(missing.map(({ qty }) => qty)).toEqual([2, 7]);
+  expect(usd(owedOf(order(shop)))).toBe(back.trim());
+  expect(shop.control.count('replacement/refuseReplacement')).toBe(2);
+  // the settled order has taken the place of the page
+  await phone.pressBack();
+  await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
+});
+
+test('the cart never shows a quantity that the shop does not have', async ({ page, shop }) => {
+  await visit(page, `/replacement-list?orderId=${SHORT}&isRestBatchType=true`);
+  await add(page, shop, 0);
+  await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
+  const quantity = line(page, 0).getByLabel('Quantity');
+  await expect(quantity).toHaveValue('1');
+
+  for (const leave of [
+    () => line(page, 0).getByRole('button', { name: 'Less' }).click(),
+    async () => {
+      await quantity.fill('0');
+      await quantity.press('Enter');
+    },
+  ]) {
+    await leave();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(quantity).toHaveValue('1');
+  }
+  await quantity.fill('');
+  await quantity.press('Enter');
+  await expect(quantity).toHaveValue('1');
+
+  // others have bought nearly all of it
+  const [{ productId }] = order(shop).settling!.substitutes;
+  shop.state.stock.set({ id: productId }, 3);
+  await quantity.fill('5');
+  await quantity.press('Enter');
+  await expect(page.locator('ion-toast')).toHaveText('Sorry, product only have 3 units in stock.');
+  await expect(quantity).toHaveValue('1');
+  shop.state.stock.set({ id: productId }, 0);
+  await line(page, 0).getByRole('button', { name: 'More' }).click();
+  const notice = page.locator('ion-alert');
+  await expect(notice).toContainText(`${product(productId)!.code} are out of stock.`);
+  await notice.getByRole('button', { name: 'OK' }).click();
+  await expect(line(page, 0)).toContainText('Shortage in Stock');
+  expect(chosen(shop)).toEqual([1]);
+  await line(page, 0).getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(cart(page)).toContainText('You have not selected any replacement yet.');
+});

@@ -1,0 +1,156 @@
+import { firstValueFrom, of } from 'rxjs';
+import {
+  PartOrderData,
+  RefuseReplacementData,
+  ReplacementCartData,
+  ReplacementCartLine,
+  ReplacementShippingOption,
+} from '../../core/records/replacement';
+import { PageData } from '../../core/response-state';
+import { ClientInfo } from '../../core/session/client-info';
+import { shortCodes } from './cart/short-lines';
+import { shippingPrice } from './delivery/shipping-price';
+import { PageGaps } from './list/page-gaps';
+import { stepFrom } from './list/replacement-lists';
+import { cartBill, partBill, refusalBill } from './pieces/bill';
+import { orderMoney } from './pieces/order-money';
+import { taxLabel } from './pieces/taxes';
+
+const dollar = ClientInfo.instance.defaultCurrency;
+
+it('shows amounts in the currency of the order, whatever the customer uses now', () => {
+  ClientInfo.instance.currency = { ...dollar, rate: 150, scale: 0, sign: '¥' };
+  expect(orderMoney(12.5, { ...dollar, rate: 0.9, sign: '€' })).toBe('€11.25');
+});
+
+const option = (change: Partial<ReplacementShippingOption>, id = 1): ReplacementShippingOption => ({
+  shipping: { id, name: 'DHL' },
+  totalFreight: 8,
+  totalFreightWithoutRebate: 10,
+  ...change,
+});
+
+it.each<[string, ReplacementShippingOption, ReturnType<typeof shippingPrice>]>([
+  ['both discounts', option({ rebate: 0.1, vipBate: 0.05 }), { now: 8, old: 10, off: 15 }],
+  ['more than all of it', option({ rebate: 0.7, vipBate: 0.5 }), { now: 8, old: 10, off: 100 }],
+  ['a VIP part of 1 is none', option({ rebate: 0.2, vipBate: 1 }), { now: 8, old: 10, off: 20 }],
+  ['no discount', option({ rebate: 0, vipBate: 1 }), { now: 8, old: undefined, off: 0 }],
+  [
+    'free',
+    option({ totalFreight: 0, rebate: 0.3, isFreeShipping: true, oldShippingOption: { totalFreightWithoutRebate: 9 } }),
+    { now: 0, old: 9, off: 100 },
+  ],
+  ['whoever collects the goods', option({ isFreeShipping: true, rebate: 0.3 }, 17), { now: 8, off: 0 }],
+  ['no price yet', option({ totalFreight: -1 }), undefined],
+])('shipping cost: %s', (_, given, price) => expect(shippingPrice(given)).toEqual(price));
+
+it.each([
+  // all taxes, others among them, country, summary, label
+  [5, 0, 103, 'cart', '(+)Duty'],
+  [5, 0, 24, 'parts', '(+)VAT(5.5%)'],
+  [5, 5, 24, 'cart', '(+)Taxes (Other Tax Fees):'],
+  [5, 2, 24, 'parts', 'Taxes (5.5% VAT + Other Tax Fees):'],
+  [5, 2, 103, 'cart', '(+)Duty:'],
+  [5, 2, 103, 'parts', 'Duty:'],
+  [5, 2, 103, 'refusal', '(+)Duty'],
+] as const)('taxes of %i with %i others in country %i: %s', (sum, other, countryId, form, label) => {
+  const data = { country: { id: countryId }, countryId, ukVatFeePercent: 0.055 };
+  expect(taxLabel(sum, other, data, form)).toBe(label);
+});
+
+const common = { appCurrency: dollar, country: { id: 103 }, countryId: 103 };
+const labels = (lines: { label: string; amount: string }[]) => lines.map(({ label, amount }) => `${label} ${amount}`);
+
+it('adds up what an order comes to in each of its ways out', () => {
+  const cart = cartBill(
+    {
+      ...common,
+      replacementCartsCount: 2,
+      subtotal: 0,
+      cartInfo: {
+        deliveryId: 1,
+        shippingName: 'DHL',
+        freight: 14.95,
+        reBate: 0.3,
+        isMeetCurrentFreight: true,
+        paidTotalFee: 154.34,
+        stockoutPrice: 18.6,
+        replacementPrice: 26.88,
+        replacementRedemption: 5.38,
+        replacementPayablePrice: 21.5,
+        readyPrice: 99.6,
+        couponPay: 6,
+        orderPrice: 130.05,
+      },
+    } satisfies ReplacementCartData,
+    () => undefined,
+  );
+  expect(labels(cart.parcels[0].goods).at(-1)).toBe('(+)Total Shipping Cost: US $14.95 (30% off)');
+  expect(labels([...cart.parcels[0].more, ...cart.totals])).toEqual([
+    '(-)Coupon Redemption: US $6.00',
+    'Order Total: US $130.05',
+    '(-)Total Paid: US $154.34',
+  ]);
+
+  const info = { paidTotalFee: 50, unReadyProductAmount: 9, orderPrice: 60 };
+  const ready = { readyDeliveryId: 1, readyShippingName: 'DHL', readyProductAmount: 40, readyFreight: 8 };
+  const rest = { unReadyDeliveryId: 6, unReadyShippingName: 'Air Mail', unReadyFreight: 5 };
+  const parts = partBill({
+    ...common,
+    partOrderInfo: { ...info, ...ready, ...rest, readyCouponPay: 3, readyCouponDiscount: 7.4, freightRedemption: 2 },
+    listSubtotal: 49,
+    orderReadyCount: 4,
+    orderUnReadyCount: 1,
+  } satisfies PartOrderData);
+  expect(parts.parcels.map(({ method, count, stop }) => [method.id, count, stop])).toEqual([
+    [6, 1, 2],
+    [1, 4, 1],
+  ]);
+  expect(labels(parts.parcels[1].more)).toEqual(['(-)Coupon Redemption: US $3.00 (7% off)']);
+  expect(labels(parts.totals)[0]).toBe('Freight Redemption: US $2.00');
+
+  const refusal = refusalBill({
+    ...common,
+    refuseInfo: { ...info, deliveryId: 1, shippingName: 'DHL', productAmount: 40, freight: 8 },
+    listSubtotal: 49,
+    orderReadyCount: 4,
+  } satisfies RefuseReplacementData);
+  expect(labels(refusal.parcels[0].goods)).toEqual([
+    'Ready Product Total: US $40.00',
+    'Shipping & Handling Fee of Ready Items: US $8.00',
+  ]);
+});
+
+it('names the lines that keep the order from being placed', () => {
+  const line = (productCode: string, orderQty: number, stock: number, finalMinOrder = 1) =>
+    ({ productCode, orderQty, stock, finalMinOrder }) as ReplacementCartLine;
+  const lines = [line('A', 3, 3), line('B', 4, 3), line('C', 0, 0), line('D', 2, 9, 5)];
+  expect(shortCodes(lines)).toEqual(['B', 'C', 'D']);
+});
+
+it('adds the least quantity first, then one at a time', () => {
+  expect([stepFrom(undefined, 5), stepFrom(3, 5), stepFrom(5, 5), stepFrom(10, 5), stepFrom(2)]).toEqual([
+    5, 5, 1, 1, 1,
+  ]);
+});
+
+it('skips empty pages in the middle of a list, once', async () => {
+  vi.useFakeTimers();
+  const asked: number[] = [];
+  const gaps = new PageGaps();
+  const ask = (page: number) =>
+    gaps.ask(page, (at) => {
+      asked.push(at);
+      return of<PageData<number>>({ datas: [2, 3].includes(at) ? [] : [at], page: at, size: 1, total: 5 });
+    });
+  const pages: unknown[] = [];
+  for (const page of [1, 2, 3]) {
+    const answer = firstValueFrom(ask(page));
+    await vi.runAllTimersAsync();
+    pages.push((await answer)?.datas);
+  }
+  expect([pages, asked]).toEqual([
+    [[1], [4], [5]],
+    [1, 2, 3, 4, 5],
+  ]);
+});
