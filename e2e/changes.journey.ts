@@ -283,6 +283,77 @@ const ofOrders: Record<string, Change> = {
   },
 };
 
+/** Of Tom: it ran short. */
+const SHORT = '26050248';
+const shortCart = (page: Page) => page.locator('app-replacement-cart:not(.ion-page-hidden)');
+const methods = (page: Page) => page.locator('app-replacement-delivery');
+
+/** An order like it for each way out, as none can be settled twice. */
+async function askToSettle(page: Page, shop: Shop, path: string, orderId: string): Promise<void> {
+  const { orders } = shop.state;
+  if (!orders.any(orderId)) {
+    orders.enter({ ...structuredClone(orders.any(SHORT)!), id: orderId });
+    await visit(page, `/${path};visit=${orderId}?orderId=${orderId}`);
+  }
+  await page
+    .locator('.ion-page:not(.ion-page-hidden) app-settle-foot')
+    .getByRole('button', { name: /^Place Order/ })
+    .click();
+}
+
+const settled = (orderId: string) => (page: Page) => order(page).filter({ hasText: `Order Details - ${orderId}` });
+const confirmed = (page: Page) => button(page.locator('app-global-modal'), 'Confirm');
+
+const ofShortOrders: Record<string, Change> = {
+  'another product instead': {
+    endpoint: 'replacement/selectReplacement',
+    path: `/replacement-list?orderId=${SHORT}&isRestBatchType=true`,
+    refusal: { message: 'ERROR_ORDER_CLOSED' },
+    button: (page) => page.locator('app-replacement-list').getByRole('button', { name: 'Add To Cart' }).first(),
+    done: 'Add to cart successfully',
+  },
+  'another way to send it': {
+    endpoint: 'replacement/reSelectShippingMethod',
+    path: `/replacement-cart?orderId=${SHORT}`,
+    isRepeated: true,
+    prepare: async (page) => {
+      if (!(await methods(page).isVisible())) await button(shortCart(page), 'Calculate Shipping').click();
+      await methods(page).getByRole('radio', { name: 'DHL' }).click();
+    },
+    button: (page) => button(methods(page), 'Submit'),
+    done: (page) => shortCart(page).getByText('Via DHL'),
+  },
+  'an order with other products': {
+    endpoint: 'replacement/confirmReplacement',
+    refusal: { message: 'ERROR' },
+    prepare: (page, shop) => askToSettle(page, shop, 'replacement-cart', '26050001'),
+    button: confirmed,
+    done: settled('26050001'),
+  },
+  'an order in two parcels': {
+    endpoint: 'replacement/partOrder',
+    refusal: { status: false, message: 'ERROR_DATA_PARAM' },
+    prepare: (page, shop) => askToSettle(page, shop, 'replacement-part-order', '26050002'),
+    button: confirmed,
+    done: settled('26050002'),
+  },
+  'an order without the rest': {
+    endpoint: 'replacement/refuseReplacement',
+    refusal: { status: false, message: 'NEED_RECALCULATE_SHIPPING' },
+    prepare: (page, shop) => askToSettle(page, shop, 'replacement-refuse-details', '26050003'),
+    button: confirmed,
+    done: settled('26050003'),
+  },
+  'one substitute less': {
+    endpoint: 'replacement/deleteReplacement',
+    path: `/replacement-cart;visit=9?orderId=${SHORT}`,
+    mayBeEmpty: true,
+    prepare: (page) => button(shortCart(page), 'Delete').click(),
+    button: (page) => page.locator('ion-alert').getByRole('button', { name: 'Confirm' }),
+    done: (page) => shortCart(page).getByText('You have not selected any replacement yet.'),
+  },
+};
+
 const ofCheckout: Record<string, Change> = {
   'an order': {
     endpoint: 'checkout/createOrder',
@@ -343,7 +414,14 @@ const ofStrangers: Record<string, Change> = {
   },
 };
 
-for (const [who, changes] of Object.entries({ ofCustomers, ofCheckout, ofOwnLists, ofOrders, ofStrangers })) {
+for (const [who, changes] of Object.entries({
+  ofCustomers,
+  ofCheckout,
+  ofOwnLists,
+  ofOrders,
+  ofShortOrders,
+  ofStrangers,
+})) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(120_000);
     const { token } = who === 'ofOwnLists' ? MARA : TOM;

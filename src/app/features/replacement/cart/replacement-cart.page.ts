@@ -73,6 +73,8 @@ export class ReplacementCartPage extends BasePage {
   readonly quantities = inject(ReplacementQuantities);
 
   private replacementCodes: string[] = [];
+  /** Taken out just now. */
+  private leaving?: number;
   /** The free method that the shop proposes. A newer cart or choice overtakes it. */
   private readonly proposal = new Latest();
   private readonly rest = inject(ReplacementRest);
@@ -132,11 +134,15 @@ export class ReplacementCartPage extends BasePage {
   }
 
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
+    const look = () => {
+      this.leaving = productId;
+      this.initData();
+    };
     const remove = () =>
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
-        // the cart tells
+        // whatever the shop answers, the cart tells
         isDone: () => true,
-        done: () => this.initData(),
+        done: look,
         unclear: () => this.initData(),
       });
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
@@ -208,6 +214,8 @@ export class ReplacementCartPage extends BasePage {
 
   private arrived(data: ReplacementCartData): void {
     this.reckon();
+    if (this.products.some(({ productId }) => productId === this.leaving)) void this.toasts.show('System error!');
+    this.leaving = undefined;
     this.replacementCodes = shortCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
     if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.shipFree();
