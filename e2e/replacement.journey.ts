@@ -97,10 +97,15 @@ test('what is ready goes first, and the rest follows in a way of its own', async
 });
 
 test('the rest is cancelled, and its money comes back', async ({ page, phone, shop }) => {
+  const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 6 };
+  shop.control.tell('replacement/refuseReplacement', { answer: gone, times: 1 });
   await detail(page).getByRole('button', { name: 'Ship the ready and cancel the rest' }).click();
   await confirm(page);
+  await page.locator('app-replacement-delivery').getByRole('radio', { name: 'FedEx' }).click();
+  await page.locator('app-replacement-delivery').getByRole('button', { name: 'Submit' }).click();
   const refusal = page.locator('app-replacement-refuse-details');
   await expect(refusal.locator('app-goods-row')).toHaveCount(7);
+  await expect(refusal).toContainText('Via FedEx');
   await refusal.getByRole('button', { name: 'Categories' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
   await expect(refusal.locator('app-goods-row')).toHaveCount(3);
@@ -111,7 +116,8 @@ test('the rest is cancelled, and its money comes back', async ({ page, phone, sh
   const missing = order(shop).lines.filter(({ isCancelled }) => isCancelled);
   expect(missing.map(({ qty }) => qty)).toEqual([2, 7]);
   expect(usd(owedOf(order(shop)))).toBe(back.trim());
-  expect(shop.control.count('replacement/refuseReplacement')).toBe(2);
+  // with the method that is gone, before the costs were seen, and then
+  expect(shop.control.count('replacement/refuseReplacement')).toBe(3);
   // the settled order has taken the place of the page
   await phone.pressBack();
   await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');

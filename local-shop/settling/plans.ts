@@ -18,14 +18,17 @@ const planOf = (shipments: Shipment[], freightRedemption = 0): Plan => ({
   total: cents(shipments.reduce((all, { total }) => all + total, -freightRedemption)),
 });
 
+/** As the customer chose last, else as the order was to go. */
+const usualMethod = (order: Order) => settlingOf(order).deliveryId ?? order.shipping.deliveryId;
+
 /** Other goods go along with what is ready. */
 export function planWithSubstitutes(order: Order, call: Call, deliveryId?: number): Plan {
-  const method = deliveryId ?? settlingOf(order).deliveryId ?? order.shipping.deliveryId;
+  const method = deliveryId ?? usualMethod(order);
   return planOf([shipmentOf(order, [...readyPartOf(order), ...substitutesOf(order, call)], method, call)]);
 }
 
 /** What is ready goes, and the rest is cancelled. */
-export const readyPlan = (order: Order, call: Call, deliveryId = order.shipping.deliveryId): Plan =>
+export const readyPlan = (order: Order, call: Call, deliveryId = usualMethod(order)): Plan =>
   planOf([shipmentOf(order, readyPartOf(order), deliveryId, call)]);
 
 /** What is ready goes, and the rest when it has come. Both ways as the customer chose them, else as the order went. */

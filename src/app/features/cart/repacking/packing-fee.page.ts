@@ -98,7 +98,9 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   amount(usd: number): string {
     const { appCurrency } = this;
-    return appCurrency ? moneyText(this.getFormattedMoney(appCurrency, usd)) : moneyText(usd, false, true);
+    return appCurrency
+      ? moneyText(this.getFormattedMoney(appCurrency, usd), false, false, appCurrency)
+      : moneyText(usd, false, true);
   }
 
   async clickSelectPackingType(): Promise<void> {

@@ -11,7 +11,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     <button
       type="button"
       class="zv-tap"
-      [class.end]="qty <= least"
+      [class.end]="isLeast"
       [disabled]="disabled"
       [attr.aria-label]="'Less' | zvtranslate"
       (click)="step(-1)"
@@ -23,7 +23,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       inputmode="numeric"
       enterkeyhint="done"
       maxlength="6"
-      [value]="typed ?? qty"
+      [value]="text"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="before = qty"
@@ -69,13 +69,27 @@ export class QuantityComponent {
     return this.minOrder || 1;
   }
 
+  /** Less is not to be had, unless the goods may go altogether. */
+  get isLeast(): boolean {
+    return this.qty <= this.least && !(this.qty === 1 && this.emptied.observed);
+  }
+
+  /** As the customer writes it, for as long as it is this quantity. */
+  get text(): string {
+    return this.typed !== undefined && this.read(this.typed) === this.qty ? this.typed : String(this.qty);
+  }
+
   type(text: string): void {
     this.typed = text;
-    this.set(parseInt(text, 10) || 0);
+    this.set(this.read(text));
+  }
+
+  private read(text: string): number {
+    return Math.max(0, parseInt(text, 10) || 0);
   }
 
   set(qty: number): void {
-    this.qty = Math.max(0, Math.min(qty, ClientInfo.instance.maxProductQty));
+    this.qty = Math.min(qty, ClientInfo.instance.maxProductQty);
     this.qtyChange.emit(this.qty);
   }
 

@@ -96,6 +96,12 @@ export class ReplacementCartPage extends BasePage {
     this.initData();
   }
 
+  /** What is to be said of this cart must not be said over another page. */
+  ionViewWillLeave(): void {
+    this.proposal.drop();
+    this.data.stop();
+  }
+
   /** What stands there stays until the new answer comes. */
   initData(): void {
     this.proposal.drop();
@@ -154,6 +160,8 @@ export class ReplacementCartPage extends BasePage {
     const props = { orderId: this.orderId, deliveryId, invoiceCategory, stop: Stop.Replacement, appCurrency };
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
+    // an answer under way would bring the former method back
+    if (this.data.loading) return this.initData();
     this.proposal.drop();
     this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
   }
@@ -245,7 +253,10 @@ export class ReplacementCartPage extends BasePage {
   }
 
   private travel({ showPayTitle, showPayAmount }: ReselectedShipping, cartInfo: ReplacementCartInfo): void {
-    this.data.value = { ...this.data.value!, cartInfo, showPayTitle, showPayAmount };
+    const cart = this.data.value!;
+    // there may have been nothing to pay before
+    const isShowPayTitle = showPayAmount == null ? cart.isShowPayTitle : showPayAmount !== 0;
+    this.data.value = { ...cart, cartInfo, showPayTitle, showPayAmount, isShowPayTitle };
     this.reckon();
   }
 
