@@ -18,7 +18,7 @@ export const substitutesOf = (order: Order, call: Call): OrderLine[] =>
     return { id, productId, qty, price, fullPrice: full, packingFee: packingFee(line), packing, ready: qty };
   });
 
-/** An order that is settled takes no more of them. */
+/** Sets how many of a product are to stand in for something. */
 export function choose(order: Order, { id: productId }: Product, qty: number, state: ShopState): void {
   const { substitutes } = settlingOf(order);
   const known = substitutes.find((line) => line.productId === productId);

@@ -2,7 +2,7 @@ import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
-import { concatMap, EMPTY, map, of, takeUntil } from 'rxjs';
+import { concatMap, EMPTY, takeUntil } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import {
   ReplacementCartData,
@@ -31,15 +31,14 @@ import { OrderHeadComponent } from '../pieces/order-head.component';
 import { orderMoney } from '../pieces/order-money';
 import { ParcelComponent } from '../pieces/parcel.component';
 import { SettleFootComponent } from '../pieces/settle-foot.component';
-import { Settled } from '../pieces/settled.service';
+import { REPLACEMENT_TYPE } from '../pieces/replacement-type';
 import { ReplacementLineComponent } from './replacement-line.component';
+import { ReplacementPlacement } from './replacement-placement.service';
 import { ReplacementQuantities } from './replacement-quantities.service';
 import { shortCodes, shortMessage } from './short-lines';
 
-const PLACED = 'orderDetail';
-const NOT_PLACEABLE = 'not placeable';
-/** What the shop calls the substitutes of an order. */
-export const REPLACEMENT_TYPE = 2;
+const SOME_SHORT =
+  'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.';
 
 /** What stands in for the goods that an order lacks, what the order comes to with it, and the button that orders it. */
 @Component({
@@ -54,7 +53,7 @@ export const REPLACEMENT_TYPE = 2;
     SettleFootComponent,
     ZvHeaderComponent,
   ],
-  providers: [ReplacementQuantities],
+  providers: [ReplacementPlacement, ReplacementQuantities],
   templateUrl: './replacement-cart.page.html',
   styleUrl: './replacement-cart.page.css',
 })
@@ -68,7 +67,6 @@ export class ReplacementCartPage extends BasePage {
   bill?: Bill;
   /** Somebody wanted to order although the goods can't travel in the way chosen. */
   isShow = false;
-  readonly placing = new Change();
   readonly removing = new Change();
   readonly quantities = inject(ReplacementQuantities);
 
@@ -79,7 +77,7 @@ export class ReplacementCartPage extends BasePage {
   private readonly proposal = new Latest();
   private readonly rest = inject(ReplacementRest);
   private readonly alerts = inject(AlertController);
-  private readonly settled = inject(Settled);
+  private readonly placement = inject(ReplacementPlacement);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
@@ -123,7 +121,7 @@ export class ReplacementCartPage extends BasePage {
 
   /** The amounts on screen are about to change. */
   get isBusy(): boolean {
-    return this.placing.busy || this.removing.busy || this.quantities.isBusy || this.data.loading;
+    return this.placement.placing.busy || this.removing.busy || this.quantities.isBusy || this.data.loading;
   }
 
   async clickFilterCat(): Promise<void> {
@@ -187,37 +185,8 @@ export class ReplacementCartPage extends BasePage {
   }
 
   private placeOrderReplacement(): void {
-    const { orderId, rest } = this;
-    if (this.replacementCodes.length) {
-      return void this.toasts.show(
-        'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.',
-      );
-    }
-    const { deliveryId } = this.data.value!.cartInfo;
-    const request = rest
-      .checkReplacement(orderId)
-      .pipe(
-        concatMap((answer) =>
-          answer?.state === 0
-            ? rest.confirmReplacement(orderId, deliveryId, '', '', '', '', 0, '')
-            : of({ message: NOT_PLACEABLE, login: undefined }),
-        ),
-      );
-    this.placing.run(request, {
-      isDone: (answer) => !!answer && (!answer.message || answer.message === PLACED),
-      done: () => this.settled.toOrder(orderId),
-      refused: ({ message, login }) => this.refused(message, login),
-      unclear: () => this.settled.lookUp(orderId),
-    });
-  }
-
-  private refused(message?: string, login?: string): void {
-    if (message === NOT_PLACEABLE) {
-      void this.toasts.show('Something in your order has changed. Please look at it once more.');
-      return this.initData();
-    }
-    if (login === PLACED && !this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    void this.toasts.show('error.');
+    if (this.replacementCodes.length) return void this.toasts.show(SOME_SHORT);
+    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.initData());
   }
 
   private arrived(data: ReplacementCartData): void {
@@ -245,7 +214,7 @@ export class ReplacementCartPage extends BasePage {
     const request = rest
       .freeShippingMethodInReplacement(orderId)
       .pipe(concatMap((id) => (id && id > 0 ? rest.reSelectShippingMethod(orderId, id) : EMPTY)));
-    this.proposal.of(request.pipe(map((answer) => answer ?? undefined))).subscribe({
+    this.proposal.of(request).subscribe({
       next: (answer) => answer?.cartInfo && this.travel(answer, answer.cartInfo),
       // the customer can choose one
       error: (failure: HttpError) => (failure.shown = true),

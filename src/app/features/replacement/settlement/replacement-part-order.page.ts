@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { PartOrderData } from '../../../core/records/replacement';
 import { Stop } from '../delivery/open-delivery';
 import { Bill, partBill } from '../pieces/bill';
+import { REPLACEMENT_TYPE } from '../pieces/replacement-type';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes now, and the rest when it has come. */
@@ -21,7 +22,7 @@ export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
 
   protected ask() {
     const { orderId, readyDeliveryId, unReadyDeliveryId, category } = this;
-    return this.rest.showPartOrder(orderId, readyDeliveryId, unReadyDeliveryId, category.id, 2);
+    return this.rest.showPartOrder(orderId, readyDeliveryId, unReadyDeliveryId, category.id, REPLACEMENT_TYPE);
   }
 
   protected submit() {

@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { RefuseReplacementData } from '../../../core/records/replacement';
 import { Stop } from '../delivery/open-delivery';
 import { Bill, refusalBill } from '../pieces/bill';
+import { REPLACEMENT_TYPE } from '../pieces/replacement-type';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes, and the rest is cancelled. */
@@ -19,7 +20,7 @@ export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplaceme
   private deliveryId?: number;
 
   protected ask() {
-    return this.rest.showRefuseReplacement(this.orderId, this.deliveryId, this.category.id, 2);
+    return this.rest.showRefuseReplacement(this.orderId, this.deliveryId, this.category.id, REPLACEMENT_TYPE);
   }
 
   /** The order has its customs numbers already. */

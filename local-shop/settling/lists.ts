@@ -1,0 +1,77 @@
+import type {
+  ReplacementCard,
+  ReplacementHeadInfo,
+  ReplacementTotals,
+  ShortOfStockData,
+} from '../../src/app/core/records/replacement';
+import type { Call } from '../call';
+import { card, displayAmount, partOf, type Product } from '../catalogue';
+import { type Order, type OrderLine, readyOf } from '../orders';
+import { itemOf } from './items';
+import { missingOf, worthOf } from './shipment';
+import { OFF, settlingOf, substitutesOf } from './substitutes';
+
+/** What an order lacks, and what could stand in for it, in the currency of whoever asks. */
+
+export const fullWorthOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
+
+/** What the substitutes come to. */
+export function totalsOf(order: Order, call: Call): ReplacementTotals {
+  const lines = substitutesOf(order, call);
+  const full = fullWorthOf(lines);
+  return {
+    replacementPrice: displayAmount(full, call.currency),
+    replacementRedemptionPrice: displayAmount(full - worthOf(lines), call.currency),
+    cartCount: lines.length,
+  };
+}
+
+export const headOf = (order: Order, call: Call): ReplacementHeadInfo => ({
+  ...totalsOf(order, call),
+  sumShortStockAmount: displayAmount(worthOf(missingOf(order)), call.currency),
+  replacementDiscount: OFF,
+});
+
+/** A product at the price that it has as a substitute. */
+export function substituteCard(found: Product, order: Order, call: Call): ReplacementCard {
+  const record = card(found, call);
+  const { price } = record;
+  const off = (amount: number) => displayAmount(partOf(amount, 100 - OFF), { ...call.currency, rate: 1 });
+  return {
+    ...record,
+    price: {
+      ...price,
+      now: off(price.now),
+      old: price.now,
+      promotion: true,
+      discount: OFF,
+      lastTips: false,
+      step: price.step?.map((step) => ({ ...step, now: off(step.now), old: step.now })),
+    },
+    oldPrice: undefined,
+    replaceCartQty: settlingOf(order).substitutes.find(({ productId }) => productId === found.id)?.qty,
+  };
+}
+
+const PAGE = 10;
+
+export function shortItems(order: Order, call: Call): ShortOfStockData {
+  const lines = order.lines.filter((line) => !line.isCancelled && readyOf(line, order) < line.qty);
+  const currentPage = Number(call.query['currentPage']) || 1;
+  const { sumShortStockAmount, replacementPrice, replacementRedemptionPrice } = headOf(order, call);
+  return {
+    orderItems: {
+      data: lines.slice((currentPage - 1) * PAGE, currentPage * PAGE).map((line) => {
+        const item = itemOf(line, order, call);
+        const [productPrice, salePrice] = [item.productPrice, item.salePrice].map((usd) =>
+          displayAmount(usd, call.currency),
+        );
+        return { ...item, productPrice, salePrice };
+      }),
+      page: { currentPage, pageCount: Math.ceil(lines.length / PAGE) },
+    },
+    sumShortStockAmount,
+    replacementPrice,
+    replacementRedemptionPrice,
+  };
+}

@@ -1,0 +1,164 @@
+import type {
+  PartOrderData,
+  RefuseReplacementData,
+  ReplacementCartData,
+  ReplacementCartInfo,
+  ReplacementDifference,
+  SettlementData,
+} from '../../src/app/core/records/replacement';
+import type { Call } from '../call';
+import { catFilters } from '../catalogue';
+import { type Order, type OrderLine, paidOf } from '../orders';
+import { type Offer, vatSetting } from '../shipping';
+import { itemOf, productOf, substituteLine } from './items';
+import { fullWorthOf } from './lists';
+import { costChange, type Plan, planWithSubstitutes } from './plans';
+import { cents, missingOf, readyPartOf, type Shipment, worthOf } from './shipment';
+import { settlingOf, substitutesOf } from './substitutes';
+
+/** What an order would come to in each of its ways out, as the app shows it before the customer decides. */
+
+const taxesOf = ({ taxes }: Shipment) => cents(taxes.vat + taxes.gst + taxes.duty);
+
+/** The lines in the category that the customer wants to see. */
+const inCategory = (lines: OrderLine[], { query }: Call): OrderLine[] => {
+  const id = Number(query['categoryId']);
+  return id ? lines.filter((line) => productOf(line).categories.some((category) => category.id === id)) : lines;
+};
+
+export function difference(order: Order, plan: Plan): ReplacementDifference {
+  const usd = costChange(order, plan);
+  return { showPayTitle: usd < 0 ? 'We Need To Refund You' : 'Still Need to Pay', showPayAmount: Math.abs(usd) };
+}
+
+/** What all summaries say. A customer who has to choose another method first doesn't know yet what there is to pay. */
+function commonOf(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call): SettlementData {
+  const country = order.address.countryId!;
+  const isKnown = plan.shipments.every(({ offer, lines }) => offer || !lines.length);
+  return {
+    catFilters: catFilters(lines.map(productOf), lang),
+    appCurrency: order.currency,
+    country: { id: country },
+    countryId: country,
+    ukVatFeePercent: vatSetting(country)?.feePercent ?? 0,
+    isShowPayTitle: isKnown && !!costChange(order, plan),
+    ...difference(order, plan),
+  };
+}
+
+const rebates = (offer?: Offer) => ({ reBate: (offer?.rebate ?? 0) / 100, vipRebate: (offer?.vipRebate ?? 0) / 100 });
+
+export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCartInfo {
+  const [shipment] = plan.shipments;
+  const { offer, offers, bill, coupon } = shipment;
+  const { deliveryId = order.shipping.deliveryId } = settlingOf(order);
+  const substitutes = substitutesOf(order, call);
+  const worth = worthOf(substitutes);
+  const full = fullWorthOf(substitutes);
+  return {
+    deliveryId: offer?.method.id ?? deliveryId,
+    shippingName: offer?.method.name ?? order.shipping.name,
+    freight: offer?.fee ?? 0,
+    ...rebates(offer),
+    freeShipping: offer ? offer.isFree : !!order.shipping.isFree && offers.some(({ isFree }) => isFree),
+    isMeetCurrentFreight: !!offer,
+    showShippingCalculate: true,
+    noVipfreight: offer?.isFree ? 0 : offer?.noDiscount,
+    paidTotalFee: paidOf(order),
+    stockoutPrice: worthOf(missingOf(order)),
+    replacementPrice: full,
+    replacementRedemption: cents(full - worth),
+    replacementPayablePrice: worth,
+    readyPrice: worthOf(readyPartOf(order)),
+    additionalFee: bill.packing,
+    ukVat: taxesOf(shipment),
+    otherTaxFees: 0,
+    couponPay: coupon,
+    orderPrice: plan.total,
+  };
+}
+
+export function replacementCart(order: Order, call: Call): ReplacementCartData {
+  const plan = planWithSubstitutes(order, call);
+  const lines = substitutesOf(order, call);
+  const shown = inCategory(lines, call);
+  return {
+    ...commonOf(order, plan, lines, call),
+    cartInfo: cartInfoOf(order, plan, call),
+    replacementCarts: shown.map((line) => substituteLine(line, call)),
+    replacementCartsCount: lines.length,
+    subtotal: worthOf(shown),
+  };
+}
+
+const leftOf = ({ lines }: Order) => lines.filter(({ isCancelled }) => !isCancelled);
+
+function listOf(order: Order, call: Call) {
+  const shown = inCategory(leftOf(order), call);
+  return {
+    orderItems: shown.map((line) => itemOf(line, order, call)),
+    listSubtotal: worthOf(shown),
+    orderReadyCount: readyPartOf(order).length,
+  };
+}
+
+const percentOff = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) / bill.goods : 0);
+
+export function partOrder(order: Order, plan: Plan, call: Call): PartOrderData {
+  const [ready, rest] = plan.shipments;
+  const nameOf = ({ offer }: Shipment) => offer?.method.name ?? order.shipping.name;
+  const idOf = ({ offer }: Shipment) => offer?.method.id ?? order.shipping.deliveryId;
+  return {
+    ...commonOf(order, plan, leftOf(order), call),
+    ...listOf(order, call),
+    orderUnReadyCount: rest.lines.length,
+    partOrderInfo: {
+      readyDeliveryId: idOf(ready),
+      unReadyDeliveryId: idOf(rest),
+      readyShippingName: nameOf(ready),
+      unReadyShippingName: nameOf(rest),
+      paidTotalFee: paidOf(order),
+      unReadyProductAmount: rest.bill.goods,
+      unReadyUkVat: taxesOf(rest),
+      unReadyOtherTaxFees: 0,
+      noVipfreight: rest.offer?.noDiscount,
+      unReadyFreight: rest.offer?.fee ?? 0,
+      unReadyAdditionalFee: rest.bill.packing,
+      unReadyCouponPay: rest.coupon,
+      unReadyCouponDiscount: percentOff(rest),
+      readyProductAmount: ready.bill.goods,
+      readyUkVat: taxesOf(ready),
+      readyNoVipfreight: ready.offer?.noDiscount,
+      readyFreight: ready.offer?.fee ?? 0,
+      readyAdditionalFee: ready.bill.packing,
+      readyCouponPay: ready.coupon,
+      readyCouponDiscount: percentOff(ready),
+      freightRedemption: plan.freightRedemption,
+      orderPrice: plan.total,
+    },
+  };
+}
+
+export function refusal(order: Order, plan: Plan, call: Call): RefuseReplacementData {
+  const [ready] = plan.shipments;
+  const { offer, bill } = ready;
+  return {
+    ...commonOf(order, plan, leftOf(order), call),
+    ...listOf(order, call),
+    refuseInfo: {
+      deliveryId: offer?.method.id ?? order.shipping.deliveryId,
+      shippingName: offer?.method.name ?? order.shipping.name,
+      paidTotalFee: paidOf(order),
+      unReadyProductAmount: worthOf(missingOf(order)),
+      productAmount: bill.goods,
+      ukVat: taxesOf(ready),
+      otherTaxFees: 0,
+      noVipfreight: offer?.noDiscount,
+      freight: offer?.fee ?? 0,
+      additionalFee: bill.packing,
+      couponPay: ready.coupon,
+      couponDiscount: percentOff(ready),
+      orderPrice: plan.total,
+    },
+  };
+}
