@@ -70,6 +70,7 @@ export class ReplacementCartPage extends BasePage {
   readonly removing = new Change();
   readonly quantities = inject(ReplacementQuantities);
 
+  private isInSight = false;
   private replacementCodes: string[] = [];
   /** Taken out just now. */
   private leaving?: number;
@@ -85,17 +86,19 @@ export class ReplacementCartPage extends BasePage {
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.setQty(id, qty);
-      this.initData();
+      if (this.isInSight) this.initData();
     });
     this.followAsker(() => this.initData());
   }
 
   ionViewWillEnter(): void {
+    this.isInSight = true;
     this.initData();
   }
 
   /** What is to be said of this cart must not be said over another page. */
   ionViewWillLeave(): void {
+    this.isInSight = false;
     this.proposal.drop();
     this.data.stop();
   }
@@ -200,7 +203,6 @@ export class ReplacementCartPage extends BasePage {
 
   private async showReplacementCodes(): Promise<void> {
     const alert = await this.alerts.create({
-      cssClass: 'short-goods-alert',
       header: 'Please Note'.zvtranslate(),
       message: shortMessage(this.replacementCodes),
       buttons: [{ text: 'OK', role: 'confirm' }],
