@@ -15,7 +15,7 @@ import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal
 import { ReplacementCart } from '../../catalogue/pieces/purchase/replacement-cart';
 import { ProductPager } from '../../catalogue/products/product-pager';
 import { ProductsComponent } from '../../catalogue/products/products.component';
-import { HELP } from '../pieces/help';
+import { HELP } from '../pieces/codes';
 import { openShortItems } from '../short-items/open-short-items';
 import { PageGaps } from './page-gaps';
 import { ReplacementHeadComponent } from './replacement-head.component';

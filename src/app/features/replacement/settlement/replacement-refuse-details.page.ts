@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { RefuseReplacementData } from '../../../core/records/replacement';
 import { Stop } from '../delivery/open-delivery';
 import { Bill, refusalBill } from '../pieces/bill';
-import { REPLACEMENT_TYPE } from '../pieces/replacement-type';
+import { REPLACEMENT_TYPE } from '../pieces/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes, and the rest is cancelled. */
