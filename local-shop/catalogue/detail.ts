@@ -11,6 +11,7 @@ import type {
 } from '../../src/app/core/records/product-detail';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
+import { dateIn } from '../dates';
 import { say } from '../speech';
 import { card } from './card';
 import { category } from './categories';
@@ -22,7 +23,6 @@ import type { Product } from './product';
 import { pictured } from './products';
 import { bargains, boughtWith, recentlyViewed, similarTo, strip } from './recommend';
 import { find } from './search';
-import { onTop } from './shelves';
 import { variantsOf } from './variants';
 import { photosOf, questionsOf, reviewsOf } from './voices';
 
@@ -50,8 +50,7 @@ const MANUFACTURE: Record<string, string> = {
 };
 
 export function detail(product: Product, call: Call): ProductDetailResult {
-  const shelf = call.state.shelves.of(call.owner);
-  shelf.viewed = onTop([product.id], shelf.viewed).slice(0, 60);
+  call.state.shelves.of(call.owner).look([{ productId: product.id, day: dateIn(0) }]);
   const pictures = product.pictures.map(pictureUrl);
   return {
     product: card(product, call),

@@ -51,7 +51,7 @@ export const bargains = (call: Call, categoryId?: number): Product[] =>
   find({ areaType: AreaType.Closeout, categoryId }, call);
 
 export const recentlyViewed = (call: Call): Product[] =>
-  call.state.shelves.of(call.owner).viewed.flatMap((id) => product(id) ?? []);
+  call.state.shelves.of(call.owner).viewed.flatMap(({ productId }) => product(productId) ?? []);
 
 /** Goods of earlier orders, those bought most often first. */
 export const boughtBefore = (call: Call): Product[] =>

@@ -1,5 +1,6 @@
 import type { CustomerImage, ProductQuestion } from '../../src/app/core/records/product-detail';
 import type { WishListDir } from '../../src/app/core/records/wish-list';
+import { dateIn } from '../dates';
 import { pictured, products } from './products';
 
 /** A wish list with its products, the last one added first. */
@@ -7,12 +8,21 @@ export interface WishList extends WishListDir {
   productIds: number[];
 }
 
+/** A product that somebody has looked at, and the last day of that. */
+export interface Look {
+  productId: number;
+  day: string;
+}
+
+/** So many looks are remembered. */
+const LOOKS = 60;
+
 /** What one customer or visitor keeps in the shop, by product id, the last one first. */
 export class Shelf {
   lists: WishList[] = [];
   wishBin: number[] = [];
   cartBin: number[] = [];
-  viewed: number[] = [];
+  viewed: Look[] = [];
   readonly stockNotices = new Set<number>();
   readonly favouriteSuppliers = new Set<number>();
   readonly likedPhotos = new Set<number>();
@@ -23,6 +33,14 @@ export class Shelf {
 
   constructor(private readonly newId: () => number) {
     this.create('My Wish List')!.isDefault = true;
+  }
+
+  /** Each product stands once in the history: on the last day that it was looked at. */
+  look(looks: Look[]): void {
+    const latest = new Map<number, Look>();
+    for (const look of [...looks, ...this.viewed].sort((a, b) => b.day.localeCompare(a.day)))
+      if (!latest.has(look.productId)) latest.set(look.productId, look);
+    this.viewed = [...latest.values()].slice(0, LOOKS);
   }
 
   /** Undefined when a list of that name exists. */
@@ -88,8 +106,16 @@ function fill(shelf: Shelf): void {
   shelf.create('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
   shelf.wishBin = ids('ribbon-blush', 'letter-cubes');
   shelf.cartBin = [...ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold'), ...unavailable];
+  for (const id of [502, 507, 505]) shelf.favouriteSuppliers.add(id);
   const soldOut = products.filter(({ stock, gone }) => !stock && !gone).slice(0, 3);
   for (const id of [...soldOut.map((each) => each.id), ...unavailable, ...ids('gem-rhodonite', 'jump-rings-gold')])
     shelf.stockNotices.add(id);
-  shelf.viewed = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
+  const seen = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
+  const earlier = products.filter(({ place, sold }) => place < 1 && sold % 6 === 0).map(({ id }) => id);
+  // three a day, and what she looked at long ago
+  shelf.look(
+    [...seen, unavailable[0], ...earlier]
+      .slice(0, 30)
+      .map((productId, i) => ({ productId, day: dateIn(-1 - Math.floor(i / 3)) })),
+  );
 }

@@ -1,5 +1,6 @@
 import type { SupplierInfo } from '../../src/app/core/records/supplier';
 import type { Call } from '../call';
+import { say } from '../speech';
 import { draw } from './draw';
 import { pictureUrl } from './goods';
 import { strip } from './recommend';
@@ -14,7 +15,7 @@ export function supplierInfo({ id, name, about, picture }: Supplier, call: Call)
     supplierId: id,
     supplierName: name,
     entryImg: pictureUrl(picture),
-    descriptionContent: about,
+    descriptionContent: say(about, call.lang),
     productCount: goods.length,
     disSales: goods.reduce((sum, { sold }) => sum + sold, 0),
     averageStar: Number((stars.reduce((sum, star) => sum + star, 0) / stars.length).toFixed(1)),

@@ -1,5 +1,6 @@
 import {
   type AccountProduct,
+  type BrowsingHistoryEntry,
   type CustomerShippingDiscount,
   type SpecialBargainsResult,
   type StockNoticeEntry,
@@ -36,6 +37,15 @@ export const accountRoutes: Routes = {
   'GET myAccount/removeNotice': ({ state, owner, query }) => {
     const wasThere = state.shelves.of(owner).stockNotices.delete(Number(query['noticeId']) - NOTICE);
     return { state: wasThere ? ResponseState.Success : ResponseState.SystemError };
+  },
+  'POST myAccount/newHistoryBrowsing': (call): PageData<BrowsingHistoryEntry> => {
+    const looks = call.state.shelves.of(call.owner).viewed;
+    return pageOf(looks, call.query['currentPage'], ({ productId, day }) => ({
+      productId,
+      browsing: day,
+      info: card(product(productId)!, call),
+      isFreeProduct: product(productId)!.free,
+    }));
   },
   'GET myAccount/specialBargainsForYou/:customer/:page': (call): SpecialBargainsResult => {
     const all = bargainsFor(call);

@@ -3,7 +3,6 @@ import type { LoginResult } from '../../src/app/core/records/sign-in';
 import type { CustomerInitInfo } from '../../src/app/core/records/start';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { onTop } from '../catalogue';
 import { WELCOME_COUPONS } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
@@ -153,8 +152,11 @@ export const customerRoutes: Routes = {
   },
   'GET customer/mergeCustomerRecently': ({ state, customer, visitor }) => {
     if (!customer || !visitor) return;
-    const shelf = state.shelves.of(customer.id);
-    shelf.viewed = onTop(state.shelves.of(visitor).viewed, shelf.viewed);
+    state.shelves.of(customer.id).look(state.shelves.of(visitor).viewed);
+  },
+  'POST customer/delBrowsingHistoryByPid': ({ state, owner, body }) => {
+    const shelf = state.shelves.of(owner);
+    shelf.viewed = shelf.viewed.filter(({ productId }) => !body.includes(productId));
   },
   'GET customer/saveToken': () => null,
   'GET customer/receiveMessage': () => null,

@@ -15,6 +15,7 @@ import { product } from '../catalogue/products';
 import { boughtBefore, boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
 import { sizeGuide } from '../catalogue/size-guide';
 import { onTop, without } from '../catalogue/shelves';
+import { say } from '../speech';
 import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
 import { suppliers } from '../catalogue/suppliers';
 import { variantsOf } from '../catalogue/variants';
@@ -204,8 +205,8 @@ const suppliersRoutes: Routes = {
     const data: BrandListResult = {
       supplierInfo: {
         image: pictureUrl('banner-gemstones.webp'),
-        title: 'Our suppliers',
-        description: 'Small workshops that we have known for years',
+        title: say('Makers you can count on', call.lang),
+        description: say('Ranked by what our customers order again.', call.lang),
       },
       data: pageOf(supplierRanking(Number(sort), call), page, (each) => each, 10),
     };

@@ -100,7 +100,7 @@ export class ListPager<T, Q extends object = object> {
    * Begins at the first page. The rows shown stay until it arrives, unless they belong to another query. Whoever pulled the
    * page down sees when it is done.
    */
-  restart(keepRows = false, pull?: Event): void {
+  restart(keepRows = false, pull?: ScrollEvent): void {
     this.stop();
     this.isNew = true;
     this.isLast = false;
@@ -141,7 +141,7 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /** Loads the next page; a scroll event is completed in any case. */
-  next(scroll?: Event | ScrollEvent): void {
+  next(scroll?: ScrollEvent): void {
     const complete = () => (scroll?.target as { complete?(): unknown } | null)?.complete?.();
     if (this.waiting.length) this.rows = [...this.rows, ...this.waiting.splice(0, STEP)];
     else if (!this.loading && !this.isLast) return this.loadNext(complete);

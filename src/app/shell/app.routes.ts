@@ -180,8 +180,14 @@ export const appRoutes: Routes = [
   },
   { path: 'discovery-info', loadChildren: later },
   { path: 'discovery-list', loadChildren: later },
-  { path: 'history-browsing', loadChildren: later },
-  { path: 'history-browsing/:id', loadChildren: later },
+  {
+    path: 'history-browsing',
+    loadChildren: () => import('../features/history/history-browsing.page').then((m) => m.HistoryBrowsingPageModule),
+  },
+  {
+    path: 'history-browsing/:id',
+    loadChildren: () => import('../features/history/history-browsing.page').then((m) => m.HistoryBrowsingPageModule),
+  },
   {
     path: 'shipping-discount-only-for-you',
     loadChildren: () =>
@@ -277,8 +283,6 @@ export const appRoutes: Routes = [
     path: 'recycle-bin',
     loadChildren: () => import('../features/product/wish-lists/recycle-bin.page').then((m) => m.RecycleBinPageModule),
   },
-  { path: 'brand-list', loadChildren: later },
-  { path: 'favorite-brands', loadChildren: later, canActivate: [LoginGuard] },
   {
     path: 'replacement-cart',
     loadChildren: () =>
@@ -315,6 +319,15 @@ export const appRoutes: Routes = [
       import('../features/replacement/settlement/replacement-refuse-details.page').then(
         (m) => m.ReplacementRefuseDetailsPageModule,
       ),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'brand-list',
+    loadChildren: () => import('../features/brands/brand-list.page').then((m) => m.BrandListPageModule),
+  },
+  {
+    path: 'favorite-brands',
+    loadChildren: () => import('../features/brands/favorite-brands.page').then((m) => m.FavoriteBrandsPageModule),
     canActivate: [LoginGuard],
   },
   { path: 'pcard', redirectTo: 'payment/pcard' },

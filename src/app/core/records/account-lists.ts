@@ -47,6 +47,15 @@ export interface CanceledProductEntry {
   isFreeProduct?: boolean;
 }
 
+/** A product that the customer has looked at. */
+export interface BrowsingHistoryEntry {
+  productId: number;
+  /** The last day of that, in the shop's time. */
+  browsing: string;
+  info: ProductCard;
+  isFreeProduct?: boolean;
+}
+
 /** A product that the customer has bought. */
 export interface PurchaseHistoryEntry {
   appProduct: ProductCard;

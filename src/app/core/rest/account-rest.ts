@@ -4,6 +4,7 @@ import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AccountProduct,
+  BrowsingHistoryEntry,
   CanceledProductEntry,
   PurchaseHistoryEntry,
   SpecialBargainsResult,
@@ -86,7 +87,11 @@ export class AccountRest {
     return this.http.get(changing`myAccount/sendNotice`, { canceledProductId });
   }
 
-  historyBrowsing<T>(currentPage: number, customerId: CustomerId, currencyId: number): Observable<PageData<T>> {
+  historyBrowsing(
+    currentPage: number,
+    customerId: CustomerId,
+    currencyId: number,
+  ): Observable<PageData<BrowsingHistoryEntry>> {
     const query = { currentPage, customerId, currencyId, ...visitor() };
     return this.http.post(reading`myAccount/newHistoryBrowsing`, undefined, query);
   }

@@ -18,6 +18,7 @@ import {
   SmallDetailResult,
 } from '../records/product-detail';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
+import { BrandListResult, SupplierInfo } from '../records/supplier';
 import { ApiResult, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
 import { currency, customer, CustomerId, Id, owner, visitor } from './session-values';
@@ -198,11 +199,11 @@ export class ProductRest {
     return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customer());
   }
 
-  getBrandList<T>(page: number, sort?: Id): Observable<ApiResult<T>> {
+  getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
     return this.http.get(reading`product/getBrandList`, { ...customer(), page, sort, ...currency() }, SLOW);
   }
 
-  getBrandsFavorite<T>(page: number): Observable<PageData<T>> {
+  getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
     return this.http.get(reading`product/getBrandsFavorite`, { ...customer(), page, ...currency() }, SLOW);
   }
 

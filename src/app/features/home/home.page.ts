@@ -16,13 +16,13 @@ import { LazyImageDirective } from '../../shared/directives/lazy-image.directive
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../shared/notification/notification.component';
+import { BrandListContentComponent } from '../brands/brand-list-content.component';
 import { BLOCKS, Strip, Tiles } from './home-blocks';
 import { HomeContent } from './home-content.service';
 import { HomeLinks } from './home-links.service';
 import { AlsoLikeComponent } from './pieces/also-like.component';
 import { BannersComponent } from './pieces/banners.component';
 import { HomeBlockComponent } from './pieces/home-block.component';
-import { ToComeComponent } from '../../shared/to-come/to-come.component';
 import { ProductListHomeComponent } from './product-list-home/product-list-home.component';
 import { PromotionIndexContentComponent } from './promotion-index/promotion-index-content.component';
 import { tabTarget } from './tab-target';
@@ -39,6 +39,7 @@ type Action = () => unknown;
     AlsoLikeComponent,
     AppSharedModule,
     BannersComponent,
+    BrandListContentComponent,
     HomeBlockComponent,
     IonContent,
     IonRefresher,
@@ -48,7 +49,6 @@ type Action = () => unknown;
     PageButtonsDirective,
     ProductListHomeComponent,
     PromotionIndexContentComponent,
-    ToComeComponent,
     ZvHeaderComponent,
   ],
   providers: [HomeLinks],

@@ -38,18 +38,22 @@ export class ZvHeaderComponent {
   @Input() addMessage: Switch = false;
   @Input() more: Switch = false;
   @Input() showDel: Switch = false;
+  /** A button that says in a word what it does. */
+  @Input() word = '';
   /** No back button, the title at the left: the cart tab. */
   @Input() hideBack: Switch = false;
   @Input() blackBack: Switch = false;
+  /** False while there is nothing to edit. */
+  @Input() showEdit = true;
   /** Second storefront: travels to the cart and the search page. */
   @Input() isSelected = false;
 
   @Output() edit = new EventEmitter<void>();
   @Output() confirm = new EventEmitter<void>();
   @Output() delete = new EventEmitter<void>();
+  @Output() wordTapped = new EventEmitter<void>();
 
   // pages with an edit mode set these through their reference to the header
-  showEdit = true;
   showConfirm = false;
   /** The confirm button hides itself after one press. */
   isOneClick = true;

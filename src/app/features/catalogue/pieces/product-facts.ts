@@ -19,6 +19,10 @@ interface Shows {
   extras?: boolean;
   /** The customer was offered this very product, in no other size or colour. */
   fixed?: boolean;
+  /** The package beside the price, in place of the struck price. */
+  perPackage?: boolean;
+  /** "20% OFF" in every language. */
+  offInWords?: boolean;
 }
 
 const ABOVE_3 = 3.01;
@@ -33,6 +37,10 @@ const KINDS = {
   likeFull: { stars: ABOVE_3, labels: 'all', extras: true },
   /** The customer's own lists. */
   account: { stars: 3, labels: 'all', extras: true, fixed: true },
+  /** Some goods of a supplier. */
+  supplier: { stars: 3, labels: 'all', old: true },
+  /** What the customer has looked at. */
+  viewed: { stars: 3, labels: 'all', extras: true, fixed: true, perPackage: true, offInWords: true },
   /** Strips of the home tab; stars where the strip wants them. */
   home: { stars: Infinity, labels: 'all' },
   homeRated: { stars: 3, labels: 'all' },
@@ -54,6 +62,8 @@ export interface ProductFacts {
   oldTo?: number;
   /** "1 Strand" */
   unit: string;
+  /** The same, where the price is said to be for it. */
+  per?: string;
   discount?: string;
   lastDay: boolean;
   hint?: string;
@@ -71,16 +81,19 @@ export function describeProduct(
   const tiers = price.step?.length ? price.step : undefined;
   const oldTiers = isRow && shows.oldTiers && tiers?.[0].old ? tiers : undefined;
   const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
+  const unit = `${base.unitQty} ${base.unit}`;
+  const hasOld = !shows.perPackage && (isRow || shows.old);
   return {
     mark: markOf(product),
     stars: star >= shows.stars ? star : undefined,
     labels: labelsOf(product, shows),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
     to: tiers?.[0].now,
-    old: (isRow || shows.old) && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
+    old: hasOld && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
     oldTo: oldTiers?.[0].old,
-    unit: `${base.unitQty} ${base.unit}`,
-    discount: off ? discountText(off) : undefined,
+    unit,
+    per: shows.perPackage && !tiers ? unit : undefined,
+    discount: off ? discountText(off, shows.offInWords) : undefined,
     lastDay: !!price.lastTips,
     hint: shows.extras ? product.asLowAsPrice : undefined,
     hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
@@ -89,8 +102,8 @@ export function describeProduct(
 }
 
 /** "20% OFF" in English and Japanese, "-20%" in the other languages. */
-export function discountText(percent: number): string {
-  return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
+export function discountText(percent: number, inWords = ['en', 'jp'].includes(ClientInfo.instance.lang)): string {
+  return inWords ? `${percent}% OFF` : `-${percent}%`;
 }
 
 function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {

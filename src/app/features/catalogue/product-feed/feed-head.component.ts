@@ -1,15 +1,12 @@
 import { Component, inject, Input } from '@angular/core';
-import { HttpError } from '../../../core/http/http-error';
-import { ProductListResult } from '../../../core/records/product-list';
 import { SupplierInfo } from '../../../core/records/supplier';
-import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { StarsComponent } from '../../../shared/price/stars.component';
+import { FavouriteSuppliers } from '../pieces/favourite-suppliers.service';
 import { ProductFeed } from './product-feed';
 
 /** What stands above the products of some lists: the supplier, or what kind of list it is. */
@@ -24,8 +21,7 @@ export class FeedHeadComponent extends BasePage {
   @Input() pointType?: string;
 
   readonly feed = inject(ProductFeed);
-  private readonly liking = new Change();
-  private readonly productRest = inject(ProductRest);
+  readonly favourites = inject(FavouriteSuppliers);
 
   get isFactoryList(): boolean {
     return this.feed.searchCond.areaType === AreaType.BrandsVindreth;
@@ -47,18 +43,6 @@ export class FeedHeadComponent extends BasePage {
     return first?.id === Number(categoryId) ? first.name : first?.subList?.[0]?.name;
   }
 
-  like(supplier: SupplierInfo): void {
-    if (supplier.showFavorite) return void this.navCtrl.navigateForward('favorite-brands');
-    const request = this.productRest.addToBrandsFavorite(supplier.supplierId);
-    this.checkLogin(() =>
-      this.liking.run(request, {
-        isDone: wasNotRefused,
-        done: () => (supplier.showFavorite = true),
-        unclear: () => this.renew(supplier),
-      }),
-    );
-  }
-
   openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
     const supplierName = this.supplier?.supplierName;
     const searchCond = {
@@ -72,14 +56,6 @@ export class FeedHeadComponent extends BasePage {
     openPage(this.navCtrl, `product-list/${Date.now()}`, {
       searchCond: JSON.stringify(searchCond),
       pointType: this.pointType,
-    });
-  }
-
-  private renew(supplier: SupplierInfo): void {
-    this.productRest.list<ProductListResult>({ ...this.feed.searchCond, page: 1 }).subscribe({
-      next: (answer) => Object.assign(supplier, answer?.supplierVo),
-      // that the line is bad the customer has heard already
-      error: (failure: HttpError) => (failure.shown = true),
     });
   }
 }

@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { map } from 'rxjs';
+import { ProductListResult } from '../../../core/records/product-list';
+import { SupplierInfo } from '../../../core/records/supplier';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AreaType } from '../../../core/search/area-type';
+import { SearchCond } from '../../../core/search/search-cond';
+import { ClientInfo } from '../../../core/session/client-info';
+import { openSignIn } from '../../../core/session/sign-in-opener';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
+
+/** The suppliers that the customer keeps. All hearts of a supplier show the same, also on pages that were loaded before. */
+@Injectable({ providedIn: 'root' })
+export class FavouriteSuppliers {
+  private readonly info = ClientInfo.instance;
+  private readonly productRest = inject(ProductRest);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly navCtrl = inject(NavController);
+  private readonly adding = new Change();
+  /** What customers changed since the app has started. */
+  private readonly changed = new Map<string, boolean>();
+
+  has({ supplierId, showFavorite }: SupplierInfo): boolean {
+    return this.changed.get(this.keyOf(supplierId)) ?? !!showFavorite;
+  }
+
+  /** A tap on a heart: a full one leads to the customer's suppliers, an empty one is filled, if need be after a sign-in. */
+  tap(supplier: SupplierInfo): void {
+    if (this.has(supplier)) void this.navCtrl.navigateForward('favorite-brands');
+    else if (this.info.isLogin()) this.add(supplier);
+    else void openSignIn(this.modalCtrl, { callback: () => this.add(supplier) });
+  }
+
+  /** The shop has taken them off the customer's list. */
+  forget(supplierIds: number[]): void {
+    for (const id of supplierIds) this.changed.set(this.keyOf(id), false);
+  }
+
+  private add({ supplierId }: SupplierInfo): void {
+    const done = () => void this.changed.set(this.keyOf(supplierId), true);
+    this.adding.run(this.productRest.addToBrandsFavorite(supplierId), {
+      isDone: wasNotRefused,
+      done,
+      unclear: () => whenDone(this.isKept(supplierId), done),
+    });
+  }
+
+  /** The supplier's own list of products says so. */
+  private isKept(supplierId: number) {
+    const own = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
+    return this.productRest.list<ProductListResult>(Object.assign(new SearchCond(), own)).pipe(map((list) => !!list?.supplierVo?.showFavorite));
+  }
+
+  private keyOf(supplierId: number): string {
+    return `${this.info.customerId} ${supplierId}`;
+  }
+}

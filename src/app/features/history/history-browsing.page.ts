@@ -1,0 +1,76 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { BrowsingHistoryEntry } from '../../core/records/account-lists';
+import { AccountRest } from '../../core/rest/account-rest';
+import { CustomerRest } from '../../core/rest/customer-rest';
+import { AppTracker } from '../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../core/tracking/codes';
+import { BasePage } from '../../shared/base/base-page';
+import { Change, wasNotRefused } from '../../shared/change';
+import { readPage } from '../../shared/list-pager';
+import { TicksFootComponent } from '../../shared/ticks/tick.component';
+import { Ticks } from '../../shared/ticks/ticks';
+import { ProductActions } from '../catalogue/pieces/product-actions.service';
+import { ITEM_LIST_PAGE } from '../catalogue/products/item-list-page';
+import { ProductPager } from '../catalogue/products/product-pager';
+import { ProductsComponent } from '../catalogue/products/products.component';
+import { RowPartDirective } from '../catalogue/products/row-part.directive';
+
+/** What the customer has looked at, day by day. */
+@Component({
+  selector: 'app-history-browsing',
+  imports: [...ITEM_LIST_PAGE, ProductsComponent, RowPartDirective, TicksFootComponent],
+  templateUrl: './history-browsing.page.html',
+  styleUrl: './history-browsing.page.css',
+})
+export class HistoryBrowsingPage extends BasePage {
+  /** The rows have boxes, and the foot deletes the ticked ones. */
+  isDeleting = false;
+  readonly pager = new ProductPager(
+    (page) => {
+      const { customerId, currencyId } = this.clientInfo;
+      return this.accountRest.historyBrowsing(page, customerId, currencyId).pipe(map(readPage.data));
+    },
+    {},
+    ({ browsing, productId }: BrowsingHistoryEntry) => `${browsing} ${productId}`,
+  );
+  readonly ticks = new Ticks(this.pager);
+  readonly deleting = new Change();
+  readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => `${browsing}, PT`;
+
+  /** Where the customer came from. */
+  private readonly position =
+    Number(inject(ActivatedRoute).snapshot.queryParamMap.get('position')) || TrackPosition.RecentlyViewedMA;
+  private readonly accountRest = inject(AccountRest);
+  private readonly customerRest = inject(CustomerRest);
+  private readonly actions = inject(ProductActions);
+
+  @ViewChild(IonContent) private readonly content!: IonContent;
+
+  /** What was looked at meanwhile stands on top. */
+  ionViewWillEnter(): void {
+    if (!this.pager.page) return;
+    this.pager.restart(true);
+    void this.content.scrollToTop();
+  }
+
+  toProductDetail({ info }: BrowsingHistoryEntry): void {
+    const { position } = this;
+    const { customerId } = this.clientInfo;
+    AppTracker.uploadTrackInfo({ customerId, productId: info.base.id, position, type: TrackType.Click });
+    this.actions.open(info, position);
+  }
+
+  delectHis(): void {
+    const ids = this.ticks.rows.map(({ productId }) => productId);
+    this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {
+      isDone: wasNotRefused,
+      done: () => this.pager.remove(({ productId }) => ids.includes(productId)),
+      unclear: () => this.pager.restart(true),
+    });
+  }
+}
+
+export const HistoryBrowsingPageModule: Routes = [{ path: '', component: HistoryBrowsingPage }];
