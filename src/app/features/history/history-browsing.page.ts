@@ -63,6 +63,10 @@ export class HistoryBrowsingPage extends BasePage {
     this.actions.open(info, position);
   }
 
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+
   delectHis(): void {
     const ids = this.ticks.rows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

@@ -72,4 +72,8 @@ it('shows records that hold a product, under their days, with what the page puts
   screen.querySelector<HTMLElement>('.name')!.click();
   expect([ticks.rows, fixture.componentInstance.opened]).toEqual([[stock[1]], stock[0]]);
   expect(actions.open).not.toHaveBeenCalled();
+
+  // what is deleted leaves the page step by step
+  pager.remove(() => true);
+  expect(() => fixture.detectChanges()).not.toThrow();
 });

@@ -123,6 +123,8 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   /** The heading over this row, if it is the first of its kind. */
   head(at: number): string | undefined {
     const { rows } = this.pager;
+    // rows that are on their way off the page have no place any more
+    if (!rows[at]) return undefined;
     const head = this.headOf?.(rows[at]);
     return at && head === this.headOf?.(rows[at - 1]) ? undefined : head;
   }

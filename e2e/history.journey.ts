@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
+import { visit } from './bad-line';
+import { MARA, remember, TOM } from './customers';
+import { expect, test } from './phone';
+import { openByLink } from './phone-link';
+
+const history = (page: Page) => page.locator('app-history-browsing');
+
+test('three products stand under their day, and one is deleted', async ({ page, phone, shop }) => {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await openByLink(phone, shop, '/history-browsing');
+  await expect(history(page)).toContainText('No Data');
+  for (const id of [10000, 10010, 10020]) {
+    await visit(page, `/product/detail/${id}?productId=${id}`);
+    await expect(page.locator('page-product-detail:not(.ion-page-hidden) h1')).toBeVisible();
+  }
+  await visit(page, '/history-browsing/1');
+  const list = history(page).last();
+  const rows = list.locator('app-product-row');
+  await expect(rows).toHaveCount(3);
+  await expect(list.getByRole('heading', { level: 2 })).toHaveText(/^\d{4}-\d\d-\d\d, PT$/);
+
+  await list.getByRole('button', { name: 'Delete' }).click();
+  const remove = list.locator('zv-ticks-foot').getByRole('button', { name: 'Delete' });
+  await expect(remove).toBeDisabled();
+  await rows.nth(1).getByRole('checkbox').click();
+  await remove.click();
+  await expect(rows).toHaveCount(2);
+  const { id } = shop.state.byToken(TOM.token)!;
+  expect(shop.state.shelves.of(id).viewed.map(({ productId }) => productId)).toEqual([10020, 10000]);
+
+  // what was opened again stands on top
+  await rows.last().locator('.name').click();
+  await expect(page).toHaveURL(/product\/detail\/10000.*position=-90/);
+  await phone.pressBack();
+  await expect(rows.first()).toContainText((await page.locator('app-product-row .name').first().textContent())!);
+  await list.getByRole('button', { name: 'Complete' }).click();
+  await expect(rows.getByRole('checkbox')).toHaveCount(0);
+});
+
+const more = (page: Page, place: string) =>
+  page
+    .locator(`${place}:not(.ion-page-hidden)`)
+    .locator('div', { has: page.getByRole('heading', { name: 'Recently Viewed' }) })
+    .getByRole('button', { name: 'More' })
+    .last();
+
+test('it opens from wherever the last products are shown, and knows from where', async ({ page, phone, shop }) => {
+  const mara = shop.state.byToken(MARA.token)!.id;
+  putIn(shop, mara, 10010, 1);
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  for (const [path, place, position] of [
+    ['/tabs/home', 'app-home', -92],
+    ['/product-list/1?searchCond={"keyword":"no such thing"}', 'app-product-list', -94],
+    ['/product/detail/1?productId=10000', 'page-product-detail', -94],
+    ['/cart/1', 'app-cart', -96],
+  ] as const) {
+    await visit(page, path);
+    await more(page, place).click();
+    await expect(page).toHaveURL(new RegExp(`history-browsing.*position=${position}$`));
+    await history(page).last().locator('app-product-row .name').first().click();
+    await expect(page).toHaveURL(new RegExp(`product/detail/.*position=${position}$`));
+  }
+});

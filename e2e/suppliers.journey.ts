@@ -1,0 +1,71 @@
+import type { Locator } from '@playwright/test';
+import { MARA, remember, signIn, TOM } from './customers';
+import { expect, test } from './phone';
+import { openByLink } from './phone-link';
+
+const heart = (supplier: Locator) => supplier.locator('.zv-maker').getByRole('button');
+
+test('a supplier is found in the home tab, kept after a sign-in, and opened', async ({ page, shop }) => {
+  await page.goto('/');
+  await page.locator('app-home nav').getByRole('button', { name: 'Top Brands' }).click();
+  const ranking = page.locator('app-home app-brand-list-content');
+  await expect(ranking.locator('app-supplier').first()).toContainText('Tallowmere Findings');
+  await ranking.getByRole('button', { name: 'Latest Arrivals Ranking' }).click();
+  const pearls = ranking.locator('app-supplier', { hasText: 'Pell Harbour Pearls' });
+  await heart(pearls).click();
+  await signIn(page, TOM);
+  await expect(heart(pearls)).toHaveAccessibleName('My Favorite Suppliers');
+  expect(shop.control.requests('product/addToBrandsFavorite').map(({ query }) => query)).toMatchObject([
+    { customerId: String(shop.state.byEmail(TOM.email)!.id), supplierId: '505' },
+  ]);
+
+  await heart(pearls).click();
+  const kept = page.locator('app-favorite-brands app-supplier');
+  await expect(kept).toHaveCount(1);
+  await kept.getByRole('link').click();
+  const list = page.locator('app-product-list');
+  await expect(list.getByRole('heading', { name: 'Pell Harbour Pearls' }).first()).toBeVisible();
+  await expect(list.locator('app-product-card').first()).toContainText('Pearl');
+  await expect(list.locator('app-feed-head .on')).toBeVisible();
+});
+
+test('goods of a supplier are swiped through, opened and bought', async ({ page, phone, shop }) => {
+  await page.goto('/');
+  await openByLink(phone, shop, '/brand-list');
+  const cards = page.locator('app-brand-list app-supplier').first().locator('app-product-card');
+  await expect(cards.first()).toBeInViewport();
+  const third = cards.filter({ hasText: (await cards.nth(2).locator('.name').textContent())! });
+  await expect(third).not.toBeInViewport();
+  await page.getByRole('button', { name: 'Next' }).first().click();
+  await expect(third).toBeInViewport({ ratio: 0.5 });
+  await third.getByRole('button', { name: 'Add To Cart' }).click();
+  await expect(page.locator('app-add-cart-pop')).toContainText('Add to cart successfully');
+  await third.locator('.name').click();
+  await expect(page.locator('page-product-detail')).toContainText((await third.locator('.name').textContent())!);
+});
+
+test('suppliers are taken off the list, and their hearts are empty', async ({ page, phone, shop }) => {
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await openByLink(phone, shop, '/brand-list');
+  const findings = page.locator('app-brand-list app-supplier', { hasText: 'Tallowmere Findings' });
+  await heart(findings).click();
+
+  const kept = page.locator('app-favorite-brands');
+  const remove = kept.getByRole('button', { name: 'Delete' });
+  await expect(kept.locator('app-supplier')).toHaveCount(3);
+  await kept.getByRole('button', { name: 'Edit' }).click();
+  await remove.click();
+  await expect(page.locator('ion-toast')).toContainText('Please select suppliers');
+  for (const name of ['Tallowmere Findings', 'Pell Harbour Pearls']) {
+    await kept.locator('app-supplier', { hasText: name }).getByRole('checkbox').click();
+  }
+  await remove.click();
+  await page.getByRole('button', { name: 'Confirm' }).last().click();
+  await expect(kept.locator('app-supplier')).toHaveCount(1);
+  await expect(remove).toBeHidden();
+  expect(shop.control.count('product/deleteBrandsFavorite')).toBe(1);
+
+  await phone.pressBack();
+  await expect(heart(findings)).toHaveAccessibleName('Add to Favorites');
+});
