@@ -29,6 +29,18 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
   ['a search that found nothing', listPath({ keyword: 'unicorn' }), 'app-no-result', 'product/loadHomeAlsolike'],
   ['similar items', SIMILAR, 'app-similar', 'product/productMasterImageSearch'],
   ['recommendations', '/you-may-also-like', 'app-you-may-also-like', 'product/loadHomeAlsolike'],
+  ['the suppliers', '/brand-list', 'app-brand-list', 'product/getBrandList'],
+  ['the suppliers in the home tab', openTab('Top Brands'), 'app-brand-list-content', 'product/getBrandList'],
+  [
+    'what was looked at',
+    async (page) => {
+      await go(page, '/product/detail?productId=10000');
+      await expect(page.locator('page-product-detail h1')).toBeVisible();
+      await go(page, '/history-browsing');
+    },
+    'app-history-browsing',
+    'myAccount/newHistoryBrowsing',
+  ],
   ['a product', '/product/detail?productId=10000', 'page-product-detail', 'product/newDetail'],
   [
     'the quick view',

@@ -147,16 +147,24 @@ const ofCustomers: Record<string, Change> = {
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
 const wishes = (page: Page) => page.locator('app-wish-list-product');
 const bin = (page: Page) => page.locator('app-recycle-bin');
+const suppliers = (page: Page) => page.locator('app-favorite-brands');
+const viewed = (page: Page) => page.locator('app-history-browsing');
+const button = (of: Locator, name: string) => of.getByRole('button', { name, exact: true });
 
 async function edit(list: Locator): Promise<void> {
   const button = list.locator('zv-header').getByRole('button', { name: /Edit|Confirm/ });
   if ((await button.getAttribute('aria-label')) === 'Edit') await button.click();
 }
 
-async function tickFirst(list: Locator): Promise<void> {
-  await edit(list);
-  const box = list.locator('app-product-row').getByRole('checkbox').first();
+/** The first of these rows. */
+async function tick(rows: Locator): Promise<void> {
+  const box = rows.getByRole('checkbox').first();
   if ((await box.getAttribute('aria-checked')) === 'false') await box.click();
+}
+
+async function tickFirst(list: Locator, row = 'app-product-row'): Promise<void> {
+  await edit(list);
+  await tick(list.locator(row));
 }
 
 /** Mara keeps a lot. */
@@ -219,10 +227,33 @@ const ofOwnLists: Record<string, Change> = {
     button: confirm,
     done: (page) => page.locator('app-in-stock-notice ion-content:not(:has-text("Open Jump Rings"))'),
   },
+  'a favourite supplier less': {
+    endpoint: 'product/deleteBrandsFavorite',
+    path: '/favorite-brands',
+    mayBeEmpty: true,
+    prepare: async (page) => {
+      await tickFirst(suppliers(page), 'app-supplier');
+      await suppliers(page).getByRole('button', { name: 'Delete' }).click();
+    },
+    button: confirm,
+    done: (page) => page.locator('app-favorite-brands ion-content:not(:has-text("Hollow Lane Beads"))'),
+  },
+  'a product less that was looked at': {
+    endpoint: 'customer/delBrowsingHistoryByPid',
+    path: '/history-browsing',
+    mayBeEmpty: true,
+    prepare: async (page) => {
+      await expect(viewed(page).locator('app-product-row').first()).toBeVisible();
+      const choose = button(viewed(page).locator('zv-header'), 'Delete');
+      if (await choose.isVisible()) await choose.click();
+      await tick(viewed(page).locator('app-product-row'));
+    },
+    button: (page) => button(viewed(page).locator('zv-ticks-foot'), 'Delete'),
+    done: (page) => page.locator('app-history-browsing ion-content:not(:has-text("Lapis Lazuli"))'),
+  },
 };
 
 const order = (page: Page) => page.locator('app-order-detail:not(.ion-page-hidden)');
-const button = (of: Locator, name: string) => of.getByRole('button', { name, exact: true });
 
 /** Tom has an order in every state. */
 const ofOrders: Record<string, Change> = {

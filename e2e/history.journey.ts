@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
+import { pictured } from '../local-shop/catalogue/products';
+import { dateIn } from '../local-shop/dates';
 import { visit } from './bad-line';
-import { MARA, remember, TOM } from './customers';
+import { remember, TOM } from './customers';
 import { expect, test } from './phone';
 import { openByLink } from './phone-link';
 
@@ -31,28 +33,35 @@ test('three products stand under their day, and one is deleted', async ({ page, 
   const { id } = shop.state.byToken(TOM.token)!;
   expect(shop.state.shelves.of(id).viewed.map(({ productId }) => productId)).toEqual([10020, 10000]);
 
-  // what was opened again stands on top
+  // what is opened again stands on top afterwards
+  const last = (await rows.last().locator('.name').textContent())!;
   await rows.last().locator('.name').click();
   await expect(page).toHaveURL(/product\/detail\/10000.*position=-90/);
   await phone.pressBack();
-  await expect(rows.first()).toContainText((await page.locator('app-product-row .name').first().textContent())!);
+  await expect(rows.first()).toContainText(last);
   await list.getByRole('button', { name: 'Complete' }).click();
   await expect(rows.getByRole('checkbox')).toHaveCount(0);
 });
 
-const more = (page: Page, place: string) =>
-  page
-    .locator(`${place}:not(.ion-page-hidden)`)
-    .locator('div', { has: page.getByRole('heading', { name: 'Recently Viewed' }) })
-    .getByRole('button', { name: 'More' })
-    .last();
+/** Blocks further down are made when the customer comes near. */
+async function openMore(page: Page, place: string): Promise<void> {
+  const heads = page.locator(`${place}:not(.ion-page-hidden) .zv-head`);
+  const more = heads.filter({ hasText: 'Recently Viewed' }).getByRole('button', { name: 'More' });
+  await expect(async () => {
+    if (!(await more.isVisible())) await page.mouse.wheel(0, 500);
+    await expect(more).toBeVisible({ timeout: 200 });
+  }).toPass();
+  await more.click();
+}
 
 test('it opens from wherever the last products are shown, and knows from where', async ({ page, phone, shop }) => {
-  const mara = shop.state.byToken(MARA.token)!.id;
-  putIn(shop, mara, 10010, 1);
-  await remember(page, phone, MARA.token);
+  const { id } = shop.state.byToken(TOM.token)!;
+  putIn(shop, id, 10010, 1);
+  shop.state.shelves.of(id).look([{ productId: pictured('gem-malachite.webp').id, day: dateIn(0) }]);
+  await remember(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await page.mouse.move(200, 500);
   for (const [path, place, position] of [
     ['/tabs/home', 'app-home', -92],
     ['/product-list/1?searchCond={"keyword":"no such thing"}', 'app-product-list', -94],
@@ -60,7 +69,7 @@ test('it opens from wherever the last products are shown, and knows from where',
     ['/cart/1', 'app-cart', -96],
   ] as const) {
     await visit(page, path);
-    await more(page, place).click();
+    await openMore(page, place);
     await expect(page).toHaveURL(new RegExp(`history-browsing.*position=${position}$`));
     await history(page).last().locator('app-product-row .name').first().click();
     await expect(page).toHaveURL(new RegExp(`product/detail/.*position=${position}$`));

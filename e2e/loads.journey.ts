@@ -77,6 +77,21 @@ const lists: Record<string, Load> = {
     path: '/spec-barg',
     shown: (page) => page.locator('app-spec-barg app-product-row'),
   },
+  suppliers: {
+    endpoint: 'product/getBrandList',
+    path: '/brand-list',
+    shown: (page) => page.locator('app-brand-list app-supplier'),
+  },
+  'favourite suppliers': {
+    endpoint: 'product/getBrandsFavorite',
+    path: '/favorite-brands',
+    shown: (page) => page.locator('app-favorite-brands app-supplier'),
+  },
+  'what was looked at': {
+    endpoint: 'myAccount/newHistoryBrowsing',
+    path: '/history-browsing',
+    shown: (page) => page.locator('app-history-browsing app-product-row'),
+  },
   promotions: {
     endpoint: 'index/promotionHome',
     path: '/promotion-index',

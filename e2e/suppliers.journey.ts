@@ -11,21 +11,21 @@ test('a supplier is found in the home tab, kept after a sign-in, and opened', as
   const ranking = page.locator('app-home app-brand-list-content');
   await expect(ranking.locator('app-supplier').first()).toContainText('Tallowmere Findings');
   await ranking.getByRole('button', { name: 'Latest Arrivals Ranking' }).click();
-  const pearls = ranking.locator('app-supplier', { hasText: 'Pell Harbour Pearls' });
-  await heart(pearls).click();
+  const supplier = ranking.locator('app-supplier', { hasText: 'Driftwood Row' });
+  await heart(supplier).click();
   await signIn(page, TOM);
-  await expect(heart(pearls)).toHaveAccessibleName('My Favorite Suppliers');
+  await expect(heart(supplier)).toHaveAccessibleName('My Favorite Suppliers');
   expect(shop.control.requests('product/addToBrandsFavorite').map(({ query }) => query)).toMatchObject([
-    { customerId: String(shop.state.byEmail(TOM.email)!.id), supplierId: '505' },
+    { customerId: String(shop.state.byEmail(TOM.email)!.id), supplierId: '511' },
   ]);
 
-  await heart(pearls).click();
+  await heart(supplier).click();
   const kept = page.locator('app-favorite-brands app-supplier');
   await expect(kept).toHaveCount(1);
   await kept.getByRole('link').click();
   const list = page.locator('app-product-list');
-  await expect(list.getByRole('heading', { name: 'Pell Harbour Pearls' }).first()).toBeVisible();
-  await expect(list.locator('app-product-card').first()).toContainText('Pearl');
+  await expect(list.getByRole('heading', { name: 'Driftwood Row' }).first()).toBeVisible();
+  await expect(list.locator('app-product-card').first()).toBeVisible();
   await expect(list.locator('app-feed-head .on')).toBeVisible();
 });
 

@@ -50,6 +50,18 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
   ['the order of a list', inList((page) => list(page).getByRole('button', { name: 'Best Match' })), 'ion-modal', 1],
   ["a visitor's heart", inList((page) => list(page).locator('.heart').first()), 'ion-modal', 1],
   ['a product', inList((page) => list(page).locator('app-product-card .name').first()), 'page-product-detail', 1],
+  [
+    'a supplier',
+    async (page) => {
+      await page.locator('app-home nav').getByRole('button', { name: 'Top Brands' }).tap();
+      const supplier = page.locator('app-supplier').first().getByRole('link');
+      await expect(supplier).toBeVisible();
+      await pause(page);
+      return supplier;
+    },
+    'app-product-list',
+    1,
+  ],
   ['the button under the filter', chooseFilters, 'app-filter, page-product-detail, ion-modal', 0],
   [
     'a chosen filter',

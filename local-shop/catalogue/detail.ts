@@ -50,7 +50,9 @@ const MANUFACTURE: Record<string, string> = {
 };
 
 export function detail(product: Product, call: Call): ProductDetailResult {
-  call.state.shelves.of(call.owner).look([{ productId: product.id, day: dateIn(0) }]);
+  // the request doesn't name a visitor, whom the shop knows by the cookie
+  const { state, owner, session } = call;
+  state.shelves.of(owner ?? session.visitor).look([{ productId: product.id, day: dateIn(0) }]);
   const pictures = product.pictures.map(pictureUrl);
   return {
     product: card(product, call),
