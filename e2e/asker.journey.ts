@@ -130,15 +130,16 @@ test('a stored sign-in that the shop no longer knows is forgotten once', async (
 test.describe('after a sign-out somewhere else', () => {
   test.use({ expectedErrors: ['403'] });
 
-  for (const [name, tap, result] of [
-    ['a heart', 'Add To Wish List', 'app-add-wishlist-pop'],
-    ['the way into the cart', 'Add To Cart', 'app-add-cart-pop'],
+  for (const [name, path, tap, result] of [
+    ['a heart', SIMILAR, 'Add To Wish List', 'app-add-wishlist-pop'],
+    ['the way into the cart', SIMILAR, 'Add To Cart', 'app-add-cart-pop'],
+    ['the heart of a supplier', '/brand-list', 'Add to Favorites', '.zv-maker .heart.on'],
   ]) {
     test(`${name} asks for a new sign-in, and goes on`, async ({ page, shop }) => {
       await page.goto('/');
       await signInByMenu(page, MARA);
-      await go(page, SIMILAR);
-      const goods = page.locator('app-similar');
+      await go(page, path);
+      const goods = page.locator('app-similar, app-brand-list');
       await expect(firstHeart(goods)).toBeVisible();
       shop.state.byEmail(MARA.email)!.token = 'another one';
       await goods.getByRole('button', { name: tap }).first().click();

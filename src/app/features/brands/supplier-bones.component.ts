@@ -24,6 +24,9 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
     :host {
       display: block;
     }
+    .zv-bone {
+      width: 70%;
+    }
     .zv-card {
       height: 280px;
     }

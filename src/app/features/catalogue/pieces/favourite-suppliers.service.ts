@@ -38,19 +38,24 @@ export class FavouriteSuppliers {
     for (const id of supplierIds) this.changed.set(this.keyOf(id), false);
   }
 
-  private add({ supplierId }: SupplierInfo): void {
+  private add(supplier: SupplierInfo): void {
+    const { supplierId } = supplier;
     const done = () => void this.changed.set(this.keyOf(supplierId), true);
     this.adding.run(this.productRest.addToBrandsFavorite(supplierId), {
       isDone: wasNotRefused,
       done,
       unclear: () => whenDone(this.isKept(supplierId), done),
+      // the sign-in had expired, and the customer is just renewing it
+      failed: () => this.info.isLogin() || this.tap(supplier),
     });
   }
 
   /** The supplier's own list of products says so. */
   private isKept(supplierId: number) {
     const own = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
-    return this.productRest.list<ProductListResult>(Object.assign(new SearchCond(), own)).pipe(map((list) => !!list?.supplierVo?.showFavorite));
+    return this.productRest
+      .list<ProductListResult>(Object.assign(new SearchCond(), own))
+      .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
   private keyOf(supplierId: number): string {
