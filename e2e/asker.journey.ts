@@ -133,7 +133,7 @@ test.describe('after a sign-out somewhere else', () => {
   for (const [name, path, tap, result] of [
     ['a heart', SIMILAR, 'Add To Wish List', 'app-add-wishlist-pop'],
     ['the way into the cart', SIMILAR, 'Add To Cart', 'app-add-cart-pop'],
-    ['the heart of a supplier', '/brand-list', 'Add to Favorites', '.zv-maker .heart.on'],
+    ['the heart of a supplier', '/brand-list', 'Add to Favorites', '.zv-maker:has-text("Fernlight") .heart.on'],
   ]) {
     test(`${name} asks for a new sign-in, and goes on`, async ({ page, shop }) => {
       await page.goto('/');

@@ -44,28 +44,35 @@ test('goods of a supplier are swiped through, opened and bought', async ({ page,
   await expect(page.locator('page-product-detail')).toContainText((await third.locator('.name').textContent())!);
 });
 
-test('suppliers are taken off the list, and their hearts are empty', async ({ page, phone, shop }) => {
+test('suppliers join the list and leave it, and their hearts follow', async ({ page, phone, shop }) => {
   await remember(page, phone, MARA.token);
   await page.goto('/');
   await openByLink(phone, shop, '/brand-list');
-  const findings = page.locator('app-brand-list app-supplier', { hasText: 'Tallowmere Findings' });
-  await heart(findings).click();
-
+  const ranked = (name: string) =>
+    page.locator('app-brand-list:not(.ion-page-hidden) app-supplier').filter({ hasText: name });
+  await heart(ranked('Tallowmere Findings')).click();
   const kept = page.locator('app-favorite-brands');
+  const suppliers = kept.locator('app-supplier');
+  await expect(suppliers).toHaveCount(3);
+  await kept.getByRole('button', { name: 'Add More Suppliers' }).click();
+  await heart(ranked('Driftwood Row')).click();
+  await expect(heart(ranked('Driftwood Row'))).toHaveAccessibleName('My Favorite Suppliers');
+  await phone.pressBack();
+  await expect(suppliers).toHaveCount(4);
+
   const remove = kept.getByRole('button', { name: 'Delete' });
-  await expect(kept.locator('app-supplier')).toHaveCount(3);
   await kept.getByRole('button', { name: 'Edit' }).click();
   await remove.click();
   await expect(page.locator('ion-toast')).toContainText('Please select suppliers');
   for (const name of ['Tallowmere Findings', 'Pell Harbour Pearls']) {
-    await kept.locator('app-supplier', { hasText: name }).getByRole('checkbox').click();
+    await suppliers.filter({ hasText: name }).getByRole('checkbox').click();
   }
   await remove.click();
   await page.getByRole('button', { name: 'Confirm' }).last().click();
-  await expect(kept.locator('app-supplier')).toHaveCount(1);
+  await expect(suppliers).toHaveCount(2);
   await expect(remove).toBeHidden();
   expect(shop.control.count('product/deleteBrandsFavorite')).toBe(1);
 
   await phone.pressBack();
-  await expect(heart(findings)).toHaveAccessibleName('Add to Favorites');
+  await expect(heart(ranked('Tallowmere Findings'))).toHaveAccessibleName('Add to Favorites');
 });

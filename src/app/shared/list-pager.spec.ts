@@ -52,6 +52,15 @@ describe('ListPager', () => {
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
   });
 
+  it('loads anew from the first page although a row was deleted meanwhile', () => {
+    pager.restart();
+    answer(0, ['a', 'b']);
+    pager.restart(true);
+    pager.remove((row) => row === 'a');
+    answer(2, ['b'], true);
+    expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
+  });
+
   it('asks again for a page that failed', () => {
     const failure = { fatal: true } as HttpError;
     let fail = true;

@@ -136,7 +136,7 @@ export class ListPager<T, Q extends object = object> {
     if (this.isLast) return;
     // an answer under way may have counted them still
     this.stop();
-    this.page = Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize));
+    this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     this.next();
   }
 

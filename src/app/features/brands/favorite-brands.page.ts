@@ -39,7 +39,10 @@ import { SupplierComponent } from './supplier.component';
 })
 export class FavoriteBrandsPage extends BasePage {
   isEdit = false;
-  readonly pager = new SupplierPager((page) => this.productRest.getBrandsFavorite(page).pipe(map(readPage.data)));
+  readonly pager = new SupplierPager((page) => {
+    this.edition = this.favourites.edition;
+    return this.productRest.getBrandsFavorite(page).pipe(map(readPage.data));
+  });
   readonly ticks = new Ticks(this.pager);
   readonly actions = inject(ProductActions);
 
@@ -47,6 +50,7 @@ export class FavoriteBrandsPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly favourites = inject(FavouriteSuppliers);
   private readonly deleting = new Change();
+  private edition = 0;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
   @ViewChild(ZvHeaderComponent) private readonly header!: ZvHeaderComponent;
@@ -55,6 +59,11 @@ export class FavoriteBrandsPage extends BasePage {
     super();
     this.followAsker(() => this.pager.restart());
     this.pager.next();
+  }
+
+  /** The customer may have been to the ranking for more. */
+  ionViewWillEnter(): void {
+    if (this.edition !== this.favourites.edition) this.pager.restart(true);
   }
 
   turnEdit(isEdit: boolean): void {

@@ -61,7 +61,7 @@ export class SupplierComponent {
     return this.supplier.products!.length > FEW;
   }
 
-  /** The shop finds it by its name, and by its number where that is sure to be the ranking's. */
+  /** All its products. The ranking names it by its number as well. */
   toListPage(): void {
     const { supplierName, supplierId } = this.supplier;
     const searchCond = {

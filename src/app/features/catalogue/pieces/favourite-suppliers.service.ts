@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
@@ -14,11 +14,16 @@ import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 /** The suppliers that the customer keeps. All hearts of a supplier show the same, also on pages that were loaded before. */
 @Injectable({ providedIn: 'root' })
 export class FavouriteSuppliers {
+  /** Counts the changes: a list from before the last one is old. */
+  edition = 0;
+
   private readonly info = ClientInfo.instance;
   private readonly productRest = inject(ProductRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
-  private readonly adding = new Change();
+  private readonly injector = inject(Injector);
+  /** By supplier: a customer may keep several in a row. */
+  private readonly adding = new Map<number, Change>();
   /** What customers changed since the app has started. */
   private readonly changed = new Map<string, boolean>();
 
@@ -35,13 +40,15 @@ export class FavouriteSuppliers {
 
   /** The shop has taken them off the customer's list. */
   forget(supplierIds: number[]): void {
-    for (const id of supplierIds) this.changed.set(this.keyOf(id), false);
+    for (const id of supplierIds) this.note(id, false);
   }
 
   private add(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
-    const done = () => void this.changed.set(this.keyOf(supplierId), true);
-    this.adding.run(this.productRest.addToBrandsFavorite(supplierId), {
+    const done = () => this.note(supplierId, true);
+    const adding = this.adding.get(supplierId) ?? runInInjectionContext(this.injector, () => new Change());
+    this.adding.set(supplierId, adding);
+    adding.run(this.productRest.addToBrandsFavorite(supplierId), {
       isDone: wasNotRefused,
       done,
       unclear: () => whenDone(this.isKept(supplierId), done),
@@ -56,6 +63,11 @@ export class FavouriteSuppliers {
     return this.productRest
       .list<ProductListResult>(Object.assign(new SearchCond(), own))
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
+  }
+
+  private note(supplierId: number, isKept: boolean): void {
+    this.changed.set(this.keyOf(supplierId), isKept);
+    this.edition++;
   }
 
   private keyOf(supplierId: number): string {

@@ -33,5 +33,8 @@ export class ProductRowComponent extends ProductView {
   /** Shows what is put into it with `rail` in place of heart and cart button. */
   @Input({ transform: booleanAttribute }) ownRail = false;
 
+  /** Shows the free mark, whatever the product says. */
+  @Input({ transform: booleanAttribute }) isFree = false;
+
   protected override readonly isRow = true;
 }

@@ -116,6 +116,11 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     return card.base && card;
   }
 
+  /** A record may say so of its product. */
+  isFree(row: T): boolean {
+    return !!(row as { isFreeProduct?: boolean }).isFreeProduct;
+  }
+
   part(name: RowPartDirective<T>['part']): TemplateRef<{ $implicit: T }> | undefined {
     return this.parts.find(({ part }) => part === name)?.template;
   }
