@@ -1,7 +1,6 @@
 import { Component, EventEmitter, inject, OnInit, Output, TemplateRef, ViewChild } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { map, tap } from 'rxjs';
-import { emptyAnswer } from '../../core/http/http-error';
+import { map } from 'rxjs';
 import { ProductCard } from '../../core/records/product-card';
 import { SupplierRankingBanner } from '../../core/records/supplier';
 import { ProductRest } from '../../core/rest/product-rest';
@@ -53,9 +52,11 @@ export class BrandListContentComponent implements OnInit {
   readonly pager = new SupplierPager(
     (page, { sort }) =>
       this.productRest.getBrandList(page, sort).pipe(
-        map((answer) => answer?.data ?? emptyAnswerOf()),
-        tap(({ supplierInfo }) => (this.banner = supplierInfo)),
-        map(({ data }) => readPage.data(data)),
+        map((answer) => {
+          const page = readPage.data(answer?.data?.data);
+          this.banner = answer.data!.supplierInfo;
+          return page;
+        }),
       ),
     { sort: Ranking.Default },
   );
@@ -84,8 +85,4 @@ export class BrandListContentComponent implements OnInit {
   showRules(): void {
     void openGlobalModal(this.modalCtrl, { title: 'Rules'.zvtranslate(), template: this.rules });
   }
-}
-
-function emptyAnswerOf(): never {
-  throw emptyAnswer();
 }
