@@ -112,7 +112,7 @@ function fill(shelf: Shelf): void {
     shelf.stockNotices.add(id);
   const seen = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
   const earlier = products.filter(({ place, sold }) => place < 1 && sold % 6 === 0).map(({ id }) => id);
-  // three a day, and what she looked at long ago
+  // three on each day before today
   shelf.look(
     [...seen, unavailable[0], ...earlier]
       .slice(0, 30)

@@ -15,12 +15,12 @@ import { product } from '../catalogue/products';
 import { boughtBefore, boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
 import { sizeGuide } from '../catalogue/size-guide';
 import { onTop, without } from '../catalogue/shelves';
-import { say } from '../speech';
 import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
 import { suppliers } from '../catalogue/suppliers';
 import { variantsOf } from '../catalogue/variants';
 import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/voices';
 import { dateIn } from '../dates';
+import { say } from '../speech';
 import { Refusal } from '../shop';
 
 /*
