@@ -12,6 +12,7 @@ import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
 import { productRoutes } from './routes/product';
 import { replacementRoutes } from './routes/replacement';
+import { serviceRoutes } from './routes/service';
 import { settingsRoutes } from './routes/settings';
 import { startRoutes } from './routes/start';
 import { thirdLoginRoutes } from './routes/third-login';
@@ -32,6 +33,7 @@ export const routes: Routes = {
   ...paymentRoutes,
   ...productRoutes,
   ...replacementRoutes,
+  ...serviceRoutes,
   ...settingsRoutes,
   ...startRoutes,
   ...thirdLoginRoutes,

@@ -17,6 +17,7 @@ import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
+import { attachments } from './tickets';
 
 export const API_KEY = 'LocalShopKey0123456789ABCDEFGHIJKLMNOPQRS';
 
@@ -67,6 +68,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(videoServer, { prefix: `${prefix}video` });
   await server.register(paypalServer, { prefix: `${prefix}paypal`, state });
   await server.register(hostedPages, { prefix, state });
+  await server.register(attachments, { prefix, state });
 
   server.addHook('onSend', async (request, _reply, payload) =>
     typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,

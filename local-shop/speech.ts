@@ -19,7 +19,7 @@ const read = (file: string): Words =>
 
 /** Colours, materials, units and whatever else tells products apart. */
 const facts = read('facts');
-const talk: Words = new Map([...facts, ...read('talk'), ...read('categories')]);
+const talk: Words = new Map([...facts, ...read('talk'), ...read('service'), ...read('categories')]);
 const names: Words = new Map([...facts, ...read('goods')]);
 
 const find = (words: Words, text: string, lang: string): string | undefined =>

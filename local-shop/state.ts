@@ -5,6 +5,7 @@ import { Shelves } from './catalogue/shelves';
 import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
+import { ServiceDesk } from './tickets';
 import currencies from './data/currencies.json' with { type: 'json' };
 
 /** A customer with what only the server knows. In an answer it becomes the plain customer record. */
@@ -258,6 +259,7 @@ export class ShopState {
   readonly stock = new Stock();
   readonly shelves = new Shelves();
   readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
+  readonly service = new ServiceDesk(this.accounts, ({ id }) => this.orders.of(id).map((order) => order.id));
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
   /** How the last try to pay an order by card ended. */

@@ -14,7 +14,7 @@ const HOME: DeepLinkTarget = { type: 4 };
 /** A condition names only what it wants. */
 const condition = (wanted: Partial<SearchCond>) => ({ page: 1, sort: 8, ...wanted }) as SearchCond;
 const list = (wanted: Partial<SearchCond>) => ({ type: LIST, cond: condition(wanted) });
-const route = (appUrl: string) => ({ type: ROUTE, appUrl });
+const route = (appUrl: string, paramMap?: Record<string, string>) => ({ type: ROUTE, appUrl, paramMap });
 
 function productPage(code: string, query: Record<string, string>): DeepLinkTarget {
   const found = products.find((product) => product.code === code.toUpperCase());
@@ -38,6 +38,7 @@ const PAGES: [RegExp, (found: string, query: Record<string, string>) => DeepLink
   [/^\/special-bargains-for-you/, () => route('spec-barg')],
   [/^\/newusers/, () => route('new-user')],
   [/^\/eu-import/, () => route('eu-theme')],
+  [/^\/newsletter\/unsubscribe/, (_, query) => route('cancel-mail', query)],
   [/^\/cart/, () => route('cart')],
 ];
 

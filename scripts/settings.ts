@@ -17,6 +17,36 @@ const MAIL_DOMAINS = [
   'live.com',
 ];
 
+/** One number for the whole of Europe beside the English one; the last line says what it is for. */
+const abroad = (...lines: string[]) => ({ number: '+353 1 555 0167', lines });
+
+const LOCAL_CONTACT: Settings['contact'] = {
+  email: 'service@zorvani.test',
+  company: 'Zorvani Limited',
+  address: '20 Bead Lane, Cork, Ireland',
+  phones: {
+    en: { number: '+353 1 555 0142', place: '(Dublin)', lines: ['08:00 - 17:00 GMT', 'Monday to Friday'] },
+    fr: abroad(
+      '09h00 - 18h00 (heure d’été)',
+      '08h00 - 17h00 (heure d’hiver)',
+      'Pour vos commandes sur notre site français.',
+    ),
+    de: abroad(
+      '09:00 - 18:00 Uhr (Sommerzeit)',
+      '08:00 - 17:00 Uhr (Winterzeit)',
+      'Für Bestellungen auf unserer deutschen Seite.',
+    ),
+    es: abroad(
+      '09:00 - 18:00 (horario de verano)',
+      '08:00 - 17:00 (horario de invierno)',
+      'Para los pedidos de nuestra web española.',
+    ),
+    it: abroad('09:00 - 18:00 (ora legale)', '08:00 - 17:00 (ora solare)', 'Per gli ordini del nostro sito italiano.'),
+    ru: abroad('11:00 - 20:00 по московскому времени', 'По вопросам заказов на нашем русском сайте.'),
+    jp: abroad('17:00 - 翌2:00(日本時間)', '日本語サイトのご注文に関するお問い合わせ専用です。'),
+  },
+};
+
 /** Settings for the local shop at this address. */
 export async function localSettings(serverUrl: string): Promise<Settings> {
   const [{ API_KEY }, { publicKey }] = await Promise.all([import('../local-shop/shop'), import('../local-shop/keys')]);
@@ -27,7 +57,7 @@ export async function localSettings(serverUrl: string): Promise<Settings> {
     facebookClientToken: '0123456789abcdef0123456789abcdef',
   };
   const paypalScript = `${serverUrl}paypal/sdk/js`;
-  return complete({ serverUrl, apiKey: API_KEY, publicKey, socialSignIn, paypalScript });
+  return complete({ serverUrl, apiKey: API_KEY, publicKey, socialSignIn, paypalScript, contact: LOCAL_CONTACT });
 }
 
 /** Settings of a real shop, when the checkout has them. */
@@ -43,7 +73,8 @@ function complete(given: ShopSettings): Settings {
   const emailDomains = [...MAIL_DOMAINS, webDomain];
   const sisterShops: Settings['sisterShops'] = [`selected.${webDomain}`, `studio.${webDomain}`];
   const paypalScript = 'https://www.paypal.com/sdk/js';
-  const known = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops, paypalScript };
+  const contact = { email: `service@${webDomain}`, phones: {} };
+  const known = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops, paypalScript, contact };
   return { ...known, ...given, webSites: { ...webSites, ...given.webSites } };
 }
 

@@ -154,12 +154,16 @@ const voices: Routes = {
   }),
 };
 
+/** Answers the name under which the shop keeps the photo. */
+async function keepPhoto({ body, query, state }: Call): Promise<string> {
+  const key = `${state.newId()}-${query['fileName']}`;
+  state.shelves.photos.set(key, (await body.file.toBuffer()).toString('base64'));
+  return key;
+}
+
 const uploads: Routes = {
-  'POST payment/uploadImg': async ({ body, query, state }) => {
-    const key = `${state.newId()}-${query['fileName']}`;
-    state.shelves.photos.set(key, (await body.file.toBuffer()).toString('base64'));
-    return key;
-  },
+  'POST payment/uploadImg': keepPhoto,
+  'POST ticket/upload': keepPhoto,
 };
 
 const photoSearch: Routes = {

@@ -1,6 +1,15 @@
 import type { SocialIds } from '../platform/social-sign-in';
 import { Language, LANGUAGES } from './languages';
 
+/** How to reach the shop's people. Only the company's lines have translations. */
+export interface Contact {
+  email: string;
+  company?: string;
+  address?: string;
+  /** By language, with the hours as they are shown. */
+  phones: Record<string, { number: string; place?: string; lines: string[] } | undefined>;
+}
+
 /** What a build knows of its shop. The build script fills it; `settings.example.json` explains each value. */
 export interface Settings {
   /** Base address of the REST server, with a final "/". */
@@ -17,6 +26,7 @@ export interface Settings {
   sisterShops: [string, string];
   /** Mail domains that e-mail fields offer, in this order. */
   emailDomains: string[];
+  contact: Contact;
   /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
   socialSignIn?: SocialIds;
   /** PayPal's script, which brings its buttons. */
@@ -37,6 +47,7 @@ const unset: Settings = {
   ) as Record<Language, string>,
   sisterShops: ['selected.zorvani.test', 'studio.zorvani.test'],
   emailDomains: ['gmail.com', 'zorvani.test'],
+  contact: { email: 'service@zorvani.test', phones: {} },
   paypalScript: '/paypal/sdk/js',
 };
 

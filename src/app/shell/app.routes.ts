@@ -89,8 +89,18 @@ export const appRoutes: Routes = [
   },
   { path: 'cash', loadChildren: later },
   { path: 'coupon', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'message-detail', loadChildren: later },
-  { path: 'message-list', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'message-detail',
+    loadChildren: () =>
+      import('../features/service/message-detail/message-detail.page').then((m) => m.MessageDetailPageModule),
+    canActivate: [LoginGuard],
+  },
+  {
+    path: 'message-list',
+    loadChildren: () =>
+      import('../features/service/message-list/message-list.page').then((m) => m.MessageListPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'order-cancel',
     loadChildren: () =>
@@ -127,7 +137,10 @@ export const appRoutes: Routes = [
   },
   { path: 'setting', loadChildren: later },
   { path: 'currency', loadChildren: later },
-  { path: 'contact-us', loadChildren: later },
+  {
+    path: 'contact-us',
+    loadChildren: () => import('../features/service/contact-us/contact-us.page').then((m) => m.ContactUsPageModule),
+  },
   {
     path: 'add-to-wishlist',
     loadChildren: () =>
@@ -256,7 +269,14 @@ export const appRoutes: Routes = [
         (m) => m.BingYourZorvaniAccountPageModule,
       ),
   },
-  { path: 'send-message-detail', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'send-message-detail',
+    loadChildren: () =>
+      import('../features/service/send-message-detail/send-message-detail.page').then(
+        (m) => m.SendMessageDetailPageModule,
+      ),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'zv-freight-activity',
     loadChildren: () =>
@@ -270,7 +290,10 @@ export const appRoutes: Routes = [
       import('../features/product/in-stock-notice/in-stock-notice.page').then((m) => m.InStockNoticePageModule),
   },
   { path: 'coupon-index', loadChildren: later },
-  { path: 'cancel-mail', loadChildren: later },
+  {
+    path: 'cancel-mail',
+    loadChildren: () => import('../features/service/cancel-mail/cancel-mail.page').then((m) => m.CancelMailPageModule),
+  },
   {
     path: 'system-upgrade-tabs',
     loadChildren: () => import('./system-upgrade/system-upgrade-tabs.page').then((m) => m.SystemUpgradeTabsPageModule),

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { AttachmentDownload } from '../records/requests';
+import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-values';
 
@@ -14,24 +15,24 @@ export class TicketRest {
   private readonly http = inject(HttpService);
 
   /** At most 20; fewer end the list. */
-  ticketList<T>(
+  ticketList(
     customerId: CustomerId,
     currentPage: number,
     categoryId: number,
     isCurrent: number,
     subject?: string,
-  ): Observable<T[]> {
+  ): Observable<Ticket[]> {
     const query = { customerId, currentPage, categoryId, isCurrent, subject };
     return this.http.get(reading`ticket/ticketlist`, query, SLOW);
   }
 
-  /** `platform` 2 Android, 3 iOS. */
-  ticketDetail<T>(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<T[]> {
+  /** The latest message first. `platform` 2 Android, 3 iOS. */
+  ticketDetail(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<TicketReply[]> {
     return this.http.get(reading`ticket/ticketDetail`, { ticketId, platform, customerId }, SLOW);
   }
 
   saveTicketAttachmentRecord(record: AttachmentDownload): Observable<unknown> {
-    return this.http.post(changing`ticket/saveTicketAttachmentRecord`, record, undefined, SLOW);
+    return this.http.post(quietly(changing`ticket/saveTicketAttachmentRecord`), record, undefined, SLOW);
   }
 
   /** Where attachments are: English, German, French, Russian, Spanish, Japanese and Italian site. */
@@ -40,13 +41,13 @@ export class TicketRest {
   }
 
   /** Either a text or files. */
-  addTicketReply<T extends { ticketId: Id }>(
+  addTicketReply(
     customerId: CustomerId,
     ticketId: Id,
     body: string | null,
     fileNames?: string[],
     fileTemps?: string[],
-  ): Observable<T> {
+  ): Observable<TicketReply> {
     const reply = { ticketId, body, customerId, fileNames, fileTemps };
     return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, SLOW);
   }

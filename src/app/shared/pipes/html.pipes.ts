@@ -34,11 +34,14 @@ export class ZvHtmlPipe implements PipeTransform {
 }
 
 /** A link carries its address in `data-url`, for the page that opens it. */
-const LINK = `<a data-url="$&" target="_blank" style="color:#3880ff;text-decoration:underline;word-break:break-all">$&</a>`;
+const LINK = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
 
 function textToHtml(text: string): string {
-  return escapeHtml(text)
-    .replace(/\r\n|\n|\r/g, '<br/>')
-    .replace(/\s/g, '&nbsp;')
-    .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK);
+  return (
+    escapeHtml(text)
+      .replace(/\r\n|\n|\r/g, '<br/>')
+      // no blank is dropped, and lines still break between words
+      .replace(/\s/g, '&nbsp;<wbr>')
+      .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK)
+  );
 }

@@ -12,12 +12,22 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { PhotoEntry, PhotoUploads } from './photo-uploads';
+
+/** A photo with what the customer says about it. */
+interface PhotoEntry extends Photo {
+  /** 0 as long as nothing was chosen. */
+  category: number;
+  otherMaterials: string;
+}
+
+/** What the shop may show of a customer's work at a time. */
+const MOST_PHOTOS = 5;
 
 /** What can be seen in a photo. The first entry stands for no choice. */
 const CATEGORIES = [
@@ -53,7 +63,14 @@ export async function openUploadImgs(modals: ModalController, { base }: { base: 
 export class UploadImgsComponent extends FormPage {
   @Input({ required: true }) product!: Pictured;
 
-  readonly uploads = new PhotoUploads(() => void this.toasts.show('upload camera image fail'));
+  readonly uploads = new PhotoUploads<PhotoEntry>(
+    'payment/uploadImg?customerShow=1&fileName=',
+    () => MOST_PHOTOS,
+    (photo) => {
+      this.uploads.remove(photo);
+      void this.toasts.show('upload camera image fail');
+    },
+  );
   isAnonymous = false;
   /** Codes among the materials that the shop doesn't know. */
   productCodes: string[] = [];
@@ -74,7 +91,8 @@ export class UploadImgsComponent extends FormPage {
     if (!uploads.room) return void this.toasts.show('Please upload no more than 5 pictures each time.');
     const pictures = await this.camera.photos(uploads.room);
     this.mistakes.delete('photos');
-    if (!(await uploads.add(pictures)) || this.hasHeardOfReview) return;
+    const entries = pictures.map((picture) => ({ picture, category: 0, otherMaterials: '' }));
+    if (!(await uploads.add(entries)) || this.hasHeardOfReview) return;
     this.hasHeardOfReview = true;
     void this.toasts.show('We will complete the review within 2 business days after your upload.');
   }

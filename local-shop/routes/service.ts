@@ -1,0 +1,87 @@
+import type { Call, Routes } from '../call';
+import { Refusal } from '../shop';
+import type { Enclosed } from '../tickets';
+import { replyOf, summaryOf } from '../tickets/answers';
+
+const PAGE = 20;
+/** Here 0 means success. */
+const done = { state: 0 };
+const refused = { state: 1 };
+
+/** Photos that were uploaded a moment ago; missing when the shop doesn't know one of them. */
+function enclosed({ state, body }: Call): Enclosed[] | undefined {
+  const keys: string[] = body.fileTemps ?? [];
+  const photos = keys.map((key) => state.shelves.photos.get(key));
+  if (photos.includes(undefined)) return undefined;
+  return photos.map((photo, i) => ({
+    name: { text: body.fileNames[i].replace(/\.jpg$/, '') },
+    ending: '.jpg',
+    bytes: Buffer.from(photo!, 'base64'),
+  }));
+}
+
+function listTickets({ state, customer, query, lang }: Call) {
+  const { subject = '', categoryId, currentPage } = query;
+  const page = Number(currentPage) || 1;
+  return state.service
+    .of(customer?.id)
+    .filter((ticket) => !Number(categoryId) || ticket.categoryId === Number(categoryId))
+    .map((ticket) => summaryOf(ticket, lang))
+    .filter((ticket) => ticket.subject.toLowerCase().includes(subject.trim().toLowerCase()))
+    .slice((page - 1) * PAGE, page * PAGE);
+}
+
+/** The latest first. Whoever opens a ticket has read it. */
+function readTicket({ state, customer, query, lang }: Call) {
+  const ticket = state.service.find(query['ticketId'], customer?.id);
+  if (!ticket) throw new Refusal(403);
+  for (const message of ticket.messages) message.isUnread = false;
+  return ticket.messages.map((message) => replyOf(message, ticket, lang)).reverse();
+}
+
+function openTicket(call: Call) {
+  const { state, customer, body } = call;
+  const files = enclosed(call);
+  if (!customer || !files || !body.categoryId || !body.subject || !body.content) return refused;
+  const ticket = state.service.open(customer.id, body.categoryId, { text: body.subject });
+  state.service.write(ticket, body.content, files);
+  return { ...done, data: ticket.id };
+}
+
+/** An answer to no ticket begins one. */
+function reply(call: Call) {
+  const { state, customer, body, lang } = call;
+  const files = enclosed(call);
+  if (!customer || !files || (!body.body && !files.length)) throw new Refusal(400);
+  const known = state.service.find(body.ticketId, customer.id);
+  if (body.ticketId && !known) throw new Refusal(403);
+  const ticket = known ?? state.service.open(customer.id, 0, { text: body.body ?? '' });
+  return replyOf(state.service.write(ticket, body.body, files), ticket, lang);
+}
+
+export const serviceRoutes: Routes = {
+  'GET ticket/ticketlist': listTickets,
+  'GET ticket/ticketDetail': readTicket,
+  'POST ticket/addTicket': openTicket,
+  'POST ticket/addTicketReply': reply,
+  // English, German, French, Russian, Spanish, Japanese and Italian site
+  'GET ticket/ticketAttachmentPre': () => Array(7).fill('{shop}/'),
+  'POST ticket/saveTicketAttachmentRecord': ({ state, customer, body }) => {
+    const file = state.service.fileOf(body.attachmentId, customer?.id);
+    if (file) file.isDownloaded = true;
+  },
+
+  'POST help/saveHelpUs': (call) => {
+    const { state, body } = call;
+    const files = enclosed(call);
+    const { email, content, aboutProduct, aboutMedia } = body;
+    if (!email || !files || (!content && !files.length) || aboutProduct === aboutMedia) return refused;
+    state.service.letters.push({ email, content, photos: files.map(({ bytes }) => bytes) });
+    return done;
+  },
+  'POST index/cancelMail': ({ state, body }) => {
+    if (!body.email) return refused;
+    state.service.unsubscribed.add(body.email);
+    return done;
+  },
+};

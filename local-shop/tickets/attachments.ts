@@ -1,0 +1,18 @@
+import type { FastifyInstance } from 'fastify';
+import { extname } from 'node:path';
+import type { ShopState } from '../state';
+
+const TYPES: Record<string, string> = { '.jpg': 'image/jpeg', '.pdf': 'application/pdf' };
+
+interface Asked {
+  Querystring: { id: string; customerId: string };
+}
+
+/** The web site of each language hands out the files of tickets. */
+export async function attachments(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
+  server.get<Asked>('customer/downTicket.do', ({ query }, reply) => {
+    const file = state.service.fileOf(query.id, Number(query.customerId));
+    if (!file) return reply.code(404).send();
+    return reply.type(TYPES[extname(file.ending)] ?? 'application/octet-stream').send(file.bytes);
+  });
+}

@@ -1,0 +1,119 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { defer, filter, switchMap } from 'rxjs';
+import { SiteHelpRest } from '../../../core/rest/site-help-rest';
+import { settings } from '../../../core/settings';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PhotoUploads } from '../../../shared/camera/photo-uploads';
+import { EmailFieldComponent } from '../../../shared/form/email-field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { Drafts } from '../drafts.service';
+import { MessagePhotos } from '../pieces/message-photos.service';
+import { WriteBoxComponent } from '../pieces/write-box.component';
+
+type Kind = 'product' | 'media';
+
+interface Letter {
+  email: string;
+  text: string;
+  photos: PhotoUploads;
+  about?: Kind;
+}
+
+/** A letter to the shop's service from anybody, and the other ways to reach it. */
+@Component({
+  selector: 'app-contact-us',
+  imports: [
+    AppSharedModule,
+    EmailFieldComponent,
+    IonContent,
+    NotificationComponent,
+    WriteBoxComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './contact-us.page.html',
+  styleUrl: './contact-us.page.css',
+})
+export class ContactUsPage extends FormPage {
+  readonly kinds: [Kind, string][] = [
+    ['product', 'About Products/Order'],
+    ['media', 'About Media Collaborations'],
+  ];
+  readonly contact = settings.contact;
+  sendSuccess = false;
+
+  private readonly drafts = inject(Drafts);
+  private readonly photos = inject(MessagePhotos);
+  private readonly siteHelpRest = inject(SiteHelpRest);
+
+  get letter(): Letter {
+    return this.drafts.open('contact', () => ({
+      email: this.clientInfo.customer?.email ?? '',
+      text: '',
+      photos: this.photos.none({ most: () => Infinity }),
+    }));
+  }
+
+  get phone() {
+    return this.contact.phones[this.clientInfo.lang];
+  }
+
+  get canSend(): boolean {
+    const { text, photos, about } = this.letter;
+    return !!about && (!!text.trim() || photos.entries.length > 0);
+  }
+
+  ionViewWillEnter(): void {
+    this.letter.email = this.clientInfo.customer?.email ?? this.letter.email;
+  }
+
+  /** A second tap takes the choice back. */
+  choose(kind: Kind): void {
+    const { letter } = this;
+    letter.about = letter.about === kind ? undefined : kind;
+  }
+
+  openMenu(): void {
+    void this.photos.add(this.letter.photos, 1);
+  }
+
+  submit(): void {
+    const { letter } = this;
+    const { email, text, photos, about } = letter;
+    const isComplete = this.passes([
+      ['email', !email.trim(), 'Please enter your e-mail address.'],
+      ['email', !CommonUtils.isEmail(email.trim()), 'Please enter a correct email address.'],
+    ]);
+    if (!isComplete) return;
+    this.sendSuccess = false;
+    const request = defer(() => photos.complete()).pipe(
+      filter(Boolean),
+      switchMap(() => {
+        const names = photos.arrived.map(({ fileName }) => fileName);
+        const files = photos.arrived.map(({ imgName }) => imgName);
+        return this.siteHelpRest.saveHelpUs(email, about === 'product', about === 'media', text, names, files);
+      }),
+    );
+    this.sending.run(request, {
+      isDone: (answer) => answer?.state === 0,
+      done: () => {
+        this.sendSuccess = true;
+        letter.text = '';
+        photos.remove(...photos.entries);
+      },
+      // nobody can tell whether it has arrived: it stays, and may be sent again
+      unclear: () => undefined,
+    });
+  }
+
+  toTerms(): void {
+    openHelpPage('articleId=119&categoryId=1');
+  }
+}
+
+export const ContactUsPageModule: Routes = [{ path: '', component: ContactUsPage }];

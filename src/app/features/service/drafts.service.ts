@@ -1,0 +1,37 @@
+import { Injectable } from '@angular/core';
+import { ClientInfo } from '../../core/session/client-info';
+import { PhotoUploads } from '../../shared/camera/photo-uploads';
+
+interface Draft {
+  text?: string;
+  photos?: PhotoUploads;
+}
+
+const VISITOR = 'visitor';
+
+const isWritten = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
+
+/**
+ * What customers have written to the shop and not sent yet, photos included. It outlives its page: neither a look elsewhere
+ * nor a line that breaks loses any of it. Each customer finds only their own.
+ */
+@Injectable({ providedIn: 'root' })
+export class Drafts {
+  private readonly drafts = new Map<string, Draft>();
+
+  /** The page changes it as the customer types. What a visitor has begun goes over to the customer who signs in. */
+  open<T extends Draft>(to: string, blank: () => T): T {
+    const [own, begun] = [ClientInfo.instance.customerId ?? VISITOR, VISITOR].map((owner) => `${owner}:${to}`);
+    const isTakenOver = isWritten(this.drafts.get(begun)) && !isWritten(this.drafts.get(own));
+    const draft = (this.drafts.get(isTakenOver ? begun : own) ?? blank()) as T;
+    if (isTakenOver) this.drafts.delete(begun);
+    this.drafts.set(own, draft);
+    return draft;
+  }
+
+  /** It has arrived. Answers false when that was known already. */
+  forget(draft: Draft): boolean {
+    const [key] = [...this.drafts].find(([, known]) => known === draft) ?? [];
+    return key !== undefined && this.drafts.delete(key);
+  }
+}

@@ -1,0 +1,160 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { concat, defer, EMPTY, finalize, ignoreElements, map, Observable, tap } from 'rxjs';
+import { filled } from '../../../core/http/http-error';
+import { TicketReply } from '../../../core/records/ticket';
+import { TicketRest } from '../../../core/rest/ticket-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { SentPhoto } from '../../../shared/camera/photo-uploads';
+import { Change } from '../../../shared/change';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { Drafts } from '../drafts.service';
+import { MessagePhotos } from '../pieces/message-photos.service';
+import { platformCode } from '../pieces/platform-code';
+import { WriteBoxComponent } from '../pieces/write-box.component';
+import { Reply, settle } from './reply';
+import { TicketReplyComponent } from './ticket-reply.component';
+
+/** A conversation with the shop's service, and the place to answer. */
+@Component({
+  selector: 'app-message-detail',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    NotificationComponent,
+    TicketReplyComponent,
+    WriteBoxComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './message-detail.page.html',
+  styleUrl: './message-detail.page.css',
+})
+export class MessageDetailPage extends BasePage {
+  @ViewChild(IonContent) private readonly content?: IonContent;
+
+  /** Empty until the first message has begun a ticket. */
+  ticketId: number | string = inject(ActivatedRoute).snapshot.queryParams['ticketId'] ?? '';
+  readonly conversation = new Loaded(() => this.ask());
+  readonly sending = new Change();
+  private readonly drafts = inject(Drafts);
+  private readonly photos = inject(MessagePhotos);
+  private readonly ticketRest = inject(TicketRest);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.initData(false));
+  }
+
+  get reply(): Reply {
+    return this.drafts.open(`ticket ${this.ticketId}`, () => ({
+      text: '',
+      photos: this.photos.none({ failed: 'Some images failed to upload' }),
+      sent: [],
+    }));
+  }
+
+  /** Oldest first. */
+  get currentMessages(): TicketReply[] {
+    return [...(this.conversation.value ?? []), ...this.reply.sent];
+  }
+
+  get canSend(): boolean {
+    const { text, photos } = this.reply;
+    return !!text.trim() || photos.entries.length > 0;
+  }
+
+  ionViewWillEnter(): void {
+    this.initData();
+  }
+
+  initData(keepMessages = true): void {
+    if (this.ticketId) this.conversation.load(keepMessages);
+  }
+
+  /** They go off at once. */
+  async openMenu(): Promise<void> {
+    await this.photos.add(this.reply.photos);
+    this.deliver(false);
+  }
+
+  /** Photos that did not arrive get another try. */
+  async send(): Promise<void> {
+    await this.reply.photos.complete();
+    this.deliver(true);
+  }
+
+  /** Sends the photos that the shop has, or else the text; with `all` it goes on until nothing is left. */
+  private deliver(all: boolean): void {
+    const { reply } = this;
+    let photos: SentPhoto[] = [];
+    let text: string | null = null;
+    const post = defer(() => {
+      photos = reply.photos.arrived;
+      text = photos.length || !all ? null : reply.text;
+      if (!photos.length && !text?.trim()) return EMPTY;
+      reply.before = new Set(this.currentMessages.map(({ id }) => id));
+      reply.isUnderWay = true;
+      return this.post(text, photos).pipe(finalize(() => (reply.isUnderWay = false)));
+    });
+    this.sending.run(concat(this.makeSure(reply), post), {
+      isDone: (message) => message?.id != null,
+      done: (message) => {
+        reply.photos.remove(...photos);
+        // what was typed meanwhile stays
+        if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
+        reply.before = undefined;
+        this.append(message);
+        // the present one ends first
+        if (all) void Promise.resolve().then(() => this.deliver(true));
+      },
+      unclear: () => this.initData(),
+      failed: () => (reply.before = undefined),
+    });
+  }
+
+  /** After a lost answer the shop is asked first what it has. */
+  private makeSure(reply: Reply): Observable<never> {
+    if (!this.ticketId || (this.conversation.value && !reply.before)) return EMPTY;
+    return this.ask().pipe(
+      tap((value) => Object.assign(this.conversation, { value, failure: undefined })),
+      ignoreElements(),
+    );
+  }
+
+  private post(text: string | null, photos: SentPhoto[]): Observable<TicketReply> {
+    const { customerId } = this.clientInfo;
+    if (text) return this.ticketRest.addTicketReply(customerId, this.ticketId, text);
+    const [names, files] = [photos.map(({ fileName }) => fileName), photos.map(({ imgName }) => imgName)];
+    return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
+  }
+
+  private append(message: TicketReply): void {
+    this.ticketId ||= message.ticketId;
+    this.reply.sent.push(message);
+    this.toBottom();
+  }
+
+  private ask(): Observable<TicketReply[]> {
+    const { reply } = this;
+    return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(
+      filled(),
+      map((messages) => [...messages].reverse()),
+      tap((messages) => {
+        settle(reply, messages);
+        reply.sent = [];
+        this.toBottom();
+      }),
+    );
+  }
+
+  /** The latest message stands there, once it is drawn. */
+  private toBottom(): void {
+    setTimeout(() => void this.content?.scrollToBottom());
+  }
+}
+
+export const MessageDetailPageModule: Routes = [{ path: '', component: MessageDetailPage }];

@@ -1,0 +1,41 @@
+import { Component, inject, Input } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { TicketAttachment, TicketReply } from '../../../core/records/ticket';
+import { openInSystem } from '../../../platform/browser';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { openPictures } from '../../../shared/picture-slide/picture-slide.component';
+import { isImgFile } from '../pieces/attachment';
+import { isMine } from './reply';
+import { TicketFiles } from './ticket-files.service';
+
+/** One message of a conversation: what was said, then its pictures and files. */
+@Component({
+  selector: 'app-ticket-reply',
+  imports: [AppSharedModule, LazyImageDirective],
+  templateUrl: './ticket-reply.component.html',
+  styleUrl: './ticket-reply.component.css',
+})
+export class TicketReplyComponent {
+  @Input({ required: true }) message!: TicketReply;
+
+  readonly isImgFile = isImgFile;
+  readonly files = inject(TicketFiles);
+  private readonly modalCtrl = inject(ModalController);
+
+  get isMine(): boolean {
+    return isMine(this.message);
+  }
+
+  /** Among the pictures of this message. */
+  showBigImage({ ossName }: TicketAttachment): void {
+    const pictures = (this.message.attachments ?? []).filter(({ fileName }) => isImgFile(fileName));
+    const images = pictures.map((picture) => picture.ossName);
+    void openPictures(this.modalCtrl, { images, imgIndex: images.indexOf(ossName) });
+  }
+
+  onContentClick(tap: Event): void {
+    const address = (tap.target as Element).closest<HTMLElement>('[data-url]')?.dataset['url'];
+    if (address) void openInSystem(address);
+  }
+}

@@ -1,0 +1,109 @@
+import { Component } from '@angular/core';
+import { inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map } from 'rxjs';
+import { plainText } from '../../../core/html';
+import { Ticket } from '../../../core/records/ticket';
+import { TicketRest } from '../../../core/rest/ticket-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { categoryName, chooseCategory } from '../pieces/ticket-categories';
+
+/** Which tickets the list shows; without a subject it shows all. */
+interface Wanted {
+  categoryId: number;
+  subject?: string;
+}
+
+/** The same for every request. */
+const CURRENT = 1;
+
+/** The customer's conversations with the shop's service. */
+@Component({
+  selector: 'app-message-list',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    ListFootComponent,
+    NotificationComponent,
+    PageButtonsDirective,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './message-list.page.html',
+  styleUrl: './message-list.page.css',
+})
+export class MessageListPage extends BasePage {
+  wanted: Wanted = { categoryId: 0 };
+  readonly pager = new ListPager((page, asked: Wanted) => this.load(page, asked), this.wanted);
+  private readonly ticketRest = inject(TicketRest);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.search());
+  }
+
+  get currentCategoryName(): string {
+    return categoryName(this.wanted.categoryId);
+  }
+
+  /** Tickets have been read or written meanwhile. */
+  ionViewWillEnter(): void {
+    this.reload();
+  }
+
+  /** What is typed counts from the next load, whatever starts it. */
+  reload(pull?: Event): void {
+    this.pager.asked = { ...this.wanted };
+    this.pager.restart(true, pull);
+  }
+
+  search(): void {
+    this.pager.ask({ subject: undefined, ...this.wanted });
+  }
+
+  reset(): void {
+    this.wanted = { categoryId: 0 };
+    this.search();
+  }
+
+  async openCategorySelect(): Promise<void> {
+    const chosen = await chooseCategory(this.modalCtrl, this.wanted.categoryId);
+    if (chosen === undefined) return;
+    this.wanted.categoryId = chosen;
+    this.search();
+  }
+
+  open({ id }: Ticket): void {
+    openPage(this.navCtrl, '/message-detail', { ticketId: id });
+  }
+
+  toNewTicket(): void {
+    openPage(this.navCtrl, '/send-message-detail');
+  }
+
+  private load(page: number, { categoryId, subject }: Wanted) {
+    return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
+      map((answer) => readPage.bare(Array.isArray(answer) ? answer : [])),
+      map(({ rows, ...rest }) => ({ ...rest, rows: rows.map(withExcerpt) })),
+    );
+  }
+}
+
+/** The last message is markup: cut as such it would end within a tag. */
+const withExcerpt = (ticket: Ticket) => ({
+  ...ticket,
+  excerpt: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),
+});
+
+export const MessageListPageModule: Routes = [{ path: '', component: MessageListPage }];
