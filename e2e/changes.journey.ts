@@ -405,6 +405,55 @@ const ofCheckout: Record<string, Change> = {
   },
 };
 
+const onTop = (page: Page, name: string) => page.locator(`${name}:not(.ion-page-hidden)`);
+
+/** What Tom writes to the shop. */
+const ofLetters: Record<string, Change> = {
+  'a ticket': {
+    endpoint: 'ticket/addTicket',
+    path: '/send-message-detail',
+    refusal: { state: 1 },
+    prepare: async (page) => {
+      const form = onTop(page, 'app-send-message-detail');
+      if (await form.getByText('Selected Category').isVisible()) {
+        await form.getByLabel('Category').click();
+        await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Advice' }).click();
+      }
+      await fill(form, { Subject: 'Beads', Message: 'More blue ones, please' });
+    },
+    button: (page) => button(onTop(page, 'app-send-message-detail'), 'Send'),
+    done: (page) => onTop(page, 'app-message-detail').getByText('More blue ones, please'),
+  },
+  'a message in a ticket': {
+    endpoint: 'ticket/addTicketReply',
+    prepare: (page) => fill(onTop(page, 'app-message-detail'), { Message: 'And green ones' }),
+    button: (page) => button(onTop(page, 'app-message-detail'), 'Send'),
+    done: (page) => onTop(page, 'app-message-detail').locator('.zv-talk', { hasText: 'And green ones' }),
+  },
+  'a letter': {
+    endpoint: 'help/saveHelpUs',
+    path: '/contact-us',
+    refusal: { state: 1 },
+    isRepeated: true,
+    prepare: async (page) => {
+      const form = onTop(page, 'app-contact-us');
+      await fill(form, { Message: 'Do you ship bead looms?' });
+      const about = form.getByRole('checkbox', { name: 'About Products/Order' });
+      if ((await about.getAttribute('aria-checked')) === 'false') await about.click();
+    },
+    button: (page) => button(onTop(page, 'app-contact-us'), 'Send'),
+    done: (page) => onTop(page, 'app-contact-us').getByText('Submission Successful!'),
+  },
+  'a newsletter less': {
+    endpoint: 'index/cancelMail',
+    path: '/cancel-mail?email=tom.becker@example.com',
+    refusal: { state: 1 },
+    isRepeated: true,
+    button: (page) => page.getByRole('button', { name: 'Unsubscribe' }),
+    done: (page) => page.getByText('Unsubscribe Successful'),
+  },
+};
+
 /** From one identity to another. */
 const ofStrangers: Record<string, Change> = {
   'another e-mail address': {
@@ -451,6 +500,7 @@ for (const [who, changes] of Object.entries({
   ofOwnLists,
   ofOrders,
   ofShortOrders,
+  ofLetters,
   ofStrangers,
 })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {

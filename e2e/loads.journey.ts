@@ -194,6 +194,17 @@ const pages: Record<string, Load> = {
     path: '/acount-setting',
     shown: (page) => page.locator('app-acount-setting form'),
   },
+  tickets: {
+    endpoint: 'ticket/ticketlist',
+    path: '/message-list',
+    mayBeEmpty: true,
+    shown: (page) => page.locator('app-message-list .ticket'),
+  },
+  'a conversation with the shop': {
+    endpoint: 'ticket/ticketDetail',
+    path: '/message-detail?ticketId=800001',
+    shown: (page) => page.locator('app-ticket-reply'),
+  },
   'what Europeans stock up on': {
     endpoint: 'product/newEuThemeData',
     path: '/eu-theme',

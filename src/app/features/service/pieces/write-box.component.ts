@@ -9,6 +9,7 @@ import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
   imports: [AppSharedModule, NgTemplateOutlet],
   templateUrl: './write-box.component.html',
   styleUrl: './write-box.component.css',
+  host: { '[class.tall]': 'tall' },
 })
 export class WriteBoxComponent {
   @Input({ required: true }) photos!: PhotoUploads;
