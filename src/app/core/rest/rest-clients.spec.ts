@@ -22,6 +22,7 @@ import { ProductRest } from './product-rest';
 import { ReplacementRest } from './replacement-rest';
 import { SettingRest } from './setting-rest';
 import { ShoppingCartRest } from './shopping-cart-rest';
+import { SiteHelpRest } from './site-help-rest';
 import { ThirdLoginRest } from './third-login-rest';
 import { TicketRest } from './ticket-rest';
 import { WishListRest } from './wish-list-rest';
@@ -121,6 +122,10 @@ const CALLS: [string, () => unknown][] = [
   [
     'changes POST ticket/addTicketReply?customerId=7 {"ticketId":4,"body":"Hi","customerId":7} 90000',
     () => use(TicketRest).addTicketReply(7, 4, 'Hi'),
+  ],
+  [
+    'changes POST help/saveHelpUs {"email":"a@b.test","aboutProduct":true,"aboutMedia":false,"content":"","fileNames":["1.jpg"],"fileTemps":["x"]}',
+    () => use(SiteHelpRest).saveHelpUs('a@b.test', true, false, '', ['1.jpg'], ['x']),
   ],
 ];
 

@@ -4,34 +4,36 @@ import { TicketAttachment } from '../../../core/records/ticket';
 const SITES = ['En', 'De', 'Fr', 'Ru', 'Es', 'Jp', 'It'];
 
 const WORD = 'application/vnd.openxmlformats-officedocument';
-const TYPES: Record<string, string> = {
-  pdf: 'application/pdf',
-  rar: 'application/zip',
-  zip: 'application/zip',
-  doc: 'application/msword',
-  docx: `${WORD}.wordprocessingml.document`,
-  xls: 'application/vnd.ms-excel',
-  xlsx: `${WORD}.spreadsheetml.sheet`,
-  ppt: 'application/vnd.ms-powerpoint',
-  pptx: `${WORD}.presentationml.presentation`,
-  mp4: 'video/mp4',
-  bmp: 'image/bmp',
-  tif: 'image/tiff',
-  tiff: 'image/tiff',
-  webp: 'image/webp',
-  txt: 'text/plain',
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  gif: 'image/gif',
-};
+const TYPES = new Map(
+  Object.entries({
+    pdf: 'application/pdf',
+    rar: 'application/zip',
+    zip: 'application/zip',
+    doc: 'application/msword',
+    docx: `${WORD}.wordprocessingml.document`,
+    xls: 'application/vnd.ms-excel',
+    xlsx: `${WORD}.spreadsheetml.sheet`,
+    ppt: 'application/vnd.ms-powerpoint',
+    pptx: `${WORD}.presentationml.presentation`,
+    mp4: 'video/mp4',
+    bmp: 'image/bmp',
+    tif: 'image/tiff',
+    tiff: 'image/tiff',
+    webp: 'image/webp',
+    txt: 'text/plain',
+    png: 'image/png',
+    jpg: 'image/jpeg',
+    jpeg: 'image/jpeg',
+    gif: 'image/gif',
+  }),
+);
 
 /** What the conversation shows as a picture; everything else is a file to download. */
 export const isImgFile = (fileName: string | null | undefined): boolean => /\.(jpe?g|png|gif)$/i.test(fileName ?? '');
 
 export function getMimeTypeByExt(fileName: string | null | undefined): string {
-  const [, ending] = /\.([^.]*)$/.exec(fileName ?? '') ?? [];
-  return (ending && TYPES[ending.toLowerCase()]) || 'application/octet-stream';
+  const [, ending = ''] = /\.([^.]*)$/.exec(fileName ?? '') ?? [];
+  return TYPES.get(ending.toLowerCase()) ?? 'application/octet-stream';
 }
 
 /** Empty when the shop named no site for the file. */
@@ -41,5 +43,5 @@ export function getTicketAttachmentUrl(
   customerId: number | undefined,
 ): string {
   const site = sites?.[SITES.indexOf(lang)];
-  return site ? `${site}customer/downTicket.do?id=${id}&customerId=${customerId}` : '';
+  return site ? `${site}customer/downTicket.do?id=${encodeURIComponent(id)}&customerId=${customerId}` : '';
 }

@@ -1,0 +1,105 @@
+import { TestBed } from '@angular/core/testing';
+import { FileUpload } from '../../core/files/file-upload';
+import { TicketReply } from '../../core/records/ticket';
+import { ClientInfo } from '../../core/session/client-info';
+import { PhotoUploads } from '../../shared/camera/photo-uploads';
+import { Drafts } from './drafts.service';
+import { Reply, settle } from './message-detail/reply';
+import { getMimeTypeByExt, getTicketAttachmentUrl, isImgFile } from './pieces/attachment';
+
+it.each([
+  ['SCAN.JPG', true, 'image/jpeg'],
+  ['scan.webp', false, 'image/webp'],
+  ['offer.final.docx', false, 'application/vnd.openxmlformats-officedocument.wordprocessingml.document'],
+  ['archive.rar', false, 'application/zip'],
+  ['pdf', false, 'application/octet-stream'],
+  ['x.constructor', false, 'application/octet-stream'],
+  [null, false, 'application/octet-stream'],
+])('the file %s', (name, isPicture, type) => {
+  expect([isImgFile(name), getMimeTypeByExt(name)]).toEqual([isPicture, type]);
+});
+
+it.each([
+  ['De', ['en/', 'https://de.zorvani.test/'], 'https://de.zorvani.test/customer/downTicket.do?id=5&customerId=7'],
+  ['de', ['en/', 'de/'], ''],
+  ['It', ['en/', 'de/'], ''],
+  ['En', undefined, ''],
+])('a file of the site %s lies there', (lang, sites, address) => {
+  expect(getTicketAttachmentUrl({ id: 5, lang }, sites, 7)).toBe(address);
+});
+
+describe('drafts', () => {
+  const signIn = (id?: number) => {
+    ClientInfo.instance.customer = id ? { id, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' } : undefined;
+  };
+  const open = () => TestBed.inject(Drafts).open('contact', () => ({ text: '' }));
+
+  it('go over to the visitor who signs in, and to nobody else', () => {
+    open().text = 'Do you ship looms?';
+    signIn(7);
+    expect(open().text).toBe('Do you ship looms?');
+    signIn();
+    expect(open().text).toBe('');
+    signIn(8);
+    expect(open().text).toBe('');
+    signIn(7);
+    expect(TestBed.inject(Drafts).forget(open())).toBe(true);
+    expect(open().text).toBe('');
+  });
+
+  it('never take the place of what the customer has begun before', () => {
+    signIn(7);
+    open().text = 'mine';
+    signIn();
+    open().text = 'on the way';
+    signIn(7);
+    expect(open().text).toBe('mine');
+  });
+});
+
+describe('photos', () => {
+  const [first, second] = [{ picture: 'data:,1' }, { picture: 'data:,2' }];
+  let failed: unknown[];
+  let photos: PhotoUploads;
+
+  beforeEach(() => {
+    failed = [];
+    photos = new PhotoUploads(
+      'ticket/upload?fileName=',
+      () => 5,
+      (photo) => failed.push(photo),
+    );
+  });
+
+  it('that did not arrive stay for the next try', async () => {
+    const upload = vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue({ success: true, response: 'a' });
+    upload.mockResolvedValueOnce({ success: true, response: '' });
+    expect(await photos.add([{ ...first }, { ...second }])).toBe(1);
+    expect([failed.length, photos.arrived.length, photos.isUploading]).toEqual([1, 1, false]);
+    expect(await photos.complete()).toBe(true);
+    expect(upload).toHaveBeenCalledTimes(3);
+  });
+
+  it('that were taken away on their way are not sent', async () => {
+    vi.spyOn(FileUpload, 'uploadFile').mockImplementation(async () => {
+      photos.remove(photos.entries[0]);
+      return { success: true, response: 'a' };
+    });
+    await photos.add([{ ...first }]);
+    expect([photos.arrived, failed]).toEqual([[], []]);
+  });
+});
+
+it('knows what has arrived although the answer was lost', () => {
+  const message = (id: number, body: string | null, ...files: string[]) =>
+    ({ id, replyType: 'Customer', body, attachments: files.map((fileName) => ({ fileName })) }) as TicketReply;
+  const photos = new PhotoUploads('', () => 5, vi.fn());
+  photos.entries = ['a.jpg', 'b.jpg'].map((fileName) => ({ picture: '', fileName, imgName: fileName }));
+  const reply: Reply = { text: 'Thank you! ', photos, sent: [], before: new Set([1]) };
+
+  settle(reply, [message(1, 'Thank you!'), message(2, null, 'b.jpg')]);
+  expect([reply.text, photos.entries.map(({ fileName }) => fileName)]).toEqual(['Thank you! ', ['a.jpg']]);
+  reply.before = new Set([1, 2]);
+  settle(reply, [message(1, 'Thank you!'), message(3, 'Thank\u00a0you!')]);
+  expect(reply.text).toBe('');
+});
