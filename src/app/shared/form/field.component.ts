@@ -1,5 +1,6 @@
 import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
+import { GrowDirective } from '../directives/grow.directive';
 import { Mistakes } from './mistakes';
 
 /** How the phone helps to type, and what is never kept of the typed text. */
@@ -37,7 +38,7 @@ let notes = 0;
  */
 @Component({
   selector: 'zv-field',
-  imports: [AppSharedModule],
+  imports: [AppSharedModule, GrowDirective],
   templateUrl: './field.component.html',
   styleUrl: './field.component.css',
   // what the form writes here belongs to the input alone

@@ -145,7 +145,8 @@ export class MessageDetailPage extends BasePage {
       map((messages) => [...messages].reverse()),
       tap((messages) => {
         settle(reply, messages);
-        reply.sent = [];
+        // one that went off meanwhile may not be among them yet
+        reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
         this.toBottom();
       }),
     );

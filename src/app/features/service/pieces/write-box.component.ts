@@ -2,11 +2,12 @@ import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
+import { GrowDirective } from '../../../shared/directives/grow.directive';
 
 /** A place to write to the shop, with the photos that go along. Under a conversation it is low, in a form tall. */
 @Component({
   selector: 'app-write-box',
-  imports: [AppSharedModule, NgTemplateOutlet],
+  imports: [AppSharedModule, GrowDirective, NgTemplateOutlet],
   templateUrl: './write-box.component.html',
   styleUrl: './write-box.component.css',
   host: { '[class.tall]': 'tall' },
