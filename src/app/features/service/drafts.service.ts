@@ -1,11 +1,21 @@
 import { Injectable } from '@angular/core';
+import { defer, finalize, Observable } from 'rxjs';
 import { ClientInfo } from '../../core/session/client-info';
 import { PhotoUploads } from '../../shared/camera/photo-uploads';
 
-interface Draft {
+export interface Draft {
   text?: string;
   photos?: PhotoUploads;
+  /** Nobody may send it again meanwhile, not even from another visit to its page. */
+  isUnderWay?: boolean;
 }
+
+/** Marks the draft for as long as its request runs. */
+export const underWay = <T>(draft: Draft, request: Observable<T>): Observable<T> =>
+  defer(() => {
+    draft.isUnderWay = true;
+    return request;
+  }).pipe(finalize(() => (draft.isUnderWay = false)));
 
 const VISITOR = 'visitor';
 

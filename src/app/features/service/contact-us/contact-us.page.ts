@@ -12,13 +12,14 @@ import { EmailFieldComponent } from '../../../shared/form/email-field.component'
 import { FormPage } from '../../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { Drafts } from '../drafts.service';
+import { Draft, Drafts, underWay } from '../drafts.service';
+import { isInSight } from '../pieces/in-sight';
 import { MessagePhotos } from '../pieces/message-photos.service';
 import { WriteBoxComponent } from '../pieces/write-box.component';
 
 type Kind = 'product' | 'media';
 
-interface Letter {
+interface Letter extends Draft {
   email: string;
   text: string;
   photos: PhotoUploads;
@@ -99,12 +100,13 @@ export class ContactUsPage extends FormPage {
         return this.siteHelpRest.saveHelpUs(email, about === 'product', about === 'media', text, names, files);
       }),
     );
-    this.sending.run(request, {
+    this.sending.run(underWay(letter, request), {
       isDone: (answer) => answer?.state === 0,
       done: () => {
         this.sendSuccess = true;
         letter.text = '';
         photos.remove(...photos.entries);
+        if (!isInSight(this.host)) void this.toasts.show('Submission Successful!');
       },
       // nobody can tell whether it has arrived: it stays, and may be sent again
       unclear: () => undefined,

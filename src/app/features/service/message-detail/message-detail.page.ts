@@ -1,7 +1,7 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { concat, defer, EMPTY, finalize, ignoreElements, map, Observable, tap } from 'rxjs';
+import { concat, defer, EMPTY, ignoreElements, map, Observable, tap } from 'rxjs';
 import { filled } from '../../../core/http/http-error';
 import { TicketReply } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
@@ -12,7 +12,7 @@ import { Change } from '../../../shared/change';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { Drafts } from '../drafts.service';
+import { Drafts, underWay } from '../drafts.service';
 import { MessagePhotos } from '../pieces/message-photos.service';
 import { platformCode } from '../pieces/platform-code';
 import { WriteBoxComponent } from '../pieces/write-box.component';
@@ -97,8 +97,7 @@ export class MessageDetailPage extends BasePage {
       text = photos.length || !all ? null : reply.text;
       if (!photos.length && !text?.trim()) return EMPTY;
       reply.before = new Set(this.currentMessages.map(({ id }) => id));
-      reply.isUnderWay = true;
-      return this.post(text, photos).pipe(finalize(() => (reply.isUnderWay = false)));
+      return underWay(reply, this.post(text, photos));
     });
     this.sending.run(concat(this.makeSure(reply), post), {
       isDone: (message) => message?.id != null,

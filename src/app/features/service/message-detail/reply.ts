@@ -1,13 +1,13 @@
 import { TicketReply } from '../../../core/records/ticket';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
+import { Draft } from '../drafts.service';
 
 /** What the customer writes under a conversation. Text and photos go in messages of their own. */
-export interface Reply {
+export interface Reply extends Draft {
   text: string;
   photos: PhotoUploads;
   /** Messages that the shop has taken since the conversation was loaded. */
   sent: TicketReply[];
-  isUnderWay?: boolean;
   /** An answer was lost: the messages that there were before, by their ids. */
   before?: Set<TicketReply['id']>;
 }

@@ -12,13 +12,14 @@ import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { Drafts } from '../drafts.service';
+import { Draft, Drafts, underWay } from '../drafts.service';
+import { isInSight } from '../pieces/in-sight';
 import { MessagePhotos } from '../pieces/message-photos.service';
 import { platformCode } from '../pieces/platform-code';
 import { categoryName, chooseCategory } from '../pieces/ticket-categories';
 import { WriteBoxComponent } from '../pieces/write-box.component';
 
-interface TicketDraft {
+interface TicketDraft extends Draft {
   /** 0 as long as nothing was chosen. */
   categoryId: number;
   subject: string;
@@ -75,7 +76,7 @@ export class SendMessageDetailPage extends FormPage {
   sendTextMessage(): void {
     if (!this.passes(this.checks())) return;
     const { draft } = this;
-    this.sending.run(this.deliver(draft), {
+    this.sending.run(underWay(draft, this.deliver(draft)), {
       isDone: (answer) => answer?.state === 0,
       done: ({ data }) => this.open(data!, draft),
       unclear: () =>
@@ -131,7 +132,9 @@ export class SendMessageDetailPage extends FormPage {
   }
 
   private open(ticketId: Id, draft: TicketDraft): void {
-    if (this.drafts.forget(draft)) openPage(this.navCtrl, '/message-detail', { ticketId });
+    if (!this.drafts.forget(draft)) return;
+    if (isInSight(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });
+    else void this.toasts.show('Submission Successful!');
   }
 }
 
