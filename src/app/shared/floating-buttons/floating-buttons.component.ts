@@ -1,12 +1,13 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject, NgZone, OnDestroy, OnInit } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { openHelpCentre } from '../help-article/open-help-centre';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { FloatingButtonsService } from './floating-buttons.service';
+import { standClear } from './stand-clear';
 
-/** Back to top and help, at the right edge of a page. All copies follow the one service. */
+/** Back to top and help, at the right edge of a page, where nothing to tap lies under them. All copies follow the one service. */
 @Component({
   selector: 'app-floating-buttons',
   imports: [AsyncPipe, IconComponent, ZvTranslatePipe],
@@ -32,9 +33,21 @@ import { FloatingButtonsService } from './floating-buttons.service';
   `,
   styleUrl: './floating-buttons.component.css',
 })
-export class FloatingButtonsComponent {
+export class FloatingButtonsComponent implements OnDestroy, OnInit {
   readonly buttons = inject(FloatingButtonsService);
   private readonly modalCtrl = inject(ModalController);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly zone = inject(NgZone);
+  private leave?: () => void;
+
+  ngOnInit(): void {
+    // a scrolling finger must not refresh the screen
+    this.leave = this.zone.runOutsideAngular(() => standClear(this.host, this.buttons.scrolled$));
+  }
+
+  ngOnDestroy(): void {
+    this.leave?.();
+  }
 
   openHelp(): void {
     void openHelpCentre(this.modalCtrl);

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 
 /** What the pages want, newest on top: it counts until its page takes it back. */
 class Wishes<T> {
@@ -44,6 +44,8 @@ export class FloatingButtonsService {
 
   readonly backTopShow$ = this.backTop.current$.asObservable();
   readonly showHelp$ = this.help.current$.asObservable();
+  /** The content of the page on screen moves. Nobody hears that from outside of it. */
+  readonly scrolled$ = new Subject<void>();
 
   setBackTopShowWithToken(show: boolean): number {
     return this.backTop.add(show);

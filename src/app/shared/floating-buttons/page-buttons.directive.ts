@@ -46,6 +46,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private async watchScrolling(): Promise<void> {
     const scroller = await this.content.getScrollElement();
     const scrolled = () => {
+      this.buttons.scrolled$.next();
       if (scroller.scrollTop > FAR === this.isFar) return;
       this.isFar = !this.isFar;
       this.zone.run(() => this.buttons.setBackTopShow(this.isFar));
