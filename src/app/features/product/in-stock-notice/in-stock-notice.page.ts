@@ -8,6 +8,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
+import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { HeartComponent } from '../../catalogue/pieces/heart.component';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
@@ -18,7 +19,7 @@ import { RowPartDirective } from '../../catalogue/products/row-part.directive';
 /** The products that the customer wants to hear of when they are back, and whether they are. */
 @Component({
   selector: 'app-in-stock-notice',
-  imports: [...ITEM_LIST_PAGE, HeartComponent, ProductsComponent, RowPartDirective],
+  imports: [...ITEM_LIST_PAGE, HeartComponent, ProductsComponent, RowPartDirective, SignInFirstComponent],
   templateUrl: './in-stock-notice.page.html',
   styleUrl: './in-stock-notice.page.css',
 })

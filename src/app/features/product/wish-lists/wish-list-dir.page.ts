@@ -12,28 +12,41 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 
 /** Makes a wish list, or changes its name, its description and who may see it. */
 @Component({
   selector: 'app-wish-list-dir',
-  imports: [AppSharedModule, CheckFieldComponent, FieldComponent, IonContent, NotificationComponent, ZvHeaderComponent],
+  imports: [
+    AppSharedModule,
+    CheckFieldComponent,
+    FieldComponent,
+    IonContent,
+    NotificationComponent,
+    SignInFirstComponent,
+    ZvHeaderComponent,
+  ],
   template: `
     <zv-header [cart]="false" (confirm)="confirm()">
       {{ (id ? 'Edit Wish List' : 'Create a new List') | zvtranslate }}
     </zv-header>
     <ion-content>
       <app-notification [position]="2" />
-      <form class="zv-part zv-form" (submit)="confirm()">
-        <zv-field name="dirName" placeholder="List Name" maxlength="50" enter="done" [(value)]="dirName" />
-        <zv-field
-          name="description"
-          kind="textarea"
-          placeholder="Description"
-          maxlength="250"
-          [(value)]="description"
-        />
-        <zv-check isSwitch [(checked)]="isPublic">{{ 'Allow others view this list' | zvtranslate }}</zv-check>
-      </form>
+      @if (clientInfo.isLogin()) {
+        <form class="zv-part zv-form" (submit)="confirm()">
+          <zv-field name="dirName" placeholder="List Name" maxlength="50" enter="done" [(value)]="dirName" />
+          <zv-field
+            name="description"
+            kind="textarea"
+            placeholder="Description"
+            maxlength="250"
+            [(value)]="description"
+          />
+          <zv-check isSwitch [(checked)]="isPublic">{{ 'Allow others view this list' | zvtranslate }}</zv-check>
+        </form>
+      } @else {
+        <zv-sign-in-first />
+      }
     </ion-content>
   `,
 })

@@ -19,6 +19,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
 import { knownCustomer } from '../known-customer';
 import { NewPasswordComponent } from '../new-password.component';
@@ -37,6 +38,7 @@ const SAVED = 'Your has been modified successfully.';
     ImageCodeFieldComponent,
     IonContent,
     NewPasswordComponent,
+    SignInFirstComponent,
     ZvHeaderComponent,
   ],
   providers: [ImageCode],

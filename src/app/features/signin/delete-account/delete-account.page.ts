@@ -11,12 +11,13 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { knownCustomer } from '../known-customer';
 
 /** Says what the customer loses with the account, asks once more, and closes it. */
 @Component({
   selector: 'app-delete-account',
-  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  imports: [AppSharedModule, IonContent, NotificationComponent, SignInFirstComponent, ZvHeaderComponent],
   templateUrl: './delete-account.page.html',
   styleUrl: './delete-account.page.css',
 })
@@ -45,8 +46,8 @@ export class DeleteAccountPage extends BasePage {
     const alert = await this.alertCtrl.create({
       message: 'Are you sure to delete your account?'.zvtranslate(),
       buttons: [
-        { text: 'Confirm'.zvtranslate(), role: 'confirm' },
         { text: 'Cancel'.zvtranslate(), role: 'cancel' },
+        { text: 'Confirm'.zvtranslate(), role: 'confirm' },
       ],
     });
     await alert.present();
