@@ -15,6 +15,9 @@ export interface GlobalModalButton {
   handler: () => unknown;
 }
 
+/** In every dialog of the app "no" comes first. */
+const isNo = ({ cssClass = '' }: GlobalModalButton) => /cancel|grey/.test(cssClass);
+
 /** Something to tap inside the body. The dialog stays open. */
 export interface GlobalModalAction {
   selector: string;
@@ -40,10 +43,11 @@ export interface GlobalModalProps {
  * themselves call its `dismiss`.
  */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
-  const { title, subtitle, content } = props;
+  const { title, subtitle, content, buttons = [] } = props;
+  const noFirst = [...buttons.filter(isNo), ...buttons.filter((button) => !isNo(button))];
   const options = {
     component: GlobalModalComponent,
-    componentProps: { ...props },
+    componentProps: { ...props, buttons: noFirst },
     cssClass: 'custom-modal',
     label: title || subtitle || plainText(content ?? ''),
   };
