@@ -18,7 +18,7 @@ import { CartPaypalComponent, PaypalApproval } from './paypal/cart-paypal.compon
   imports: [AppSharedModule, CartPaypalComponent, PriceComponent],
   templateUrl: './cart-foot.component.html',
   styleUrl: './cart-foot.component.css',
-  host: { class: 'zv-foot' },
+  host: { class: 'zv-foot', role: 'contentinfo' },
 })
 export class CartFootComponent extends BasePage {
   readonly content = inject(CartContent);

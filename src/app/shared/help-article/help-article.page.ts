@@ -26,16 +26,17 @@ export class HelpArticlePage implements OnInit {
   private readonly indexRest = inject(IndexRest);
   /** What was found, before that the frequent questions. */
   readonly articles = new Loaded(() =>
-    this.isSearch ? this.indexRest.searchHelp(this.kw) : this.indexRest.helpCenter(),
+    this.sought === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.sought),
   );
-  private isSearch = false;
+  /** What was searched for last. */
+  sought?: string;
 
   ngOnInit(): void {
     this.articles.load();
   }
 
   search(): void {
-    this.isSearch = true;
+    this.sought = this.kw ?? '';
     this.articles.load();
   }
 

@@ -8,7 +8,7 @@ import { AppSharedModule } from '../app-shared';
   template: `
     <div class="zv-state">
       <zv-icon name="construct-outline" />
-      <h3>{{ 'This page is not ready yet.' | zvtranslate }}</h3>
+      <h2>{{ 'This page is not ready yet.' | zvtranslate }}</h2>
       <p>{{ 'We are working on it.' | zvtranslate }}</p>
       <ng-content />
     </div>

@@ -8,6 +8,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { Platform } from '@ionic/angular/platform';
 import { AppEvent } from '../../core/session/event-bus';
 import { DailyCouponOffer } from '../../core/records/offers';
+import { openSignIn } from '../../core/session/sign-in-opener';
 import { StorageService } from '../../core/storage/storage.service';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
@@ -95,7 +96,8 @@ export class TabsPage extends BasePage {
   claimWelcomeGift(): void {
     this.track(TrackPosition.NotLoginGetALLCoupons);
     this.state.closeWelcomeGift();
-    this.checkLogin(() => undefined);
+    // nobody has ever signed in on this phone: most have no account yet
+    void openSignIn(this.modalCtrl, { isLogin: false });
   }
 
   closeWelcomeGift(): void {

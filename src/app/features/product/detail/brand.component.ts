@@ -74,6 +74,7 @@ const BY_SALES = 5;
     .strip > * {
       scroll-snap-align: start;
       --name-lines: 1;
+      --name-break: break-all;
       box-shadow: 0 0 0 1px var(--zv-line);
     }
   `,

@@ -28,6 +28,7 @@ import { ProductVisit } from '../product-visit';
       </div>
     }
   `,
+  host: { role: 'contentinfo' },
 })
 export class ProductFootComponent extends BasePage {
   readonly visit = inject(ProductVisit);
