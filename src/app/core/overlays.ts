@@ -54,6 +54,12 @@ document.addEventListener('ionModalDidPresent', ({ target }) => {
   if (heading) dialog?.setAttribute('aria-label', heading);
 });
 
+// an alert without a heading is named by its question
+document.addEventListener('ionAlertWillPresent', ({ target }) => {
+  const dialog = (target as Element).querySelector('[role=alertdialog]:not([aria-labelledby])');
+  dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
+});
+
 /** All that can lie over the pages, where what comes from outside would not be seen. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {

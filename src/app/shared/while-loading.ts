@@ -7,10 +7,12 @@ import { concatMap, defer, dematerialize, finalize, materialize, Observable } fr
  */
 export function whileLoading<T>(indicators: LoadingController, request: Observable<T>): Observable<T> {
   return defer(() => {
-    const shown = indicators.create().then(async (indicator) => {
-      await indicator.present();
-      return indicator;
-    });
+    const shown = indicators
+      .create({ htmlAttributes: { 'aria-label': 'loading...'.zvtranslate() } })
+      .then(async (indicator) => {
+        await indicator.present();
+        return indicator;
+      });
     // one that is still on its way would stay for good
     const hide = () => shown.then((indicator) => indicator.dismiss());
     return request.pipe(

@@ -1,0 +1,112 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
+import type { Shop } from '../local-shop/shop';
+import { visit } from './bad-line';
+import { MARA, remember } from './customers';
+import { place } from './place-order';
+import { expect, type Phone, test } from './phone';
+
+const GLASS = '/product-list?searchCond={"keyword":"glass"}';
+const PRODUCT = '/product/detail?productId=10000';
+/** Of Mara: it has been sent in three parcels. */
+const SENT = '26048899';
+
+/** Nothing that a screen reader, a keyboard or weak eyes would stumble over. */
+async function expectAccessible(page: Page, name: string): Promise<void> {
+  const { violations } = await new AxeBuilder({ page }).analyze();
+  const found = violations.flatMap(({ id, nodes }) =>
+    nodes.map(({ target, failureSummary }) => `${id}: ${target.join(' ')}\n${failureSummary}`),
+  );
+  expect.soft(found, name).toEqual([]);
+}
+
+/** Mara has signed in some time ago, has something in her cart and an order to pay. */
+async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
+  const mara = shop.state.byToken(MARA.token)!;
+  mara.vipNewsSeen = true;
+  putIn({ state: shop.state, customer: mara }, mara.id, 10010, 2);
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  return place(shop, mara, 86.4).id;
+}
+
+/** What must be there before a screen is looked at. */
+const screens: Record<string, [path: string, shown: string]> = {
+  home: ['/tabs/home', 'app-home app-product-card'],
+  categories: ['/tabs/categories', 'app-category-tile'],
+  'product list': [GLASS, 'app-product-list app-product-card'],
+  product: [PRODUCT, 'page-product-detail app-specification dl'],
+  cart: ['/tabs/cart', 'app-cart-line'],
+  addresses: ['/address-book', 'app-address-book article'],
+  'order list': ['/order-list?orderStatus=0', 'app-order-list article'],
+  order: [`/order-detail?orderId=${SENT}`, 'app-order-detail app-money-lines'],
+  'account settings': ['/acount-setting', 'app-acount-setting form'],
+  'wish lists': ['/wish-list', 'app-wish-list article'],
+  'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
+  'password reset': ['/reset-password', 'app-reset-password form'],
+};
+
+test('the main screens', async ({ page, phone, shop }) => {
+  test.setTimeout(240_000);
+  const order = await begin(page, phone, shop);
+  for (const [name, [path, shown]] of Object.entries(screens)) {
+    await visit(page, path);
+    await expect(page.locator(shown).first()).toBeVisible();
+    await expectAccessible(page, name);
+  }
+  await visit(page, GLASS);
+  await page.locator('app-product-list').getByRole('button', { name: 'Filter', exact: true }).click();
+  await expect(page.locator('app-filter .zv-chip').first()).toBeVisible();
+  await expectAccessible(page, 'filter');
+  await visit(page, '/cart');
+  await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).last().click();
+  await expect(page.locator('app-shipping-method-list [role=radio]').first()).toBeVisible();
+  await expectAccessible(page, 'checkout');
+  await visit(page, `/payment?orderId=${order}&payType=0&pageForm=checkout`);
+  await expect(page.locator('app-payment .zv-due')).toBeVisible();
+  await expectAccessible(page, 'payment');
+});
+
+/** Where it is opened: the address, a part of the page, and the button there. */
+const dialogs: Record<string, [path: string, part: string, button: string | RegExp]> = {
+  'side menu': ['/tabs/home', 'app-home', 'Menu'],
+  help: ['/tabs/home', 'app-tabs', 'help'],
+  'ways from a list': [GLASS, 'app-product-list', 'More'],
+  sorting: [GLASS, 'app-product-list', 'Best Match'],
+  'quick view': [GLASS, 'app-product-list', 'See Size & Color Options'],
+  'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
+  'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
+  'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
+  'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
+  'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
+};
+
+test('dialogs have names, take the focus, close by Escape and give the focus back', async ({ page, phone, shop }) => {
+  test.setTimeout(240_000);
+  await begin(page, phone, shop);
+  for (const [name, [path, part, button]] of Object.entries(dialogs)) {
+    await visit(page, path);
+    const opener = page.locator(part).getByRole('button', { name: button, exact: true }).first();
+    await opener.press('Enter');
+    const dialog = page.locator('[role=dialog], [role=alertdialog], ion-menu').filter({ visible: true }).last();
+    await expect(dialog, name).toHaveAccessibleName(/\w/);
+    await expectAccessible(page, name);
+    await page.keyboard.press('Escape');
+    await expect(dialog, name).toBeHidden();
+    await expect.soft(opener, name).toBeFocused();
+  }
+});
+
+test('signing in and registering', async ({ page }) => {
+  await page.goto('/');
+  await visit(page, '/wish-list');
+  await expect(page.locator('app-login')).toBeVisible();
+  await expectAccessible(page, 'sign-in');
+  await page.getByRole('tab', { name: 'Register' }).click();
+  await page.locator('app-register-form').getByRole('button', { name: 'Register' }).click();
+  await expect(page.getByRole('alert').first()).toBeVisible();
+  await expectAccessible(page, 'a registration with mistakes');
+});
