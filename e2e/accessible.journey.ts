@@ -110,3 +110,16 @@ test('signing in and registering', async ({ page }) => {
   await expect(page.getByRole('alert').first()).toBeVisible();
   await expectAccessible(page, 'a registration with mistakes');
 });
+
+test.describe('on a new phone', () => {
+  test.use({ knownPhone: false });
+
+  test('the welcome gift', async ({ page }) => {
+    await page.goto('/');
+    const gift = page.getByRole('dialog', { name: 'Welcome Gift!' });
+    await expect(gift).toBeFocused();
+    await expectAccessible(page, 'welcome gift');
+    await page.keyboard.press('Escape');
+    await expect(gift).toBeHidden();
+  });
+});

@@ -7,6 +7,9 @@ test('the help centre finds an article and shows it above the app', async ({ pag
   const articles = help.locator('.article');
   await expect(articles.first()).toHaveText('1.How do I place an order?');
 
+  await help.getByRole('textbox').fill('spaceship');
+  await help.getByRole('textbox').press('Enter');
+  await expect(help).toContainText('No results found for: spaceship');
   await help.getByRole('textbox').fill('duties');
   await help.getByRole('textbox').press('Enter');
   await expect(articles).toHaveText(['1.Do I have to pay import duties?']);

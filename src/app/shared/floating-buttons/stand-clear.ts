@@ -32,7 +32,7 @@ function hides(button: Box, target: Box, part: number): boolean {
  * full, it may lie on a margin. There may be no room at all.
  */
 export function wayOut(button: Box, targets: Box[], others: Box[] = []): number | undefined {
-  const ways = Array.from({ length: UP / STEP }, (_, step) => [-step * STEP, step * STEP]).flat();
+  const ways = Array.from({ length: UP / STEP }, (_, step) => [step * STEP, -step * STEP]).flat();
   for (const part of [0, 1 / 6]) {
     for (const way of ways.filter((each) => each <= DOWN)) {
       const there = { ...button, top: button.top + way, bottom: button.bottom + way };

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { AfterViewInit, Component, ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { CommonUtils } from '../../core/util/common-utils';
 import { BrowserOpener } from '../../core/util/browser-opener';
@@ -11,8 +11,10 @@ const ARTICLE = '/HelpCenter/HelpDetail?articleId=127';
   selector: 'app-consent',
   template: `
     <div
+      #box
       class="box zv-card"
       role="dialog"
+      tabindex="-1"
       aria-modal="true"
       aria-labelledby="consent"
       [attr.lang]="lang === 'jp' ? 'ja' : lang"
@@ -28,9 +30,15 @@ const ARTICLE = '/HelpCenter/HelpDetail?articleId=127';
   `,
   styleUrl: './consent.component.css',
 })
-export class ConsentComponent {
+export class ConsentComponent implements AfterViewInit {
   @Input({ required: true }) lang!: string;
   @Output() chosen = new EventEmitter<void>();
+
+  @ViewChild('box') private readonly box!: ElementRef<HTMLElement>;
+
+  ngAfterViewInit(): void {
+    this.box.nativeElement.focus();
+  }
 
   get texts() {
     return CONSENT_TEXTS[this.lang] ?? CONSENT_TEXTS['en'];

@@ -62,6 +62,11 @@ export class PopUpComponent implements AfterViewInit, OnDestroy {
     this.giveFocusBack();
   }
 
+  @HostListener('keydown.escape')
+  escaped(): void {
+    this.closed.emit();
+  }
+
   @HostListener('click', ['$event'])
   tapped({ target, currentTarget }: Event): void {
     if (target === currentTarget) this.outside.emit();
