@@ -100,6 +100,33 @@ test('dialogs have names, take the focus, close by Escape and give the focus bac
   }
 });
 
+test('the help button lies on nothing to tap, wherever a list stands', async ({ page }) => {
+  await page.goto('/');
+  await visit(page, GLASS);
+  const list = page.locator('app-product-list');
+  await expect(list.locator('app-product-card').first()).toBeVisible();
+  for (const layout of ['cards', 'rows']) {
+    for (let top = 90; top < 1000; top += 90) {
+      await list.locator('ion-content').evaluate(async (content: HTMLIonContentElement, y) => {
+        (await content.getScrollElement()).scrollTop = y;
+      }, top);
+      await expect(list.locator('app-floating-buttons')).toHaveClass('moving');
+      await expect(list.locator('app-floating-buttons')).not.toHaveClass('moving');
+      const covered = await list.locator('.zv-tap').evaluateAll((buttons) =>
+        buttons.filter((button) => {
+          const { x, y, width, height } = button.getBoundingClientRect();
+          return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('app-floating-buttons');
+        }),
+      );
+      expect.soft(covered, `${layout}, ${top}`).toEqual([]);
+    }
+    await list
+      .getByRole('button', { name: 'Two columns' })
+      .or(list.getByRole('button', { name: 'One column' }))
+      .click();
+  }
+});
+
 test('signing in and registering', async ({ page }) => {
   await page.goto('/');
   await visit(page, '/wish-list');

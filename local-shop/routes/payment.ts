@@ -76,7 +76,8 @@ export const paymentRoutes: Routes = {
       order &&
       methodsFor(order, Number(call.query['needPayAmoutUSD']), call.currency).map(({ title, ...method }) => ({
         ...method,
-        title: texts[title] ?? title,
+        // a word may mean something else on a button
+        title: texts[`${title} (payment)`] ?? texts[title] ?? title,
       }))
     );
   },
