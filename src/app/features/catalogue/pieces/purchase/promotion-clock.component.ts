@@ -15,8 +15,9 @@ import { Clock } from '../../../../shared/clock';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
-      gap: var(--zv-1);
+      gap: 0 var(--zv-1);
       font: var(--zv-small);
       font-variant-numeric: tabular-nums;
       color: var(--zv-ink-2);
