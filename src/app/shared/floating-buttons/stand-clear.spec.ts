@@ -17,7 +17,7 @@ it.each<[what: string, way: number | undefined, targets: Box[], others?: Box[]]>
   ['the heart of a card', -24, [box(334, 590, 44)]],
   ['a cart button that it only just touches', 9, [box(334, 528, 44)]],
   ['the corner of a large tile', 0, [box(200, 540, 178)]],
-  ['the middle of a tile', -27, [box(310, 540, 100)]],
+  ['the middle of a tile', 18, [box(310, 530, 100)]],
   ['back to top', -6, [], [box(330, 608, 50)]],
   ['hearts and cart buttons of rows, which leave no room but their margins', -15, ROWS],
   ['a wall of buttons', undefined, Array.from({ length: 30 }, (_, at) => box(330, 100 + at * 30, 50, 30))],
