@@ -12,6 +12,7 @@ import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
 import { productRoutes } from './routes/product';
 import { replacementRoutes } from './routes/replacement';
+import { searchRoutes } from './routes/search';
 import { serviceRoutes } from './routes/service';
 import { settingsRoutes } from './routes/settings';
 import { startRoutes } from './routes/start';
@@ -33,6 +34,7 @@ export const routes: Routes = {
   ...paymentRoutes,
   ...productRoutes,
   ...replacementRoutes,
+  ...searchRoutes,
   ...serviceRoutes,
   ...settingsRoutes,
   ...startRoutes,

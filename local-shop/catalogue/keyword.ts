@@ -1,15 +1,25 @@
 import { LANGUAGES } from '../../src/app/core/languages';
-import { sayName } from '../speech';
+import { say, sayName } from '../speech';
 import type { Product } from './product';
 import { products } from './products';
 
-/** Words as they are compared: lower case, and "beads" like "bead". */
-const wordsOf = (text: string) =>
+/** Words as they are compared: lower case, and "beads" or "boxes" like one of them. */
+export const wordsOf = (text: string) =>
   text
     .toLowerCase()
     .split(/[^\p{L}\p{N}./]+/u)
     .filter(Boolean)
-    .map((word) => (word.length > 3 ? word.replace(/s$/, '') : word));
+    .map((word) => (word.length > 3 ? word.replace(/(?<=s|x|ch|sh)es$|s$/, '') : word));
+
+/** From so many letters on a word is also found inside a longer one: "quoise", or "Perlen" in "Glasperlen". */
+const PART = 5;
+
+/** Japanese puts no blanks between words. */
+const isPart = (word: string) => word.length >= PART || /[\u3040-\u9fff]/.test(word);
+
+/** A sought word as a regular expression finds it. */
+export const patternOf = (word: string) =>
+  (isPart(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
 
 const texts = new Map<Product, string>();
 
@@ -18,7 +28,9 @@ function textOf(product: Product): string {
   let text = texts.get(product);
   if (text === undefined) {
     const { name, code, good, categories } = product;
-    text = ` ${wordsOf([name, ...LANGUAGES.map((lang) => sayName(name, lang)), code, good.material, good.shape, categories[0].name, categories.at(-1)!.name].join(' ')).join(' ')}`;
+    const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => say(each.name, lang)));
+    const names = LANGUAGES.map((lang) => sayName(name, lang));
+    text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')}`;
     texts.set(product, text);
   }
   return text;
@@ -26,8 +38,8 @@ function textOf(product: Product): string {
 
 /** The product must have a word for every word sought, at least its beginning. */
 export function matches(keyword: string): (product: Product) => boolean {
-  const words = wordsOf(keyword);
-  return (product) => words.every((word) => textOf(product).includes(` ${word}`));
+  const words = wordsOf(keyword).map((word) => (isPart(word) ? word : ` ${word}`));
+  return (product) => words.every((word) => textOf(product).includes(word));
 }
 
 /** The product with exactly this code, unless the shop may not show it. */

@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import { ResponseState } from '../../src/app/core/response-state';
@@ -6,13 +5,12 @@ import type { Call, Routes } from '../call';
 import { card } from '../catalogue/card';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
 import { pictureUrl } from '../catalogue/goods';
-import { byCode, matches } from '../catalogue/keyword';
+import { byCode } from '../catalogue/keyword';
 import { listAnswer } from '../catalogue/list';
 import { pageOf } from '../catalogue/paging';
-import { keyOf, searchByPhoto } from '../catalogue/photo-search';
 import type { Product } from '../catalogue/product';
 import { product } from '../catalogue/products';
-import { boughtBefore, boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
+import { boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
 import { sizeGuide } from '../catalogue/size-guide';
 import { onTop, without } from '../catalogue/shelves';
 import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
@@ -68,14 +66,6 @@ const lists: Routes = {
   'GET product/tooFewResults': (call) => {
     const found = product(call.query['fewProductId']);
     return strip(found ? similarTo(found, call) : mayLike(call), call, found && [found]);
-  },
-  'POST product/searchYouHaveBoughtTip': (call) => {
-    // the app encodes the keyword once more than the web does
-    const isSought = matches(decodeURIComponent(call.query['keyword']));
-    return {
-      reqNum: Number(call.query['reqNum']),
-      appProducts: strip(boughtBefore(call).filter(isSought), call).slice(0, 2),
-    };
   },
   'POST product/loadHomeAlsolike/:page': (call) =>
     cards(mayLike(call, Number(call.query['categoryId'])), call.params['page'], call),
@@ -166,19 +156,6 @@ const uploads: Routes = {
   'POST ticket/upload': keepPhoto,
 };
 
-const photoSearch: Routes = {
-  'POST product/uploadSearchImg': async ({ body, state }) => {
-    const photo: Buffer = await body.file.toBuffer();
-    const key = `photo-${createHash('sha1').update(photo).digest('hex').slice(0, 16)}`;
-    state.shelves.photos.set(key, photo.toString('base64'));
-    return key;
-  },
-  'POST product/uploadSimileSearchImg': ({ query }) => ({ ...success, data: keyOf(query['url']) }),
-  'GET product/productImageSearch': searchByPhoto,
-  'GET product/productMasterImageSearch': (call) =>
-    searchByPhoto({ ...call, query: { ...call.query, key: keyOf(call.query['url']) } }),
-};
-
 const bins: Routes = {
   'GET product/getRecycleBinCartProducts': (call) => cards(named(shelf(call).cartBin), call.query['page'], call),
   'GET product/getRecycleBinWishProducts': (call) => cards(named(shelf(call).wishBin), call.query['page'], call),
@@ -234,7 +211,6 @@ export const productRoutes: Routes = {
   ...lists,
   ...details,
   ...voices,
-  ...photoSearch,
   ...uploads,
   ...bins,
   ...suppliersRoutes,

@@ -11,6 +11,8 @@ export const productDetail = () =>
   import('../features/product/detail/product-detail.page').then((m) => m.ProductDetailPageModule);
 const productList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
+const photoSearch = () =>
+  import('../features/search/img-search-list/img-search-list.page').then((m) => m.ImgSearchListPageModule);
 
 const replacementList = () =>
   import('../features/replacement/list/replacement-list.page').then((m) => m.ReplacementListPageModule);
@@ -154,7 +156,10 @@ export const appRoutes: Routes = [
   },
   { path: 'new-sub-category', redirectTo: 'new-category' },
   { path: 'sub-category', redirectTo: 'new-category' },
-  { path: 'search', loadChildren: later },
+  {
+    path: 'search',
+    loadChildren: () => import('../features/search/search/search.page').then((m) => m.SearchPageModule),
+  },
   { path: 'language', loadChildren: later },
   {
     path: 'check-out',
@@ -225,8 +230,8 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/signin/delete-account/delete-account.page').then((m) => m.DeleteAccountPageModule),
   },
-  { path: 'img-search-list', loadChildren: later },
-  { path: 'img-search-list/:id', loadChildren: later },
+  { path: 'img-search-list', loadChildren: photoSearch },
+  { path: 'img-search-list/:id', loadChildren: photoSearch },
   {
     path: 'similar',
     loadChildren: () => import('../features/catalogue/similar/similar.page').then((m) => m.SimilarPageModule),

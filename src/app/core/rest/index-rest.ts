@@ -7,6 +7,7 @@ import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData, PromotionHome
 import { ProductCard } from '../records/product-card';
 import { ErrorReport } from '../records/reports';
 import { UnsubscribeRequest } from '../records/requests';
+import { HotCategory, SearchStart, Suggestion } from '../records/search';
 import { GlobalNotice } from '../records/session';
 import { DeepLinkTarget, SiteByIpResult } from '../records/start';
 import { ApiResult, PageData } from '../response-state';
@@ -42,7 +43,7 @@ export class IndexRest {
     return this.http.get(reading`index/likeCategoryName`, customer());
   }
 
-  init<T>(): Observable<T> {
+  init(): Observable<SearchStart | null> {
     return this.http.get(reading`index/init`, customer());
   }
 
@@ -63,11 +64,11 @@ export class IndexRest {
     return this.http.get(reading`index/getIosRateUrl`);
   }
 
-  suggestion<T>(keyword: string): Observable<T[] | null> {
+  suggestion(keyword: string): Observable<Suggestion[] | null> {
     return this.http.post(reading`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
-  hotCategories<T>(keyword: string): Observable<T[] | null> {
+  hotCategories(keyword: string): Observable<HotCategory[] | null> {
     return this.http.post(reading`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 

@@ -4,6 +4,7 @@ import { ClientInfo } from '../session/client-info';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
+import { ImageSearchResult } from '../records/image-search';
 import { ProductCard } from '../records/product-card';
 import {
   ComponentProductsResult,
@@ -18,6 +19,7 @@ import {
   SmallDetailResult,
 } from '../records/product-detail';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
+import { BoughtTips } from '../records/search';
 import { BrandListResult, SupplierInfo } from '../records/supplier';
 import { ApiResult, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
@@ -126,7 +128,7 @@ export class ProductRest {
     return this.http.post(reading`product/unAvailableProductSimilar`, request);
   }
 
-  productImageSearch<T>(
+  productImageSearch(
     key: string,
     page: number,
     imgName?: string,
@@ -134,7 +136,7 @@ export class ProductRest {
     segmentationIndex?: number,
     sortType?: number,
     keyWord?: string,
-  ): Observable<T> {
+  ): Observable<ImageSearchResult | null> {
     const search = { imgName, hostGraphKey, segmentationIndex, sortType, keyWord };
     const query = { key, page, ...customer(), ...currency(), ...search };
     return this.http.get(reading`product/productImageSearch`, query, SLOW);
@@ -160,7 +162,7 @@ export class ProductRest {
     customerId: CustomerId,
     currencyId: number,
     reqNum: number,
-  ): Observable<{ reqNum: number; appProducts?: ProductCard[] }> {
+  ): Observable<BoughtTips | null> {
     const query = { keyword: encodeURIComponent(keyword), customerId, currencyId, reqNum };
     return this.http.post(reading`product/searchYouHaveBoughtTip`, undefined, query);
   }

@@ -1,20 +1,18 @@
 import { booleanAttribute, Component, ElementRef, inject, Input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { ProductCard } from '../../../core/records/product-card';
 import { AreaType } from '../../../core/search/area-type';
-import { SearchCond, SORT_LABELS } from '../../../core/search/search-cond';
-import { StorageService } from '../../../core/storage/storage.service';
+import { SearchCond } from '../../../core/search/search-cond';
 import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { ProductActions } from '../pieces/product-actions.service';
+import { ListToolsComponent } from '../products/list-tools.component';
 import { ProductsComponent } from '../products/products.component';
 import { RowPartDirective } from '../products/row-part.directive';
 import { isFiltered, isRanking, sortCodes } from './feed-query';
@@ -37,7 +35,7 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
 /** Draws the `ProductFeed` of its page: tools, filters, products, and how it goes on. It stands in the page's content. */
 @Component({
   selector: 'app-product-feed',
-  imports: [AppSharedModule, LazyImageDirective, ProductsComponent, RowPartDirective],
+  imports: [AppSharedModule, LazyImageDirective, ListToolsComponent, ProductsComponent, RowPartDirective],
   templateUrl: './product-feed.component.html',
   styleUrl: './product-feed.component.css',
 })
@@ -56,10 +54,8 @@ export class ProductFeedComponent {
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly actions = inject(ProductActions);
-  private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly handOver = inject(HandOver);
-  private readonly storage = inject(StorageService);
   private readonly analytics = new AnalyticsAdapter();
 
   constructor() {
@@ -70,8 +66,8 @@ export class ProductFeedComponent {
     return this.clientInfo.listMode === 1;
   }
 
-  get sortName(): string {
-    return SORT_LABELS[this.feed.searchCond.sort] ?? '';
+  get sortCodes(): number[] {
+    return sortCodes(this.feed.searchCond);
   }
 
   get isFiltered(): boolean {
@@ -91,22 +87,9 @@ export class ProductFeedComponent {
     return removableFilters(this.feed.searchCond);
   }
 
-  async changeSort(): Promise<void> {
-    const query = this.feed.searchCond;
-    const codes = sortCodes(query);
-    const dataList = codes.map((code) => SORT_LABELS[code]);
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.sortName }, 0.45);
-    if (!chosen) return;
-    query.sort = codes[dataList.indexOf(chosen)];
+  changeSort(code: number): void {
+    this.feed.searchCond.sort = code;
     this.feed.reload();
-  }
-
-  /** All lists of the app change their layout together. */
-  changeListMode(): void {
-    this.clientInfo.listMode = 1 - this.clientInfo.listMode;
-    this.storage.setListMode(this.clientInfo.listMode);
-    this.feed.pager.rewind();
-    this.scrollToTop();
   }
 
   toFilter(): void {
@@ -138,7 +121,7 @@ export class ProductFeedComponent {
   }
 
   /** A page under the filter screen can't scroll: it does when it is seen again. */
-  private scrollToTop(): void {
+  scrollToTop(): void {
     const content = this.element.closest('ion-content')!;
     const onSeen = new IntersectionObserver(([{ isIntersecting }]) => {
       if (!isIntersecting) return;

@@ -1,0 +1,32 @@
+import { createHash } from 'node:crypto';
+import type { BoughtTips } from '../../src/app/core/records/search';
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
+import { matches } from '../catalogue/keyword';
+import { keyOf, searchByPhoto } from '../catalogue/photo-search';
+import { boughtBefore, strip } from '../catalogue/recommend';
+import { matchingCategories, searchStart, suggestions } from '../catalogue/suggest';
+
+/** The app encodes it once more than the web does. */
+const keyword = ({ query }: Call) => decodeURIComponent(query['keyword']);
+
+export const searchRoutes: Routes = {
+  'GET index/init': ({ lang }) => searchStart(lang),
+  'POST index/suggestion': (call) => suggestions(keyword(call), call.lang),
+  'POST index/hotCategories': (call) => matchingCategories(keyword(call), call.lang),
+  'POST product/searchYouHaveBoughtTip': (call): BoughtTips => ({
+    reqNum: Number(call.query['reqNum']),
+    appProducts: strip(boughtBefore(call).filter(matches(keyword(call))), call).slice(0, 2),
+  }),
+
+  'POST product/uploadSearchImg': async ({ body, state }) => {
+    const photo: Buffer = await body.file.toBuffer();
+    const key = `photo-${createHash('sha1').update(photo).digest('hex').slice(0, 16)}`;
+    state.shelves.photos.set(key, photo.toString('base64'));
+    return key;
+  },
+  'POST product/uploadSimileSearchImg': ({ query }) => ({ state: ResponseState.Success, data: keyOf(query['url']) }),
+  'GET product/productImageSearch': searchByPhoto,
+  'GET product/productMasterImageSearch': (call) =>
+    searchByPhoto({ ...call, query: { ...call.query, key: keyOf(call.query['url']) } }),
+};

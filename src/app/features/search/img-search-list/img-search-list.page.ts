@@ -1,0 +1,136 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map, Observable, tap } from 'rxjs';
+import { filled } from '../../../core/http/http-error';
+import { ImageSearchResult } from '../../../core/records/image-search';
+import { ProductCard } from '../../../core/records/product-card';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Page, readPage } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { ListToolsComponent } from '../../catalogue/products/list-tools.component';
+import { ProductPager } from '../../catalogue/products/product-pager';
+import { ProductsComponent } from '../../catalogue/products/products.component';
+import { openCrop } from './crop.modal';
+import { byPicture, objectPart, Part, PhotoQuery } from './photo-query';
+
+const BEST_MATCH = 8;
+
+/**
+ * What the shop found for a photo. The customer can go on with one thing in it, with a part that the shop or the customer
+ * has cut out, or with a word.
+ */
+@Component({
+  selector: 'app-img-search-list',
+  imports: [
+    AppSharedModule,
+    IonContent,
+    ListToolsComponent,
+    NotificationComponent,
+    ProductsComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './img-search-list.page.html',
+  styleUrl: './img-search-list.page.css',
+})
+export class ImgSearchListPage extends BasePage {
+  readonly sortCodes = [BEST_MATCH, 4, 11, 1, 2];
+  /** The photo, once the first answer has brought it. */
+  whole?: Part;
+  /** What stands in the box, searched for or not. */
+  keyWord = '';
+  /** What the products on screen look like. Nothing while the next answer is to say it. */
+  selected?: Part;
+
+  @ViewChild(IonContent) private readonly content!: IonContent;
+
+  private readonly key = inject(ActivatedRoute).snapshot.queryParamMap.get('key') ?? '';
+  private readonly productRest = inject(ProductRest);
+  private objects: Part[] = [];
+  private segments: Part[] = [];
+
+  readonly pager = new ProductPager<ProductCard, PhotoQuery>((page, asked) => this.load(page, asked), {
+    key: this.key,
+    sort: BEST_MATCH,
+  });
+
+  get isGrid(): boolean {
+    return this.clientInfo.listMode === 1;
+  }
+
+  /** Whatever else can be searched by, without what looks the same as the chosen picture. */
+  get others(): Part[] {
+    const parts = this.whole ? [this.whole, ...this.objects, ...this.segments] : [];
+    return parts.filter(({ content }) => content !== this.selected?.content);
+  }
+
+  choose(part: Part): void {
+    this.searchBy(part.query, part);
+  }
+
+  async crop(): Promise<void> {
+    const crop = await openCrop(this.modalCtrl, pictureOf(this.whole!));
+    if (crop) this.searchBy(byPicture({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
+  }
+
+  search(box: HTMLInputElement): false {
+    // the keyboard would cover what is found
+    box.blur();
+    this.pager.ask({ text: this.keyWord });
+    return false;
+  }
+
+  changeSort(sort: number): void {
+    this.pager.ask({ sort, text: this.keyWord });
+  }
+
+  toTop(): void {
+    void this.content.scrollToTop();
+  }
+
+  requestItem(): void {
+    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk?paLb=Rec_Search_Need`);
+  }
+
+  readonly pictureOf = pictureOf;
+
+  private searchBy(query: Partial<PhotoQuery>, selected?: Part): void {
+    this.selected = selected;
+    this.keyWord = '';
+    this.pager.ask(query);
+  }
+
+  private load(page: number, asked: PhotoQuery): Observable<Page<ProductCard>> {
+    const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = asked;
+    return this.productRest.productImageSearch(key, page, imgName, hostGraphKey, segmentationIndex, sort, text).pipe(
+      filled(),
+      tap((answer) => !this.selected && this.take(answer)),
+      map((answer) => readPage.data(answer.page)),
+    );
+  }
+
+  /** Learns what can be searched by from the first answer, and the objects anew from that to a crop. */
+  private take({ imageName, content, searchGraphMatch: match }: ImageSearchResult): void {
+    this.objects = (match?.imageSearchInfoList ?? []).map((found) => objectPart(found, this.key));
+    if (this.whole) {
+      this.selected = this.objects[0] ?? { content, query: this.pager.asked };
+      return;
+    }
+    const { key } = this;
+    this.whole = this.selected = { content, query: byPicture({ key, imgName: imageName }) };
+    this.segments = (match?.segmentationImage ?? []).map((segment, segmentationIndex) => ({
+      content: segment,
+      query: byPicture({ key, imgName: match.hostGraphImgName, segmentationIndex }),
+    }));
+    this.pager.asked.imgName = imageName;
+  }
+}
+
+const pictureOf = ({ content }: Part) => `data:image/png;base64,${content}`;
+
+export const ImgSearchListPageModule: Routes = [{ path: '', component: ImgSearchListPage }];

@@ -1,0 +1,42 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { ProductCard } from '../../../core/records/product-card';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.component';
+
+/** Something that the customer has bought and may be looking for again, with all its prices. */
+@Component({
+  selector: 'app-bought-product',
+  imports: [AppSharedModule, FindSimilarComponent, LazyImageDirective, PriceComponent],
+  template: `
+    <div class="zv-pic">
+      <img [data-original]="product.base.image" alt="" />
+      <app-find-similar [p]="product" />
+    </div>
+    <div class="about">
+      <button type="button" class="name" [innerHTML]="product.base.name | keepHtml" (click)="opened.emit()"></button>
+      @for (tier of product.price.step; track tier.num) {
+        <span class="tier">
+          <span>{{ tier.step }}</span>
+          <zv-price [amount]="tier.now" />
+        </span>
+      } @empty {
+        <zv-price [amount]="product.price.now" [unit]="product.base.unitQty + ' ' + product.base.unit" />
+        @if (product.price.discount) {
+          <span class="zv-note">
+            <s>{{ product.price.old | money: true }}</s>
+            @if (product.price.promotion) {
+              <span class="zv-off">{{ product.price.discount }}% OFF</span>
+            }
+          </span>
+        }
+      }
+    </div>
+  `,
+  styleUrls: ['../../catalogue/pieces/product-view.css', './bought-product.component.css'],
+})
+export class BoughtProductComponent {
+  @Input({ required: true }) product!: ProductCard;
+  @Output() readonly opened = new EventEmitter<void>();
+}

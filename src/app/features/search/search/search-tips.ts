@@ -1,0 +1,69 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable, of, switchMap, timer } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { ProductCard } from '../../../core/records/product-card';
+import { BoughtTips, HotCategory, Suggestion } from '../../../core/records/search';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { Latest } from '../../../shared/latest';
+
+/** Whoever types on doesn't wait for what they have bought. */
+const PAUSE = 100;
+
+/**
+ * What the shop knows of a text while it is typed. Only answers to the newest text count, and until they come stands what is
+ * left of the older ones: what fits the new text as well.
+ */
+@Injectable()
+export class SearchTips {
+  suggest: Suggestion[] = [];
+  showCategorySales: HotCategory[] = [];
+  bought: ProductCard[] = [];
+
+  private readonly indexRest = inject(IndexRest);
+  private readonly productRest = inject(ProductRest);
+  private readonly latest = { suggest: new Latest(), categories: new Latest(), bought: new Latest() };
+  private reqNum = 0;
+
+  /** The text has no blanks around it. */
+  ask(text: string): void {
+    this.keepFitting(text);
+    const { suggest, categories, bought } = this.latest;
+    suggest.of(this.indexRest.suggestion(text)).subscribe({
+      next: (found) => (this.suggest = found ?? []),
+      error: () => (this.suggest = []),
+    });
+    categories.of(this.indexRest.hotCategories(text)).subscribe({
+      next: (found) => (this.showCategorySales = found ?? []),
+      error: quietly(() => (this.showCategorySales = [])),
+    });
+    bought.of(this.askBought(text)).subscribe({
+      next: (found) => (this.bought = found?.appProducts ?? []),
+      error: quietly(() => (this.bought = [])),
+    });
+  }
+
+  private askBought(text: string): Observable<BoughtTips | null> {
+    const { customerId, currencyId } = ClientInfo.instance;
+    if (!customerId) return of(null);
+    const reqNum = ++this.reqNum;
+    return timer(PAUSE).pipe(
+      switchMap(() => this.productRest.searchYouHaveBoughtTip(text, customerId, currencyId, reqNum)),
+    );
+  }
+
+  private keepFitting(text: string): void {
+    const words = text.toLowerCase().split(/\s+/);
+    const fits = (name: string) => words.every((word) => name.toLowerCase().includes(word));
+    this.suggest = this.suggest.filter(({ keyword }) => fits(keyword));
+    this.showCategorySales = this.showCategorySales.filter(({ name }) => fits(name));
+    this.bought = this.bought.filter(({ base }) => fits(base.name));
+  }
+}
+
+/** One word about a bad line is enough: the suggestions say it. */
+const quietly = (clear: () => void) => (failure: HttpError) => {
+  failure.shown = true;
+  clear();
+};
