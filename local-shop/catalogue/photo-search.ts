@@ -1,53 +1,97 @@
 import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import jpeg from 'jpeg-js';
 import type { ImageSearchInfo, ImageSearchResult } from '../../src/app/core/records/image-search';
 import type { Call } from '../call';
+import looks from '../data/looks.json' with { type: 'json' };
 import { card } from './card';
-import { pick, shuffle } from './draw';
 import { goodShownIn, goods, type Good } from './goods';
 import { matches } from './keyword';
+import { likeness, lookOf, thingsIn, type Look, type Pixels, type Region } from './look';
 import { pageOf } from './paging';
+import type { Product } from './product';
 import { pictured } from './products';
 import { similarTo } from './recommend';
 import { inOrder } from './search';
 
-/*
- * The shop doesn't really look at pictures. Its own ones go by their file name and find what they show; a customer's
- * photo finds some good, the same one each time.
- */
-
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 const RESULTS = 57;
+const MOST_OBJECTS = 4;
+
+/** What the shop makes of a picture. */
+interface Sight {
+  /** Base64 texts, here and below. */
+  content: string;
+  objects: ImageSearchInfo[];
+  segments: string[];
+  /** The closest first. */
+  alike: Product[];
+}
 
 /** The key of a picture that the shop shows somewhere. */
 export const keyOf = (url: string) => url.split('/').at(-1)!.split('?')[0];
 
-const goodFor = (key: string): Good => goodShownIn(key) ?? pick(goods, key);
-
-const contentOf = ({ file }: Good) => readFileSync(join(PICTURES, file)).toString('base64');
-
-const objectOf = (good: Good): ImageSearchInfo => ({ key: good.file, imageName: good.file, content: contentOf(good) });
-
 export function searchByPhoto(call: Call): ImageSearchResult {
   const { key, imgName, keyWord, sortType, segmentationIndex, page } = call.query;
-  const whole = goodFor(key);
-  const [object, ...segments] = shuffle(
-    goods.filter(({ category }) => category[0] === whole.category[0]),
-    key,
-  );
-  const sought = (segmentationIndex && segments[Number(segmentationIndex)]) || whole;
-  const found = similarTo(pictured(sought.file), call)
-    .slice(0, RESULTS)
-    .filter(matches(keyWord ?? ''));
+  const photo = call.state.shelves.photos.get(key);
+  const own = goodShownIn(key) ?? goods[0];
+  const { content, objects, segments, alike } = photo ? see(photo, segmentationIndex, call) : recognise(own, call);
+  const found = alike.slice(0, RESULTS).filter(matches(keyWord ?? ''));
   return {
     page: pageOf(inOrder(found, Number(sortType), call), page, (each) => card(each, call)),
     imageName: imgName ?? key,
-    content: call.state.shelves.photos.get(key) ?? contentOf(whole),
-    searchGraphMatch: {
-      imageSearchInfoList: [objectOf(whole), objectOf(object)],
-      segmentationImage: segments.slice(0, 2).map(contentOf),
-      hostGraphImgName: key,
-    },
+    content,
+    searchGraphMatch: { imageSearchInfoList: objects, segmentationImage: segments, hostGraphImgName: key },
   };
 }
+
+/** The shop knows what its own pictures show, and what a finished piece is made of. */
+function recognise(good: Good, call: Call): Sight {
+  const contentOf = ({ file }: Good) => readFileSync(join(PICTURES, file)).toString('base64');
+  const parts = (good.made_with ?? []).flatMap((file) => goodShownIn(file) ?? []);
+  return {
+    content: contentOf(good),
+    objects: parts.map((part) => ({ key: part.file, imageName: part.file, content: contentOf(part) })),
+    segments: [],
+    alike: similarTo(pictured(good.file), call),
+  };
+}
+
+/** In a customer's photo it looks at the colours. */
+function see(photo: string, segment: string | undefined, call: Call): Sight {
+  const whole = jpeg.decode(Buffer.from(photo, 'base64'), { useTArray: true });
+  const halves = halvesOf(whole).map((half) => cut(whole, half));
+  const sought = halves[Number(segment ?? NaN)] ?? whole;
+  const objects = thingsIn(whole)
+    .slice(0, MOST_OBJECTS)
+    .map((thing, i) => ({
+      key: `thing-${i}-${call.query['key']}`,
+      imageName: `thing-${i}.jpg`,
+      content: textOf(cut(whole, thing)),
+    }));
+  for (const { key, content } of objects) call.state.shelves.photos.set(key, content);
+  return { content: photo, objects, segments: halves.map(textOf), alike: looksLike(lookOf(sought), call) };
+}
+
+function looksLike(look: Look, call: Call): Product[] {
+  const near = Object.fromEntries(Object.entries(looks).map(([file, other]) => [file, likeness(look, other)]));
+  const [closest] = [...goods].sort((a, b) => near[b.file] - near[a.file]);
+  // among things of the same colours those of one kind come first, and each picture once before any comes again
+  const kind = new Set(pictured(closest.file).categories);
+  const nearness = ({ good, categories, place }: Product) =>
+    near[good.file] + 0.1 * categories.filter((each) => kind.has(each)).length - 2 * Math.floor(place);
+  return similarTo(pictured(closest.file), call).sort((a, b) => nearness(b) - nearness(a));
+}
+
+function halvesOf({ width, height }: Pixels): Region[] {
+  const half = Math.floor(width / 2);
+  return [0, half].map((x) => ({ x, y: 0, width: half, height }));
+}
+
+function cut({ width, data }: Pixels, { x, y, ...size }: Region): Pixels {
+  const rows = Array.from({ length: size.height }, (_, row) => 4 * ((y + row) * width + x));
+  return { ...size, data: Buffer.concat(rows.map((at) => data.subarray(at, at + 4 * size.width))) };
+}
+
+const textOf = (picture: Pixels) => jpeg.encode(picture, 80).data.toString('base64');
