@@ -16,7 +16,6 @@ import { NotificationComponent } from '../../../shared/notification/notification
 import { ListToolsComponent } from '../../catalogue/products/list-tools.component';
 import { ProductPager } from '../../catalogue/products/product-pager';
 import { ProductsComponent } from '../../catalogue/products/products.component';
-import { openCrop } from './crop.modal';
 import { byPicture, objectPart, Part, PhotoQuery } from './photo-query';
 
 const BEST_MATCH = 8;
@@ -74,6 +73,7 @@ export class ImgSearchListPage extends BasePage {
   }
 
   async crop(): Promise<void> {
+    const { openCrop } = await import('./crop.modal');
     const crop = await openCrop(this.modalCtrl, pictureOf(this.whole!));
     if (crop) this.searchBy(byPicture({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }

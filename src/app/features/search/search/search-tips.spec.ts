@@ -1,0 +1,75 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { BoughtTips, Suggestion } from '../../../core/records/search';
+import { Customer } from '../../../core/records/session';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { StorageService } from '../../../core/storage/storage.service';
+import { SearchHistory } from './search-history';
+import { SearchTips } from './search-tips';
+
+describe('tips while typing', () => {
+  const suggest = (...keywords: string[]): Suggestion[] => keywords.map((keyword) => ({ keyword, hlight: keyword }));
+
+  function start() {
+    vi.useFakeTimers();
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), SearchTips] });
+    const answers: Record<string, Subject<Suggestion[] | null>> = {};
+    vi.spyOn(IndexRest.prototype, 'suggestion').mockImplementation((text) => (answers[text] = new Subject()));
+    vi.spyOn(IndexRest.prototype, 'hotCategories').mockReturnValue(new Subject());
+    const bought = vi.spyOn(ProductRest.prototype, 'searchYouHaveBoughtTip').mockReturnValue(new Subject<BoughtTips>());
+    const tips = TestBed.inject(SearchTips);
+    return { tips, answers, bought, shown: () => tips.suggest.map(({ keyword }) => keyword) };
+  }
+
+  it('belong to the text typed last, whatever comes when', () => {
+    const { tips, answers, shown } = start();
+    tips.ask('be');
+    answers['be'].next(suggest('Beads', 'Bells'));
+    tips.ask('bea');
+    expect(shown()).toEqual(['Beads']);
+    tips.ask('bell');
+    answers['bea'].next(suggest('Beaded Chain'));
+    expect(shown()).toEqual([]);
+    answers['bell'].next(null);
+    expect(shown()).toEqual([]);
+  });
+
+  it('are none when they could not be had', () => {
+    const { tips, answers, shown } = start();
+    tips.ask('bead');
+    answers['bead'].next(suggest('Beads'));
+    tips.ask('beads');
+    answers['beads'].error({});
+    expect(shown()).toEqual([]);
+  });
+
+  it('name what a customer has bought, after a pause', () => {
+    const { tips, bought } = start();
+    tips.ask('be');
+    vi.advanceTimersByTime(200);
+    expect(bought).not.toHaveBeenCalled();
+    ClientInfo.instance.customer = { id: 7 } as Customer;
+    tips.ask('bea');
+    vi.advanceTimersByTime(50);
+    tips.ask('bead');
+    vi.advanceTimersByTime(200);
+    expect(bought.mock.calls).toEqual([['bead', 7, 1, 2]]);
+  });
+});
+
+it('shows the last five searches and keeps fifteen, each once', async () => {
+  let stored = Array.from({ length: 15 }, (_, i) => `word ${i}`);
+  vi.spyOn(StorageService.prototype, 'getSearchHistory').mockImplementation(async () => stored);
+  vi.spyOn(StorageService.prototype, 'setSearchHistory').mockImplementation((keywords) => void (stored = keywords));
+  TestBed.configureTestingModule({ providers: [SearchHistory] });
+  const history = TestBed.inject(SearchHistory);
+  await history.add('word 3');
+  await history.add('Word 3');
+  expect(history.latest).toEqual(['Word 3', 'word 3', 'word 0', 'word 1', 'word 2']);
+  expect([stored.length, stored.at(-1)]).toEqual([15, 'word 13']);
+  history.clear();
+  expect([history.latest, stored]).toEqual([[], []]);
+});
