@@ -28,6 +28,7 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
   ['a product list', listPath({ categoryId: 203 }), 'app-product-list', 'product/list'],
   ['a search that found nothing', listPath({ keyword: 'unicorn' }), 'app-no-result', 'product/loadHomeAlsolike'],
   ['similar items', SIMILAR, 'app-similar', 'product/productMasterImageSearch'],
+  ['a photo search', '/img-search-list?key=cowrie.webp', 'app-img-search-list', 'product/productImageSearch'],
   ['recommendations', '/you-may-also-like', 'app-you-may-also-like', 'product/loadHomeAlsolike'],
   ['the suppliers', '/brand-list', 'app-brand-list', 'product/getBrandList'],
   ['the suppliers in the home tab', openTab('Top Brands'), 'app-brand-list-content', 'product/getBrandList'],

@@ -20,6 +20,7 @@ test('a photo, taken again with the other camera, opens what looks like it', asy
   await camera.getByRole('button', { name: 'Confirm' }).click();
 
   await expect(page).toHaveURL(RESULTS);
+  await expect(page.locator('app-img-search-list app-product-card').first()).toContainText('Agate');
   await expect(camera).toBeHidden();
   await expect(page.locator('body')).not.toHaveClass(/camera-active/);
   expect(phone.asked('CameraPreview.capture')).toHaveLength(2);

@@ -85,6 +85,7 @@ test('holding a picture offers to find similar things', async ({ page, phone, sh
     .click({ position: { x: 165, y: 165 } });
   await offerOf(0).click();
   await expect(page).toHaveURL(/\/img-search-list\/\d+\?key=/);
+  await expect(page.locator('app-img-search-list app-product-card').first()).toBeVisible();
 });
 
 test.describe('on a bad day of the shop', () => {

@@ -51,6 +51,11 @@ const lists: Record<string, Load> = {
     path: SIMILAR,
     shown: (page) => page.locator('app-similar app-product-card'),
   },
+  'what looks like a photo': {
+    endpoint: 'product/productImageSearch',
+    path: '/img-search-list?key=glass-round-emerald.webp',
+    shown: (page) => page.locator('app-img-search-list app-product-card'),
+  },
   'quick view': {
     endpoint: 'product/smallDetail',
     path: SIMILAR,

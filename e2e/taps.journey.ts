@@ -43,6 +43,13 @@ async function chooseFilters(page: Page): Promise<Locator> {
 
 const inList = (find: (page: Page) => Locator) => async (page: Page) => (await openList(page), find(page));
 
+async function openSuggestions(page: Page): Promise<Locator> {
+  await page.getByRole('link', { name: 'Search Zorvani' }).tap();
+  await page.getByRole('searchbox').fill('turquoise');
+  await pause(page);
+  return page.getByRole('button', { name: 'Turquoise Heishi Beads' });
+}
+
 /** What is tapped twice, how the customer comes to it, and how many of what there are then. */
 const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
   ['a category', openCategory, 'app-product-list', 1],
@@ -62,6 +69,7 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
     'app-product-list',
     1,
   ],
+  ['a suggestion', openSuggestions, 'app-product-list', 1],
   ['the button under the filter', chooseFilters, 'app-filter, page-product-detail, ion-modal', 0],
   [
     'a chosen filter',
