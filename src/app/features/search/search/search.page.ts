@@ -52,6 +52,7 @@ export class SearchPage extends BasePage {
   private readonly indexRest = inject(IndexRest);
   private readonly actions = inject(ProductActions);
   private readonly latestStart = new Latest();
+  private isNew = true;
 
   constructor() {
     super();
@@ -70,7 +71,9 @@ export class SearchPage extends BasePage {
   }
 
   ionViewDidEnter(): void {
-    if (!this.keyword) this.box?.nativeElement.focus();
+    // whoever comes back from a list looks for another row, and not for the keyboard
+    if (this.isNew) this.box?.nativeElement.focus();
+    this.isNew = false;
   }
 
   get typed(): string {
