@@ -47,7 +47,6 @@ export async function openAddressForm(
   selector: 'app-shipping-address-edit',
   imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
   templateUrl: './shipping-address-edit.page.html',
-  styleUrl: './shipping-address-edit.page.css',
 })
 export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit {
   @Input() address?: CustomerAddress;
