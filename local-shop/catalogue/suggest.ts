@@ -5,7 +5,7 @@ import { below, categories, type Category } from './categories';
 import { patternOf, wordsOf } from './keyword';
 import { products } from './products';
 
-const MOST = { suggestions: 10, codes: 4, categories: 3 };
+const MOST = { suggestions: 6, codes: 4, categories: 3 };
 
 const POPULAR = [
   'Czech Glass',

@@ -12,7 +12,6 @@ import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.compon
   template: `
     <div class="zv-pic">
       <img [data-original]="product.base.image" alt="" />
-      <app-find-similar [p]="product" />
     </div>
     <div class="about">
       <button type="button" class="name" [innerHTML]="product.base.name | keepHtml" (click)="opened.emit()"></button>
@@ -33,6 +32,7 @@ import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.compon
         }
       }
     </div>
+    <app-find-similar [p]="product" />
   `,
   styleUrls: ['../../catalogue/pieces/product-view.css', './bought-product.component.css'],
 })
