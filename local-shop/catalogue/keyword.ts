@@ -36,9 +36,10 @@ function textOf(product: Product): string {
   return text;
 }
 
-/** The product must have a word for every word sought, at least its beginning. */
+/** The product must have a word for every word sought, at least its beginning. Signs alone find nothing. */
 export function matches(keyword: string): (product: Product) => boolean {
   const words = wordsOf(keyword).map((word) => (isPart(word) ? word : ` ${word}`));
+  if (!words.length && keyword.trim()) return () => false;
   return (product) => words.every((word) => textOf(product).includes(word));
 }
 

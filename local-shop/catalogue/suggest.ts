@@ -36,7 +36,7 @@ class Typed {
   }
 
   isIn(text: string): boolean {
-    return this.words.every((word) => word.test(text));
+    return this.words.length > 0 && this.words.every((word) => word.test(text));
   }
 
   touches(text: string): boolean {

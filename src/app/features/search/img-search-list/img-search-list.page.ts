@@ -39,6 +39,7 @@ const BEST_MATCH = 8;
 })
 export class ImgSearchListPage extends BasePage {
   readonly sortCodes = [BEST_MATCH, 4, 11, 1, 2];
+  readonly pictureOf = pictureOf;
   /** The photo, once the first answer has brought it. */
   whole?: Part;
   /** What stands in the box, searched for or not. */
@@ -96,8 +97,6 @@ export class ImgSearchListPage extends BasePage {
   requestItem(): void {
     BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk?paLb=Rec_Search_Need`);
   }
-
-  readonly pictureOf = pictureOf;
 
   private searchBy(query: Partial<PhotoQuery>, selected?: Part): void {
     this.selected = selected;
