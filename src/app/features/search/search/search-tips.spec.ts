@@ -37,13 +37,17 @@ describe('tips while typing', () => {
     expect(shown()).toEqual([]);
   });
 
-  it('are none when they could not be had', () => {
+  it('are none when they could not be had, and say so once', () => {
     const { tips, answers, shown } = start();
     tips.ask('bead');
     answers['bead'].next(suggest('Beads'));
-    tips.ask('beads');
-    answers['beads'].error({});
-    expect(shown()).toEqual([]);
+    const failures = ['beads', 'beads '].map((text): { shown?: boolean } => {
+      const failure = {};
+      tips.ask(text);
+      answers[text].error(failure);
+      return failure;
+    });
+    expect([shown(), failures]).toEqual([[], [{ shown: false }, { shown: true }]]);
   });
 
   it('name what a customer has bought, after a pause', () => {

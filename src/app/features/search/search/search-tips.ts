@@ -25,22 +25,27 @@ export class SearchTips {
   private readonly productRest = inject(ProductRest);
   private readonly latest = { suggest: new Latest(), categories: new Latest(), bought: new Latest() };
   private reqNum = 0;
+  /** The customer knows that the tips are in trouble. */
+  private hasHeard = false;
 
   /** The text has no blanks around it. */
   ask(text: string): void {
     this.keepFitting(text);
     const { suggest, categories, bought } = this.latest;
-    suggest.of(this.indexRest.suggestion(text)).subscribe({
-      next: (found) => (this.suggest = found ?? []),
-      error: () => (this.suggest = []),
-    });
-    categories.of(this.indexRest.hotCategories(text)).subscribe({
-      next: (found) => (this.showCategorySales = found ?? []),
-      error: quietly(() => (this.showCategorySales = [])),
-    });
-    bought.of(this.askBought(text)).subscribe({
-      next: (found) => (this.bought = found?.appProducts ?? []),
-      error: quietly(() => (this.bought = [])),
+    this.take(suggest.of(this.indexRest.suggestion(text)), (found) => (this.suggest = found ?? []));
+    this.take(categories.of(this.indexRest.hotCategories(text)), (found) => (this.showCategorySales = found ?? []));
+    this.take(bought.of(this.askBought(text)), (found) => (this.bought = found?.appProducts ?? []));
+  }
+
+  /** What failed is as good as nothing found. One word about it is enough, and not one for each letter. */
+  private take<T>(answer: Observable<T | null>, show: (found: T | null) => void): void {
+    answer.subscribe({
+      next: show,
+      error: (failure: HttpError) => {
+        failure.shown = this.hasHeard;
+        this.hasHeard = true;
+        show(null);
+      },
     });
   }
 
@@ -61,9 +66,3 @@ export class SearchTips {
     this.bought = this.bought.filter(({ base }) => fits(base.name));
   }
 }
-
-/** One word about a bad line is enough: the suggestions say it. */
-const quietly = (clear: () => void) => (failure: HttpError) => {
-  failure.shown = true;
-  clear();
-};
