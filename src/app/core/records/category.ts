@@ -20,3 +20,6 @@ export interface CatFilterOption {
   /** 2 for a second-level category, shown indented. */
   lv: number;
 }
+
+/** What stands below each category, by its id. */
+export type CategoryTree = Record<string, CategoryItem[]>;

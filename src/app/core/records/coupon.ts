@@ -1,3 +1,5 @@
+import { PageData } from '../response-state';
+
 /** A coupon or gift card that could pay for what the customer buys. */
 export interface CouponOption {
   couponCode: string;
@@ -22,6 +24,11 @@ export interface CouponOption {
   /** These goods meet its conditions. */
   enable: boolean;
   checked: boolean;
+}
+
+/** A page of the customer's wallet. */
+export interface CouponWallet {
+  couponViewAppPage?: PageData<{ couponCode: string }>;
 }
 
 export interface CouponOptions {

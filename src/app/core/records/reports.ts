@@ -35,3 +35,15 @@ export interface ErrorReport {
   platformType: string;
   version: string;
 }
+
+/** What analytics wants to know of a paid order; amounts in US dollars. */
+export interface Purchase {
+  transactionId: string;
+  value: number;
+  shipping: number;
+  currency: string;
+  affiliation: string;
+  tax?: number;
+  coupon?: string;
+  fbItems?: unknown[];
+}

@@ -6,6 +6,7 @@ import {
   AccountProduct,
   BrowsingHistoryEntry,
   CanceledProductEntry,
+  CustomerShippingDiscount,
   PurchaseHistoryEntry,
   SpecialBargainsResult,
   StockNoticeEntry,
@@ -96,7 +97,7 @@ export class AccountRest {
     return this.http.post(reading`myAccount/newHistoryBrowsing`, undefined, query);
   }
 
-  shippingDiscountOnlyForYou<T>(): Observable<T[]> {
+  shippingDiscountOnlyForYou(): Observable<CustomerShippingDiscount[]> {
     return this.http.get(reading`myAccount/shippingDiscountOnlyForYou`, customer());
   }
 

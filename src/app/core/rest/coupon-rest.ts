@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { CouponOptions } from '../records/coupon';
+import { CouponOptions, CouponWallet } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-values';
@@ -11,12 +11,12 @@ import { CustomerId, Id } from './session-values';
 export class CouponRest {
   private readonly http = inject(HttpService);
 
-  findPageCouponsByCondition<T>(
+  findPageCouponsByCondition(
     page: number,
     customerId: CustomerId,
     currencyId: number,
     condition: Id,
-  ): Observable<T> {
+  ): Observable<CouponWallet> {
     return this.http.get(reading`coupon/findPageCouponsByCondition`, { page, customerId, currencyId, condition });
   }
 

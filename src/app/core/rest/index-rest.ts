@@ -3,7 +3,14 @@ import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { HelpArticle } from '../records/help';
-import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData, PromotionHomeData } from '../records/home';
+import {
+  HomeCustomerData,
+  HomeData,
+  HomeGuestData,
+  HomeOtherData,
+  PromotionHomeData,
+  RecommendationCategory,
+} from '../records/home';
 import { ProductCard } from '../records/product-card';
 import { ErrorReport } from '../records/reports';
 import { UnsubscribeRequest } from '../records/requests';
@@ -39,7 +46,7 @@ export class IndexRest {
     return this.http.get(reading`index/otherHomeData`, { ...visitor(), ...customer(), ...currency() });
   }
 
-  likeCategoryName<T>(): Observable<ApiResult<T[]>> {
+  likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
     return this.http.get(reading`index/likeCategoryName`, customer());
   }
 

@@ -14,6 +14,7 @@ import {
   OrderShippingInfo,
   OrderTrackPackage,
 } from '../records/order';
+import { Purchase } from '../records/reports';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
 
@@ -148,7 +149,7 @@ export class OrderRest {
   }
 
   /** What analytics wants to know of a paid order. */
-  getFbPurchase<T>(orderId: Id): Observable<T | null> {
+  getFbPurchase(orderId: Id): Observable<Purchase | null> {
     return this.http.get(quietly(reading`order/getFbPurchase`), { orderId }, SLOW);
   }
 

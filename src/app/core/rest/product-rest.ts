@@ -4,6 +4,7 @@ import { ClientInfo } from '../session/client-info';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
+import { EuThemeData } from '../records/home';
 import { ImageSearchResult } from '../records/image-search';
 import { ProductCard } from '../records/product-card';
 import {
@@ -18,6 +19,7 @@ import {
   RingSizeTable,
   SmallDetailResult,
 } from '../records/product-detail';
+import { ProductListResult } from '../records/product-list';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
 import { BoughtTips } from '../records/search';
 import { BrandListResult, SupplierInfo } from '../records/supplier';
@@ -88,7 +90,7 @@ export class ProductRest {
     return this.http.get(reading`product/newDetailData`, { productId, ...owner(), ...currency() });
   }
 
-  newEuThemeData<T>(): Observable<T> {
+  newEuThemeData(): Observable<EuThemeData> {
     return this.http.get(reading`product/newEuThemeData`, { ...owner(), ...currency() });
   }
 
@@ -106,7 +108,7 @@ export class ProductRest {
   }
 
   /** Writes who is asking into the caller's condition. */
-  list<T>(searchCond: SearchCond): Observable<T> {
+  list(searchCond: SearchCond): Observable<ProductListResult> {
     searchCond.customerId = ClientInfo.instance.getCartCustomerId();
     searchCond.currencyId = ClientInfo.instance.currencyId;
     return this.http.post(reading`product/list`, searchCond);
@@ -142,7 +144,7 @@ export class ProductRest {
     return this.http.get(reading`product/productImageSearch`, query, SLOW);
   }
 
-  productMasterImageSearch<T = { page: PageData<ProductCard> }>(url: string, page: number): Observable<T> {
+  productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
     const query = { url, page, ...customer(), ...currency() };
     return this.http.get(reading`product/productMasterImageSearch`, query, SLOW);
   }

@@ -1,21 +1,10 @@
 import { tap } from 'rxjs';
+import { Purchase } from '../records/reports';
 import { OrderRest } from '../rest/order-rest';
 import type { AnalyticsAdapter } from './analytics-adapter';
 import { PageType } from './codes';
 import { PageLoadTracker } from './page-load-tracker';
 import { sendReport } from './send-report';
-
-/** What analytics wants to know of a paid order; amounts in US dollars. */
-export interface Purchase {
-  transactionId: string;
-  value: number;
-  shipping: number;
-  currency: string;
-  affiliation: string;
-  tax?: number;
-  coupon?: string;
-  fbItems?: unknown[];
-}
 
 export class PurchaseEventSender {
   /** Set by the root component. */
@@ -45,7 +34,7 @@ export class PurchaseEventSender {
         model: 'xmsu7',
       });
     };
-    sendReport(this.orderRest?.getFbPurchase<Purchase>(orderId).pipe(tap(report)));
+    sendReport(this.orderRest?.getFbPurchase(orderId).pipe(tap(report)));
   }
 
   /** Local time as "09:05:30". */

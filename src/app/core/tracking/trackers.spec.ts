@@ -1,11 +1,12 @@
 import { of, throwError } from 'rxjs';
 import { AppTrackRest } from '../rest/app-track-rest';
+import { Purchase } from '../records/reports';
 import { OrderRest } from '../rest/order-rest';
 import { AnalyticsAdapter } from './analytics-adapter';
 import { AppTracker } from './app-tracker';
 import { TrackPosition, TrackType } from './codes';
 import { PageLoadTracker } from './page-load-tracker';
-import { Purchase, PurchaseEventSender } from './purchase-event-sender';
+import { PurchaseEventSender } from './purchase-event-sender';
 
 const failed = () => throwError(() => 'offline');
 const appTrackRest = { uploadAppTrackInfo: vi.fn(failed), pageLoadTracking: vi.fn(failed) };

@@ -5,7 +5,7 @@ import { EMPTY, filter, merge, Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { filled, HttpError } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
-import { CategoryItem } from '../../../core/records/category';
+import { CategoryItem, CategoryTree } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
 import { Asker } from '../../../core/session/asker.service';
 import { StorageService } from '../../../core/storage/storage.service';
@@ -21,7 +21,6 @@ import { SubCategoryComponent } from './sub-category.component';
 const FIRST_ROOT = 2;
 
 /** What lies below each department, both levels in one list. */
-type CategoryTree = Record<string, CategoryItem[]>;
 
 /** The shop's departments and their categories, from the phone's own store while they are fresh. */
 @Component({
@@ -103,7 +102,7 @@ export class NewCategoryPage extends BasePage {
   }
 
   private loadRoots(): Observable<unknown> {
-    return this.ask(this.categoryRest.getRootCategories<CategoryItem>()).pipe(
+    return this.ask(this.categoryRest.getRootCategories()).pipe(
       tap((roots) => {
         this.rootCategories = roots;
         this.storage.setRootCategories(roots);
@@ -112,14 +111,14 @@ export class NewCategoryPage extends BasePage {
   }
 
   private loadCategories(): Observable<unknown> {
-    return this.ask(this.categoryRest.showAllCategories<CategoryItem>(this.catId, this.isSelected)).pipe(
+    return this.ask(this.categoryRest.showAllCategories(this.catId, this.isSelected)).pipe(
       tap((categories) => this.setData(categories)),
     );
   }
 
   /** So that the other departments are there at once. Without it they load one by one. */
   private loadTree(): void {
-    const tree = this.ask(this.categoryRest.getAllCategories<CategoryTree>(this.isSelected));
+    const tree = this.ask(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.once(tree).subscribe({
       next: (tree) => tree[FIRST_ROOT]?.length && this.storage.setAllCategories(tree),
       error: () => undefined,

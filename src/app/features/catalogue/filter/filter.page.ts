@@ -11,7 +11,6 @@ import {
   FilterProperty,
   FilterPropertyValue,
   FilterProtection,
-  ProductListResult,
 } from '../../../core/records/product-list';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
@@ -249,7 +248,7 @@ export class FilterPage extends BasePage implements OnInit {
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;
-    const count = this.productRest.list<ProductListResult>(this.searchCond);
+    const count = this.productRest.list(this.searchCond);
     this.latest
       .of(count)
       .pipe(takeUntil(this.destroy$))

@@ -2,7 +2,6 @@ import { inject, Injectable, Injector, runInInjectionContext } from '@angular/co
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
-import { ProductListResult } from '../../../core/records/product-list';
 import { SupplierInfo } from '../../../core/records/supplier';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
@@ -61,7 +60,7 @@ export class FavouriteSuppliers {
   private isKept(supplierId: number) {
     const own = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest
-      .list<ProductListResult>(Object.assign(new SearchCond(), own))
+      .list(Object.assign(new SearchCond(), own))
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 

@@ -141,7 +141,7 @@ export class ProductListPage extends BasePage implements OnInit {
   tosubPage(category: CategoryItem): void {
     this.latestCategories.drop();
     if (!this.isSelected || category.ifLeaf !== 0) return this.showCategory(category);
-    this.latestCategories.of(this.categoryRest.showSubCategories<CategoryItem>(category.id, 0, true)).subscribe({
+    this.latestCategories.of(this.categoryRest.showSubCategories(category.id, 0, true)).subscribe({
       next: (children) => {
         this.brotherCats = children;
         this.showCategory(category);

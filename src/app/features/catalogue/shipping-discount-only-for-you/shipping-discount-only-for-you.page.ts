@@ -26,7 +26,7 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
   readonly conditions = conditionsOf;
   /** The shop sends them all at once. */
   readonly pager = new ListPager(() =>
-    this.accountRest.shippingDiscountOnlyForYou<CustomerShippingDiscount>().pipe(
+    this.accountRest.shippingDiscountOnlyForYou().pipe(
       takeUntil(this.destroy$),
       map((rows) => ({ rows: rows ?? [], last: true })),
     ),

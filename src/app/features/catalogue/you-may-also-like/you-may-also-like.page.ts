@@ -24,7 +24,7 @@ export class YouMayAlsoLikePage implements OnInit {
   private readonly indexRest = inject(IndexRest);
   /** The products of all categories need not wait for the names of the categories, nor miss them. */
   readonly names = new Loaded(
-    () => this.indexRest.likeCategoryName<RecommendationCategory>(),
+    () => this.indexRest.likeCategoryName(),
     ({ data }) => this.offer(data ?? []),
   );
 

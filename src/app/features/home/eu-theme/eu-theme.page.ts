@@ -1,7 +1,6 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EuThemeData } from '../../../core/records/home';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { settings } from '../../../core/settings';
@@ -44,7 +43,7 @@ export class EuThemePage extends BasePage implements OnInit {
   readonly duties = DUTIES;
 
   private readonly productRest = inject(ProductRest);
-  readonly theme = new Loaded(() => this.productRest.newEuThemeData<EuThemeData>());
+  readonly theme = new Loaded(() => this.productRest.newEuThemeData());
 
   constructor() {
     super();

@@ -1,9 +1,9 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { map } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
-import { PageData, ResponseState } from '../../../core/response-state';
+import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -81,8 +81,7 @@ export class CouponAdsComponent extends BasePage {
 
   private lookIntoWallet(coupon: AdvertisedCoupon): void {
     const { customerId, currencyId } = this.clientInfo;
-    const wallet: Observable<{ couponViewAppPage?: PageData<{ couponCode: string }> }> =
-      this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
+    const wallet = this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
     const isThere = wallet.pipe(
       map((answer) => !!answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode === coupon.code)),
     );
