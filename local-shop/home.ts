@@ -105,12 +105,17 @@ export const guestData = (call: Call): HomeGuestData => ({
 /** Only who pays VIP prices is offered bargains. */
 export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDiscount === 100 ? bargains(call) : []);
 
+const most = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
+
+/** Percent off; 0 when this customer is offered none. */
+export const highestBargain = (call: Call): number => most(bargainsFor(call));
+
 export function customerData(call: Call): HomeCustomerData {
   const { customer } = call;
   const offered = bargainsFor(call);
   const newItems = find({ promotionType: DealKind.NewItems }, call);
   return {
-    specialBargainsMaxDiscount: Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0)),
+    specialBargainsMaxDiscount: most(offered),
     specialBargainsForYou: strip(offered, call),
     newProductPromotions: strip(
       newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_DISCOUNT),

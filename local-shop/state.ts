@@ -6,6 +6,7 @@ import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
 import { ServiceDesk } from './tickets';
+import { newcomer, type VipState } from './vip';
 import currencies from './data/currencies.json' with { type: 'json' };
 
 /** A customer with what only the server knows. In an answer it becomes the plain customer record. */
@@ -17,6 +18,9 @@ export interface Account extends Customer {
   /** 0 none, 1 to 99 percent off, 100 the VIP price. */
   batchDiscount: number;
   points: number;
+  /** US dollars in all these years. */
+  spent: number;
+  vip: VipState;
   /** What the customer chose last, on any device. */
   lang?: string;
   currencyId?: number;
@@ -95,6 +99,8 @@ function account(known: Known): Account {
     locked: false,
     batchDiscount: 0,
     points: 0,
+    spent: 0,
+    vip: newcomer(),
     addresses: [],
     coupons: [],
     offers: [],
@@ -118,6 +124,7 @@ function account(known: Known): Account {
  * | tom.becker@example.com    | pearls123 | 26041733  | a plain customer, greeted by no pop-up: the one for most tests |
  * | mara.lind@example.com     | beads123  | 26018250  | VIP: VIP prices, cash, points; sees the VIP news once          |
  * | claire.dubois@example.com | silver123 | 26033904  | 8 % batch discount, daily coupons; shops in French and in euro |
+ * |                           |           |           | and may become a VIP customer before her time                  |
  * | olga.petrova@example.com  | amber123  | 26002617  | locked                                                         |
  *
  * Who registers gets the welcome coupons, and sees coupon advertisements at the next start.
@@ -134,6 +141,8 @@ const knownAccounts = (): Account[] => [
     credit: 18.4,
     batchDiscount: 100,
     points: 1240,
+    spent: 19_284.6,
+    vip: { rating: 1, bought: 4684.6, hasOldDiscount: false },
     orderNo: '26018250',
     vipNewsSeen: false,
     addresses: [
@@ -183,6 +192,7 @@ const knownAccounts = (): Account[] => [
     password: 'pearls123',
     token: 'token-of-tom-becker',
     rating: { id: 0, name: 'Iron', discount: 1 },
+    spent: 431.2,
     credit: 0,
     orderNo: '26041733',
     coupons: [{ code: 'App_1st_Coupon_1', orderId: '26041733' }],
@@ -214,6 +224,8 @@ const knownAccounts = (): Account[] => [
     credit: 0,
     batchDiscount: 8,
     points: 310,
+    spent: 5612.35,
+    vip: { rating: 0, bought: 5230.4, hasOldDiscount: true },
     lang: 'fr',
     currencyId: 2,
     orderNo: '26033904',

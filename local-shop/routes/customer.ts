@@ -2,12 +2,14 @@ import { randomUUID } from 'node:crypto';
 import type { LoginResult } from '../../src/app/core/records/sign-in';
 import type { CustomerInitInfo } from '../../src/app/core/records/start';
 import { ResponseState } from '../../src/app/core/response-state';
+import { accountHome } from '../account-home';
 import type { Call, Routes } from '../call';
 import { WELCOME_COUPONS } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
 import { isCode, needsCode, refused, signedIn, visitorOf } from '../sign-in';
+import { applyForVip } from '../vip';
 import { notices } from './start';
 
 const EMAIL = /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i;
@@ -110,6 +112,8 @@ export const customerRoutes: Routes = {
   'GET customer/doResetPwdByOrderInfo': provenByOrder,
   'GET customer/doResetPwd': setForgottenPassword,
 
+  'GET customer/accountHomeInfo': accountHome,
+  'GET customer/customerApplyOpenVip': ({ customer }) => applyForVip(customer),
   'GET customer/customerInfo/:customer': ({ customer }) => customer,
   'GET customer/saveMyProfile': ({ customer, query }) => {
     const { firstName, lastName } = query;

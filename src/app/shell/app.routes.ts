@@ -24,6 +24,9 @@ export const cart = () => {
   return import('../features/cart/cart.page').then((m) => m.CartPageModule);
 };
 
+export const myAccount = () =>
+  import('../features/account/myaccount/myaccount.page').then((m) => m.MyaccountModule);
+
 /**
  * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment
  * `:id` only makes an address of its own: pages take their data from the query.
@@ -125,7 +128,7 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/orders/order-list/order-list.page').then((m) => m.OrderListPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'myaccount', loadChildren: later, canActivate: [LoginGuard] },
+  { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard] },
   {
     path: 'order-review',
     loadChildren: () =>
@@ -137,8 +140,14 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/orders/cancel-item/cancel-item.page').then((m) => m.CancelItemPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'setting', loadChildren: later },
-  { path: 'currency', loadChildren: later },
+  {
+    path: 'setting',
+    loadChildren: () => import('../features/account/settings/setting.page').then((m) => m.SettingPageModule),
+  },
+  {
+    path: 'currency',
+    loadChildren: () => import('../features/account/settings/currency.page').then((m) => m.CurrencyPageModule),
+  },
   {
     path: 'contact-us',
     loadChildren: () => import('../features/service/contact-us/contact-us.page').then((m) => m.ContactUsPageModule),
@@ -160,7 +169,10 @@ export const appRoutes: Routes = [
     path: 'search',
     loadChildren: () => import('../features/search/search/search.page').then((m) => m.SearchPageModule),
   },
-  { path: 'language', loadChildren: later },
+  {
+    path: 'language',
+    loadChildren: () => import('../features/account/settings/language.page').then((m) => m.LanguagePageModule),
+  },
   {
     path: 'check-out',
     loadChildren: checkout,

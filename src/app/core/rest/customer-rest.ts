@@ -4,6 +4,7 @@ import { canEncrypt } from '../http/encrypt';
 import { changing, Endpoint, quietly, reading } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
+import { AccountHomeInfo } from '../records/account-home';
 import { AddressBookEntry, CustomerAddress } from '../records/address';
 import { Customer } from '../records/session';
 import { LoginResult, ResetPasswordResult } from '../records/sign-in';
@@ -46,7 +47,7 @@ export class CustomerRest {
     return this.signIn(changing`customer/register`, text);
   }
 
-  getAccountHomeInfo<T>(): Observable<T> {
+  getAccountHomeInfo(): Observable<AccountHomeInfo> {
     return this.http.get(reading`customer/accountHomeInfo`, customer());
   }
 
@@ -169,14 +170,15 @@ export class CustomerRest {
   }
 
   updateCustomerCurrencyLang(): Observable<unknown> {
-    return this.http.get(changing`customer/updateCustomerCurrencyLang`, { ...customer(), ...currency() });
+    return this.http.get(quietly(changing`customer/updateCustomerCurrencyLang`), { ...customer(), ...currency() });
   }
 
   vipPopUp(): Observable<ApiResult> {
     return this.http.get(quietly(reading`customer/vipPopUp`), customer());
   }
 
-  customerApplyOpenVip(): Observable<unknown> {
+  /** The shop may answer nothing. */
+  customerApplyOpenVip(): Observable<ApiResult | null> {
     return this.http.get(changing`customer/customerApplyOpenVip`, customer());
   }
 

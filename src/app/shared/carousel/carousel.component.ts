@@ -41,7 +41,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   @Input({ transform: booleanAttribute }) loop = false;
   /** Where the dots are: on the slides at their corner or in their middle, or below them. */
   @Input() dots?: 'corner' | 'middle' | 'below';
-  /** Turns by itself after so many milliseconds, but not under a finger. */
+  /** Turns by itself after so many milliseconds, but not under a finger; 0 ends it. */
   @Input() autoplay = 0;
   @Input() perView = 1;
   /** Between two slides, in pixels. */
@@ -124,6 +124,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     const halt = () => clearTimeout(this.turn);
     const wait = () => {
       halt();
+      if (!this.autoplay) return;
       this.turn = setTimeout(() => {
         // not on a page that lies under another
         if (this.host.offsetParent) this.next();

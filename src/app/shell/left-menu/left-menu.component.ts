@@ -9,6 +9,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { SessionEnd } from '../../core/session/session-end.service';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../../shared/app-shared';
+import { askToSignOut } from '../../shared/confirm/ask-to-sign-out';
 
 interface Entry {
   label: string;
@@ -63,14 +64,7 @@ export class LeftMenuComponent {
 
   async loginout(): Promise<void> {
     await this.close();
-    const alert = await this.alertCtrl.create({
-      message: 'Are you sure you want to sign out?'.zvtranslate(),
-      buttons: [
-        { text: 'No'.zvtranslate(), role: 'cancel' },
-        { text: 'Yes'.zvtranslate(), handler: () => void this.session.end('sideMenu') },
-      ],
-    });
-    await alert.present();
+    await askToSignOut(this.alertCtrl, () => this.session.end('sideMenu'));
   }
 
   private close(): Promise<boolean> {

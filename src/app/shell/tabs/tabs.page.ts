@@ -16,7 +16,7 @@ import { UpdatePrompt } from '../../core/session/update-prompt';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
-import { cart, later } from '../app.routes';
+import { cart, later, myAccount } from '../app.routes';
 import { LoginGuard } from '../login-guard';
 import { CouponAdsComponent } from './pop-ups/coupon-ads.component';
 import { DailyTicketsComponent } from './pop-ups/daily-tickets.component';
@@ -203,7 +203,7 @@ export const TabsPageModule: Routes = [
         loadChildren: cart,
         data: { tab: true },
       },
-      { path: 'myaccount', loadChildren: later, data: { tab: 'tabtitle.My Account' }, canActivate: [LoginGuard] },
+      { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard] },
     ],
   },
 ];

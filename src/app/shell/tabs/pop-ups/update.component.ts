@@ -1,8 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { CommonUtils } from '../../../core/util/common-utils';
 import { UpdatePrompt } from '../../../core/session/update-prompt';
-import { openInSystem } from '../../../platform/browser';
-import { platformName } from '../../../platform/device';
+import { openUpdate } from '../../../core/util/open-update';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpComponent } from './pop-up.component';
 
@@ -43,16 +41,6 @@ export class UpdateComponent {
   readonly steps = ['1. Open App Store', '2. Search "Zorvani Beads"', '3. Tap UPDATE'];
 
   goToUpdate(): void {
-    void openInSystem(updateAddress(this.update.updateUrl));
+    openUpdate(this.update.updateUrl);
   }
-}
-
-/** Where the update is: the server's link when it is secure or leads to the phone's store, else the shop's web site. */
-export function updateAddress(link = ''): string {
-  const site = CommonUtils.getSiteWeb();
-  // these phones have no store with the app
-  if (platformName() === 'android' && navigator.userAgent.includes('HUAWEI')) {
-    return `${site}/theme/hw/app.html?clear=all#DownloadAppWrap`;
-  }
-  return /^(https|market|itms-apps):/i.test(link) ? link : site;
 }

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { updateAddress } from './update.component';
+import { updateAddress } from './open-update';
 
 const site = 'https://www.zorvani.test';
 

@@ -1,0 +1,45 @@
+import type { AccountHomeInfo } from '../src/app/core/records/account-home';
+import { OrderStatus } from '../src/app/core/records/order-status';
+import type { Call } from './call';
+import { onlyForYou } from './catalogue';
+import { highestBargain } from './home';
+import { statusOf } from './orders';
+import { mayReview } from './orders/answers';
+import type { Account } from './state';
+import { noticeFor, toNextLevel, vipInfo } from './vip';
+
+/** US dollars ever spent, at which each member level begins. */
+const MEMBER_LEVELS = [0, 500, 2000, 8000, 20_000, 50_000, 100_000, 200_000, 400_000, 800_000, 1_500_000, 3_000_000];
+
+function countOrders({ state }: Call, { id }: Account): AccountHomeInfo['orderQty'] {
+  const orders = state.orders.of(id);
+  const inState = (status: OrderStatus) => orders.filter((order) => statusOf(order) === status).length;
+  const { Pending, Preparing, Prepared, Packing, Sent, Finished, Cancelled } = OrderStatus;
+  const states = [Pending, Preparing, Prepared, Packing, Sent, Finished, Cancelled];
+  return {
+    ...Object.fromEntries(states.map((status) => [OrderStatus[status], inState(status)])),
+    Review: orders.filter(mayReview).length,
+  };
+}
+
+/** The figures of the My Account tab: each as the page counts it to which its number leads. */
+export function accountHome(call: Call): AccountHomeInfo | null {
+  const { customer } = call;
+  if (!customer) return null;
+  const { kind, usd } = noticeFor(customer.vip);
+  const next = MEMBER_LEVELS[(customer.rating?.id ?? 0) + 1];
+  return {
+    messagesQty: 0,
+    customer,
+    nextRating: next ? { amount: next } : undefined,
+    totalAmount: customer.spent,
+    nextVipAmount: toNextLevel(customer.vip),
+    vipNotificationType: kind,
+    vipIndicatedAmount: usd,
+    customerVipInfo: vipInfo(customer.vip),
+    orderQty: countOrders(call, customer),
+    notUseCouponQty: customer.coupons.filter(({ orderId }) => !orderId).length,
+    specialBargainsMaxDiscount: highestBargain(call),
+    onlyForYouQty: onlyForYou().length,
+  };
+}

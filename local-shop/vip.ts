@@ -1,0 +1,75 @@
+import { type CustomerVipInfo, VipNotice } from '../src/app/core/records/vip';
+import { type ApiResult, ResponseState } from '../src/app/core/response-state';
+import { dateIn } from './dates';
+import type { Account } from './state';
+
+/** What the shop keeps of a customer's way through the VIP programme. */
+export interface VipState {
+  rating: 0 | 1 | 2;
+  /** US dollars in this programme year. */
+  bought: number;
+  /** Has the shipping discount of the earlier programme, until it ends or the customer gives it up. */
+  hasOldDiscount: boolean;
+  /** First day of a level that did not begin with the year. */
+  since?: string;
+}
+
+export const newcomer = (): VipState => ({ rating: 0, bought: 0, hasOldDiscount: false });
+
+/** US dollars a year that each level asks for, and its extra shipping discount. */
+const LEVELS = [
+  { from: 0, discount: 0 },
+  { from: 5000, discount: 0.1 },
+  { from: 10_000, discount: 0.2 },
+];
+
+/** Who lacks no more than this hears of it. */
+const NEARLY = 1000;
+
+const cents = (usd: number) => Math.round(usd * 100) / 100;
+
+/** A programme year begins in April. */
+function programmeYear(): { start: string; end: string } {
+  const [year, month] = dateIn(0).split('-').map(Number);
+  const first = month < 4 ? year - 1 : year;
+  return { start: `${first}-04-01`, end: `${first + 1}-03-31` };
+}
+
+export function vipInfo({ rating, bought, hasOldDiscount, since }: VipState): CustomerVipInfo {
+  const { start, end } = programmeYear();
+  return {
+    vipRatingId: rating,
+    discount: LEVELS[rating].discount,
+    currAmount: bought,
+    ...(rating && { currVipStartTime: since ?? start, currVipEndTime: end }),
+    endTime: end,
+    freeShippingCustomer: hasOldDiscount,
+  };
+}
+
+/** What is still to spend for the next level. */
+export function toNextLevel({ rating, bought }: VipState): number {
+  const next = LEVELS[rating + 1] ?? LEVELS[rating];
+  return Math.max(0, cents(next.from - bought));
+}
+
+/** What the account page tells the customer to spend, and what for. */
+export function noticeFor({ rating, bought, hasOldDiscount }: VipState): { kind: VipNotice; usd: number } {
+  const lacks = (level: number) => cents(LEVELS[level].from - bought);
+  if (!rating) {
+    const isNear = !hasOldDiscount && lacks(1) > 0 && lacks(1) <= NEARLY;
+    return isNear ? { kind: VipNotice.NearlyVip, usd: lacks(1) } : { kind: VipNotice.None, usd: 0 };
+  }
+  if (lacks(1) > 0) return { kind: VipNotice.KeepVip, usd: lacks(1) };
+  return lacks(rating) > 0 ? { kind: VipNotice.KeepLevel, usd: lacks(rating) } : { kind: VipNotice.None, usd: 0 };
+}
+
+/** Gives up the old discount for the new level before its time. Who has not bought enough is refused. */
+export function applyForVip(customer: Account | undefined): ApiResult {
+  const { vip } = customer ?? {};
+  if (!vip || vip.rating || !vip.hasOldDiscount || vip.bought < LEVELS[1].from) {
+    return { state: ResponseState.SystemError };
+  }
+  Object.assign(vip, { rating: vip.bought < LEVELS[2].from ? 1 : 2, hasOldDiscount: false, since: dateIn(0) });
+  return { state: ResponseState.Success };
+}

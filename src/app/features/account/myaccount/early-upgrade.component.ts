@@ -1,0 +1,97 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output, TemplateRef, ViewChild } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { map } from 'rxjs';
+import { CustomerVipInfo } from '../../../core/records/vip';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { mayUpgradeEarly } from './vip-rules';
+
+const THANKS =
+  "Thank you for your continued support! Your total spending has qualified you for VIP status. As a VIP, you'll enjoy an extra shipping discount on top of your regular discount, which means even more savings for you.";
+const NOTES = [
+  '1. If you choose to upgrade early, the current shipping discount program will end immediately (originally scheduled to run until March 31, 2026).',
+  '2. If you do not wish to upgrade early, please simply ignore this reminder. Your current shipping discount will remain active until March 31, 2026, and your new VIP benefits will automatically start on April 1, 2026.',
+  '3. For details on your VIP benefits, please refer to the information under Home > My Account > VIP Shipping Discount. On this page, you can view your progress, detailed benefits, and all related rules anytime.',
+  '4. This application is valid until March 31, 2026. Please review carefully before applying.',
+  'If you have any questions, feel free to contact our customer service team.',
+];
+const SUBMITTED =
+  'Your VIP application has been submitted. We will process it within 24 hours. Please check "Home > My Account > VIP Shipping Discount" later for updates on your status, details, and terms.';
+
+/** Milliseconds for which the good news stays by itself. */
+const SHOWN_FOR = 3000;
+
+/** Whoever has earned VIP while the earlier shipping discount still runs may change over at once. */
+@Component({
+  selector: 'app-early-upgrade',
+  imports: [AppSharedModule, NgTemplateOutlet],
+  templateUrl: './early-upgrade.component.html',
+  styleUrl: './early-upgrade.component.css',
+})
+export class EarlyUpgradeComponent {
+  @Input() vip?: CustomerVipInfo;
+  /** The shop has the application, and may have followed it already. */
+  @Output() readonly applied = new EventEmitter<void>();
+
+  readonly thanks = THANKS;
+  readonly notes = NOTES;
+  readonly submitted = SUBMITTED;
+  readonly applying = new Change();
+
+  @ViewChild('explanation') private readonly explanation!: TemplateRef<unknown>;
+  @ViewChild('confirmation') private readonly confirmation!: TemplateRef<unknown>;
+  private readonly modalCtrl = inject(ModalController);
+  private readonly customerRest = inject(CustomerRest);
+  private explained?: HTMLIonModalElement;
+
+  get isOffered(): boolean {
+    return mayUpgradeEarly(this.vip);
+  }
+
+  /** What follows the link in the sentence. */
+  get end(): string {
+    const { lang } = ClientInfo.instance;
+    if (lang === 'jp') return '';
+    return lang === 'en' || lang === 'es' ? ' . ' : ' ! ';
+  }
+
+  async openVipTip(): Promise<void> {
+    this.explained = await this.open(this.explanation, THANKS);
+  }
+
+  closeVip(): void {
+    void this.explained?.dismiss();
+  }
+
+  /** It ends the discount of now, so the customer hears what the shop has said to it. */
+  customerApplyOpenVip(): void {
+    const done = () => void this.confirm();
+    this.applying.run(this.customerRest.customerApplyOpenVip(), {
+      isDone: wasNotRefused,
+      done,
+      unclear: () =>
+        whenDone(
+          this.customerRest
+            .getAccountHomeInfo()
+            .pipe(map((now) => !!now && !mayUpgradeEarly(now.customerVipInfo))),
+          done,
+        ),
+    });
+  }
+
+  private async confirm(): Promise<void> {
+    this.applied.emit();
+    await this.explained?.dismiss();
+    const modal = await this.open(this.confirmation, SUBMITTED);
+    setTimeout(() => void modal.dismiss(), SHOWN_FOR);
+  }
+
+  /** The text is the dialog's name for screen readers. */
+  private open(template: TemplateRef<unknown>, content: string): Promise<HTMLIonModalElement> {
+    return openGlobalModal(this.modalCtrl, { template, content: content.zvtranslate() });
+  }
+}

@@ -1,0 +1,123 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { AccountHomeInfo } from '../../../core/records/account-home';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { Loaded } from '../../../shared/loaded';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
+import { AccountLinksComponent } from './account-links.component';
+import { EarlyUpgradeComponent } from './early-upgrade.component';
+import { MemberCardsComponent } from './member-cards.component';
+import { VipNoticeComponent } from './vip-notice.component';
+import { isVip } from './vip-rules';
+
+/** Names of the member levels by their id. */
+const LEVELS = [
+  'Iron',
+  'Bronze',
+  'Silver',
+  'Gold',
+  'Platinum',
+  'Diamond',
+  'Super',
+  'Grand',
+  'Grand',
+  'Top',
+  'Top',
+  'Top',
+];
+
+/** The customer's own place in the app: where they stand, what is under way, and the ways to all that is theirs. */
+@Component({
+  selector: 'app-myaccount',
+  imports: [
+    AccountLinksComponent,
+    AppSharedModule,
+    EarlyUpgradeComponent,
+    IonContent,
+    LikeProductListComponent,
+    MemberCardsComponent,
+    NotificationComponent,
+    PageButtonsDirective,
+    VipNoticeComponent,
+    ZvHeaderComponent,
+  ],
+  templateUrl: './myaccount.page.html',
+  styleUrl: './myaccount.page.css',
+})
+export class MyaccountPage extends BasePage {
+  readonly accountHomeInfo = new Loaded<AccountHomeInfo>(
+    () => this.customerRest.getAccountHomeInfo(),
+    (info) => this.take(info),
+  );
+  /** Each visit begins the cards and the recommendations anew. */
+  visit = [{}];
+
+  private readonly customerRest = inject(CustomerRest);
+  private readonly camera = inject(CameraOpener);
+  @ViewChild(IonContent) private readonly content?: IonContent;
+
+  constructor() {
+    super();
+    this.analytics.setScreenName('MyAccount');
+    this.followAsker(() => this.doRefresh());
+  }
+
+  get isVip(): boolean {
+    return isVip(this.accountHomeInfo.value?.customerVipInfo);
+  }
+
+  get getCustomerLevel(): string {
+    return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
+  }
+
+  get toName(): string {
+    const { firstName, lastName } = this.clientInfo.customer ?? {};
+    return [firstName, lastName].filter(Boolean).join(' ');
+  }
+
+  get messages(): string | undefined {
+    const { unreadMsgNum } = this.clientInfo;
+    if (unreadMsgNum <= 0) return undefined;
+    return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
+  }
+
+  ionViewWillEnter(): void {
+    // another customer's visit has begun to load already
+    if (!this.accountHomeInfo.loading) this.doRefresh(true);
+    this.visit = [{}];
+    void this.content?.scrollToTop();
+  }
+
+  doRefresh(keepFigures = false): void {
+    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(keepFigures);
+    else this.accountHomeInfo.clear();
+  }
+
+  openMenu(): void {
+    void this.camera.search();
+  }
+
+  go(path: string): void {
+    void this.navCtrl.navigateForward(path);
+  }
+
+  signIn(): void {
+    this.checkLogin(() => undefined);
+  }
+
+  private take({ customer, messagesQty }: AccountHomeInfo): void {
+    // an answer that comes after a sign-out must not sign the customer in again
+    if (customer?.id !== this.clientInfo.customerId) return this.accountHomeInfo.clear();
+    this.clientInfo.customer = customer;
+    this.clientInfo.unreadMsgNum = messagesQty;
+  }
+}
+
+export const MyaccountModule: Routes = [{ path: '', component: MyaccountPage }];

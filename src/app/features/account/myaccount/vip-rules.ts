@@ -1,0 +1,22 @@
+import Big from 'big.js';
+import { CustomerVipInfo } from '../../../core/records/vip';
+
+/** US dollars a year from which a customer is VIP, and from which there is nothing more to reach. */
+const FIRST_LEVEL = 5000;
+const LAST_LEVEL = 10_000;
+
+type Vip = CustomerVipInfo | undefined;
+
+export const isVip = (vip: Vip): vip is CustomerVipInfo => !!vip && vip.vipRatingId > 0;
+
+/** Has earned the VIP discount, but still has the one of the earlier programme: may choose which. */
+export const mayUpgradeEarly = (vip: Vip): boolean =>
+  !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && vip.currAmount >= FIRST_LEVEL;
+
+export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < LAST_LEVEL;
+
+/** A price multiplier as what it takes off: 0.95 is 5. */
+export const percentOff = (multiplier: number): number => Big(1).minus(multiplier).times(100).toNumber();
+
+/** A fraction as percent: 0.1 is 10. */
+export const percent = (fraction: number): number => Big(fraction).times(100).toNumber();

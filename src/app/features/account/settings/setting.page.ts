@@ -1,0 +1,67 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { SessionEnd } from '../../../core/session/session-end.service';
+import { soon } from '../../../core/session/soon';
+import { readUpdate } from '../../../core/session/update-prompt';
+import { openUpdate } from '../../../core/util/open-update';
+import { appVersion } from '../../../platform/device';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { askToSignOut } from '../../../shared/confirm/ask-to-sign-out';
+import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+
+/** Currencies whose sign is not the one to read beside their code. */
+const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
+
+/** Language, currency, the ways to account and addresses, the app's version and the sign-out. */
+@Component({
+  selector: 'app-setting',
+  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  templateUrl: './setting.page.html',
+  styleUrl: './setting.page.css',
+})
+export class SettingPage extends BasePage {
+  appVersionNumber = '0.0.0';
+  /** Where a newer version is. */
+  updateUrl?: string;
+
+  private readonly indexRest = inject(IndexRest);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly session = inject(SessionEnd);
+
+  constructor() {
+    super();
+    void this.checkVersion();
+  }
+
+  get currency(): string {
+    const { code, sign } = this.clientInfo.currency;
+    return code + (SIGNS[code] ?? `\u00a0${sign}`);
+  }
+
+  go(path: string): void {
+    void this.navCtrl.navigateForward(path);
+  }
+
+  goToUpdate(): void {
+    openUpdate(this.updateUrl);
+  }
+
+  loginout(): void {
+    void askToSignOut(this.alertCtrl, () => this.session.end('settings'));
+  }
+
+  /** A browser has no version that could be old. */
+  private async checkVersion(): Promise<void> {
+    const version = await soon(appVersion());
+    if (!version) return;
+    this.appVersionNumber = version;
+    this.updateUrl = readUpdate((await soon(this.indexRest.checkUpdate(version))) ?? null)?.updateUrl;
+  }
+}
+
+export const SettingPageModule: Routes = [{ path: '', component: SettingPage }];
