@@ -10,8 +10,12 @@ import { AppEvent } from './event-bus';
 const FORGETS = {
   /** Everything: the phone may go to somebody else. */
   sideMenu: 'all',
-  settings: ['loginInfo', 'cookieCustomerId'],
-  /** Whoever has no account any more leaves no trace of it. */
+  /** The next one finds neither the customer's name in the sign-in form nor what they looked for. */
+  settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
+  /**
+   * Whoever has no account any more leaves no trace of it, but for `registerInfo`: by it the shop knows at the next
+   * registration that this phone has had its welcome.
+   */
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
   /** The new address waits in the sign-in form. */
   emailChanged: ['loginInfo'],
@@ -35,6 +39,7 @@ export class SessionEnd {
     this.forget(way);
     // the customer's page goes: it must not load once more
     await this.asker.settle(this.navCtrl.navigateRoot('tabs/home'));
+    this.info.zvEvent.call(AppEvent.Home_Reload);
     if (way === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 

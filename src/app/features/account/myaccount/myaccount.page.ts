@@ -1,7 +1,9 @@
-import { Component, inject, ViewChild } from '@angular/core';
+import { Component, ElementRef, inject, ViewChild } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { fromEvent, takeUntil } from 'rxjs';
 import { AccountHomeInfo } from '../../../core/records/account-home';
+import { VipNotice } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -57,16 +59,22 @@ export class MyaccountPage extends BasePage {
     (info) => this.take(info),
   );
   /** Each visit begins the cards and the recommendations anew. */
-  visit = [{}];
+  visit: object[] = [];
+  /** The VIP notice is of this visit. */
+  hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
   private readonly camera = inject(CameraOpener);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   @ViewChild(IonContent) private readonly content?: IonContent;
 
   constructor() {
     super();
     this.analytics.setScreenName('MyAccount');
     this.followAsker(() => this.doRefresh());
+    fromEvent(document, 'ionViewWillEnter', { capture: true })
+      .pipe(takeUntil(this.destroy$))
+      .subscribe(({ target }) => this.comeBack(target as HTMLElement));
   }
 
   get isVip(): boolean {
@@ -89,8 +97,8 @@ export class MyaccountPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    // another customer's visit has begun to load already
-    if (!this.accountHomeInfo.loading) this.doRefresh(true);
+    this.refreshOnce();
+    this.hasNotice = false;
     this.visit = [{}];
     void this.content?.scrollToTop();
   }
@@ -112,9 +120,21 @@ export class MyaccountPage extends BasePage {
     this.checkLogin(() => undefined);
   }
 
-  private take({ customer, messagesQty }: AccountHomeInfo): void {
+  /** What lay above the tabs may have changed the figures. Only their frame hears that it has gone. */
+  private comeBack(frame: HTMLElement): void {
+    const isFrame = frame !== this.page && frame.contains(this.page);
+    if (isFrame && !this.page.closest('.ion-page-hidden')) this.refreshOnce();
+  }
+
+  /** For another customer the figures are on their way already. */
+  private refreshOnce(): void {
+    if (!this.accountHomeInfo.loading) this.doRefresh(true);
+  }
+
+  private take({ customer, messagesQty, vipNotificationType }: AccountHomeInfo): void {
     // an answer that comes after a sign-out must not sign the customer in again
     if (customer?.id !== this.clientInfo.customerId) return this.accountHomeInfo.clear();
+    this.hasNotice = vipNotificationType !== VipNotice.None;
     this.clientInfo.customer = customer;
     this.clientInfo.unreadMsgNum = messagesQty;
   }

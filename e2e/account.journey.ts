@@ -1,0 +1,157 @@
+import type { Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
+import { visit } from './bad-line';
+import { CLAIRE, MARA, remember, signIn, signInByMenu, TOM } from './customers';
+import { expect, test } from './phone';
+import { place } from './place-order';
+
+const CLASP = 10010;
+
+const account = (page: Page) => page.locator('app-myaccount');
+const cart = (page: Page) => page.locator('app-cart');
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Above whatever is open. */
+async function choose(page: Page, row: RegExp, option: string): Promise<void> {
+  await visit(page, '/setting');
+  await page.locator('app-setting').getByRole('button', { name: row }).click();
+  await page.getByRole('radio', { name: option }).click();
+  await expect(page).toHaveURL(/tabs\/home$/);
+}
+
+test('another language and another currency reach all that is open', async ({ page, phone, shop }) => {
+  const tom = shop.state.byToken(TOM.token)!;
+  putIn(shop, tom.id, CLASP, 2);
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await tab(page, 'Cart');
+  await expect(cart(page).locator('app-cart-line')).toContainText('US $');
+  await visit(page, `/product/detail?productId=${CLASP}`);
+  const product = page.locator('page-product-detail');
+  await expect(product.locator('h1')).toBeVisible();
+  const englishName = await product.locator('h1').innerText();
+
+  await choose(page, /^Language/, 'Deutsch');
+  await expect(page.locator('html')).toHaveAttribute('lang', 'de');
+  await expect(page.getByRole('heading', { name: 'Blitzangebote' })).toBeVisible();
+  await expect(product).toHaveCount(0);
+
+  await visit(page, `/product/detail?productId=${CLASP}`);
+  await expect(product.locator('h1')).not.toHaveText(englishName);
+  await choose(page, /^Währung/, 'Euro');
+  await expect(page.locator('app-home')).toContainText('€');
+  await expect(page.locator('app-home')).not.toContainText('US $');
+  await tab(page, 'Warenkorb');
+  await expect(cart(page).locator('app-cart-line')).toContainText('€');
+  await expect(cart(page)).not.toContainText('US $');
+  await expect(cart(page)).not.toContainText(englishName);
+  expect([tom.lang, tom.currencyId]).toEqual(['de', 2]);
+});
+
+/** The settings' own way out, from the account tab. */
+async function signOut(page: Page): Promise<void> {
+  await account(page).getByRole('button', { name: 'Settings' }).click();
+  await page.locator('app-setting').getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page).toHaveURL(/tabs\/home$/);
+}
+
+test('whoever signs in next finds nothing of the customer before', async ({ page, phone, shop }) => {
+  const [mara, tom] = [MARA, TOM].map(({ email }) => shop.state.byEmail(email)!);
+  mara.vipNewsSeen = true;
+  mara.coupons = [];
+  putIn(shop, mara.id, 10000, 1);
+  putIn(shop, tom.id, CLASP, 1);
+  await page.goto('/');
+  await signInByMenu(page, MARA);
+  await tab(page, 'Cart');
+  const line = cart(page).locator('app-cart-line');
+  await expect(line).toHaveCount(1);
+  const hers = await line.locator('.name').innerText();
+  await tab(page, 'My Account');
+  await expect(account(page)).toContainText('Mara Lind');
+  await expect(account(page)).toContainText('US $19,284.60');
+
+  // the answer that is on its way must not bring her back
+  shop.control.tell('customer/accountHomeInfo', { delay: 3000, times: 1 });
+  await tab(page, 'Home');
+  await tab(page, 'My Account');
+  await signOut(page);
+  await tab(page, 'Cart');
+  await expect(cart(page)).toContainText('Your shopping cart is empty');
+  await page.waitForTimeout(3000);
+  await tab(page, 'My Account');
+  const form = page.locator('app-sign-in-form');
+  await expect(form.getByPlaceholder('Email')).toHaveValue('');
+  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }));
+  expect(kept).not.toMatch(/mara|lind/i);
+  expect(phone.secrets.has('loginInfo')).toBe(false);
+
+  await signIn(page, TOM);
+  await expect(account(page)).toContainText('Tom Becker');
+  await expect(account(page)).toContainText('US $431.20');
+  await expect(account(page)).not.toContainText(/Mara|19,284/);
+  await tab(page, 'Cart');
+  await expect(line).toHaveCount(1);
+  await expect(cart(page)).not.toContainText(hers);
+});
+
+test('an early change to VIP is refused or granted, and the customer hears which', async ({ page, phone, shop }) => {
+  const claire = shop.state.byEmail(CLAIRE.email)!;
+  Object.assign(claire, { lang: 'en', offers: [] });
+  await remember(page, phone, claire.token);
+  await page.goto('/');
+  await tab(page, 'My Account');
+  await button(page, 'Apply Now for Early Access').click();
+  const dialog = page.locator('app-global-modal');
+
+  claire.vip.bought = 4999;
+  await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
+  await expect(page.locator('ion-toast')).toContainText('System error!');
+  await expect(dialog).toContainText('Please note:');
+
+  claire.vip.bought = 5230;
+  await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
+  await expect(dialog).toContainText('Your VIP application has been submitted.');
+  await expect(dialog).toHaveCount(0);
+  await expect(account(page).locator('.face')).toContainText('VIP');
+  await expect(button(page, 'Apply Now for Early Access')).toHaveCount(0);
+});
+
+test('the tiles count orders, and lead to them', async ({ page, phone, shop }) => {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await tab(page, 'My Account');
+  const tile = (name: string) => account(page).locator('app-account-links').getByRole('button', { name });
+  const sent = Number(await tile('Sent').locator('.zv-badge').innerText());
+  await tile('Sent').click();
+  await expect(page.locator('app-order-list article')).toHaveCount(sent);
+  await phone.pressBack();
+  await expect(tile('Awaiting Review').locator('.zv-badge')).toBeVisible();
+  await tile('Awaiting Review').click();
+  await expect(page.locator('app-order-list article').first()).toBeVisible();
+  shop.control.tell('customer/accountHomeInfo', { delay: 1500, times: 1 });
+  await phone.pressBack();
+  await expect(tile('Awaiting Review').locator('.zv-badge')).toHaveCount(0);
+  await expect(tile('Awaiting Review').locator('.zv-badge')).toHaveCount(1);
+});
+
+test('who pays with PayPal may choose a currency for it alone', async ({ page, phone, shop }) => {
+  const tom = shop.state.byToken(TOM.token)!;
+  const order = place(shop, tom, 40);
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await choose(page, /^Currency/, 'Russian Ruble');
+  await expect(page.locator('app-home')).toContainText('₽');
+  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  const payment = page.locator('app-payment');
+  await payment.getByRole('radio', { name: 'PayPal', exact: true }).click();
+  const chosen = payment.locator('pp-nosupport-curr .zv-choice');
+  await chosen.click();
+  await expect(page.getByRole('radio', { name: 'Russian Ruble' })).toHaveCount(0);
+  await expect(page.getByRole('radio', { name: 'US Dollar', checked: true })).toBeVisible();
+  await page.getByRole('radio', { name: 'Euro' }).click();
+  await expect(chosen).toContainText('EUR');
+  await expect(payment.locator('.zv-due')).toContainText('₽');
+});
