@@ -17,6 +17,7 @@ const sheet = (page: Page) => page.locator('app-add-wishlist-pop');
 /** Of the product page on top. */
 const foot = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden) app-product-foot');
 const place = (page: Page) => page.locator('app-check-out').getByRole('button', { name: 'Place Order' });
+const upgrade = (page: Page) => page.getByRole('button', { name: 'Upgrade Now' });
 const settings = (page: Page) => page.locator('app-acount-setting');
 
 async function openWishSheet(page: Page, i: number): Promise<void> {
@@ -105,6 +106,18 @@ const ofCustomers: Record<string, Change> = {
     path: '/product/detail/3?productId=10000',
     button: (page) => page.locator('app-photo').first().getByRole('button', { name: 'Like' }),
     done: (page) => page.locator('app-photo').first().getByRole('button', { name: 'Like', pressed: true }),
+  },
+  'VIP before its time': {
+    endpoint: 'customer/customerApplyOpenVip',
+    path: '/myaccount',
+    mayBeEmpty: true,
+    prepare: async (page) => {
+      if (!(await upgrade(page).isVisible())) {
+        await page.getByRole('button', { name: 'Apply Now for Early Access' }).click();
+      }
+    },
+    button: upgrade,
+    done: (page) => page.getByText('Your VIP application has been submitted.'),
   },
   'one address less': {
     endpoint: 'customer/delCustomerAddress',
@@ -506,7 +519,8 @@ for (const [who, changes] of Object.entries({
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(120_000);
     const { token } = who === 'ofOwnLists' ? MARA : TOM;
-    shop.state.byToken(token)!.isNew = who === 'ofCustomers';
+    const vip = { rating: 0, bought: 5100, hasOldDiscount: true } as const;
+    Object.assign(shop.state.byToken(token)!, { isNew: who === 'ofCustomers', vip });
     await listen(page);
     await remember(page, phone, token);
     await page.goto('/');

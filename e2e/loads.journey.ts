@@ -194,6 +194,16 @@ const pages: Record<string, Load> = {
     path: '/address-book',
     shown: (page) => page.locator('app-address-book article'),
   },
+  'the customer’s own tab': {
+    endpoint: 'customer/accountHomeInfo',
+    path: '/myaccount',
+    shown: (page) => page.locator('app-myaccount').getByText('US $19,284.60'),
+  },
+  currencies: {
+    endpoint: 'settings/getCurrencies',
+    path: '/currency',
+    shown: (page) => page.getByRole('radio', { name: 'Euro' }),
+  },
   'account settings': {
     endpoint: 'customer/customerInfo',
     path: '/acount-setting',

@@ -24,8 +24,7 @@ export const cart = () => {
   return import('../features/cart/cart.page').then((m) => m.CartPageModule);
 };
 
-export const myAccount = () =>
-  import('../features/account/myaccount/myaccount.page').then((m) => m.MyaccountModule);
+export const myAccount = () => import('../features/account/myaccount/myaccount.page').then((m) => m.MyaccountModule);
 
 /**
  * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment

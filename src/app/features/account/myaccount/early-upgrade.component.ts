@@ -75,9 +75,7 @@ export class EarlyUpgradeComponent {
       done,
       unclear: () =>
         whenDone(
-          this.customerRest
-            .getAccountHomeInfo()
-            .pipe(map((now) => !!now && !mayUpgradeEarly(now.customerVipInfo))),
+          this.customerRest.getAccountHomeInfo().pipe(map((now) => !!now && !mayUpgradeEarly(now.customerVipInfo))),
           done,
         ),
     });

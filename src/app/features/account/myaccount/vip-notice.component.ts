@@ -9,8 +9,7 @@ const TEXTS: Partial<Record<VipNotice, string>> = {
     "You're just <span style='color: #cc0000'>{0}</span> away from qualifying for the VIP Shipping Discount.",
   [VipNotice.KeepVip]:
     "Spend <span style='color: #cc0000'>{0}</span> more to keep your VIP Shipping Discount for the next fiscal year.",
-  [VipNotice.KeepLevel]:
-    "Spend <span style='color: #cc0000'>{0}</span> more to maintain your current VIP level.",
+  [VipNotice.KeepLevel]: "Spend <span style='color: #cc0000'>{0}</span> more to maintain your current VIP level.",
 };
 
 /** What the customer would have to spend to become or stay VIP, and the way to do it. */

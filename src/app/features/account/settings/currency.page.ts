@@ -68,9 +68,7 @@ export class CurrencyPage extends BasePage {
 
   private take(currencies: Currency[]): void {
     const ignore = this.handOver.take<string[]>(this.query['ignore']) ?? [];
-    this.options = currencies
-      .filter(({ code }) => !ignore.includes(code))
-      .map(({ id, name }) => ({ value: id, name }));
+    this.options = currencies.filter(({ code }) => !ignore.includes(code)).map(({ id, name }) => ({ value: id, name }));
   }
 }
 
