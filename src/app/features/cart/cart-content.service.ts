@@ -4,6 +4,7 @@ import { catchError, EMPTY, finalize, firstValueFrom, forkJoin, map, Observable,
 import { filled, HttpError } from '../../core/http/http-error';
 import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { Latest } from '../../shared/latest';
@@ -55,6 +56,7 @@ export class CartContent implements OnDestroy {
   private readonly rest = inject(ShoppingCartRest);
   private readonly storage = inject(StorageService);
   private readonly session = ClientInfo.instance;
+  private readonly who = inject(Asker);
   private readonly newest = new Latest();
   private readonly newestSums = new Latest();
   private readonly newestRestricted = new Latest();
@@ -120,6 +122,7 @@ export class CartContent implements OnDestroy {
     this.loadingMore = false;
     this.failure = undefined;
     const sent = this.ticks.ids;
+    const { key } = this.who;
     const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
     const answers = this.visitor().pipe(
       switchMap(() =>
@@ -132,7 +135,8 @@ export class CartContent implements OnDestroy {
     this.newest.of(answers).subscribe({
       next: (answers) => {
         this.loading = false;
-        this.arrived(answers, keepChecked, sent);
+        // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
+        if (key === this.who.key) this.arrived(answers, keepChecked, sent);
       },
       error: (failure: HttpError) => {
         // the page says so, with a way to try again

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
 import { CartInfoRequest, CartProductRequest } from '../../core/records/requests';
+import { Customer } from '../../core/records/session';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { CartContent } from './cart-content.service';
@@ -102,4 +103,12 @@ it('shows nobody the lines of somebody else', () => {
   expect(another().total).toBe(0);
   content.startAnew();
   expect([content.info, lines()]).toEqual([undefined, []]);
+});
+
+it('counts no answer for a customer who has signed out meanwhile', () => {
+  info.customer = { id: 7 } as Customer;
+  content.load();
+  Object.assign(info, { customer: undefined, cartNum: 0, batchDiscount: 0 });
+  asked[0].answer([1, 2], 2, { batchDiscount: 100 });
+  expect([lines(), info.cartNum, info.batchDiscount]).toEqual([[], 0, 0]);
 });
