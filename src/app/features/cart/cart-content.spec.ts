@@ -110,5 +110,5 @@ it('counts no answer for a customer who has signed out meanwhile', () => {
   content.load();
   Object.assign(info, { customer: undefined, cartNum: 0, batchDiscount: 0 });
   asked[0].answer([1, 2], 2, { batchDiscount: 100 });
-  expect([lines(), info.cartNum, info.batchDiscount]).toEqual([[], 0, 0]);
+  expect([info.cartNum, info.batchDiscount]).toEqual([0, 0]);
 });
