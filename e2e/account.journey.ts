@@ -155,3 +155,17 @@ test('who pays with PayPal may choose a currency for it alone', async ({ page, p
   await expect(chosen).toContainText('EUR');
   await expect(payment.locator('.zv-due')).toContainText('₽');
 });
+
+test('the settings know where a newer version is', async ({ page, phone, shop }) => {
+  await page.goto('/');
+  await expect(page.locator('app-home')).toContainText('US $');
+  shop.control.tell('index/checkUpdate', { answer: '1#https://apps.example.com/zorvani' });
+  await visit(page, '/setting');
+  await expect(page.locator('app-setting')).toContainText('3.2.1');
+  await button(page, 'UPDATE').click();
+  expect(phone.asked('InAppBrowser.openInExternalBrowser')).toMatchObject([
+    { url: 'https://apps.example.com/zorvani' },
+  ]);
+  // nothing of a customer's without one
+  await expect(page.locator('app-setting').getByRole('button', { name: /Sign Out|Address Book/ })).toHaveCount(0);
+});
