@@ -163,9 +163,9 @@ test('the settings know where a newer version is', async ({ page, phone, shop })
   await visit(page, '/setting');
   await expect(page.locator('app-setting')).toContainText('3.2.1');
   await button(page, 'UPDATE').click();
-  expect(phone.asked('InAppBrowser.openInExternalBrowser')).toMatchObject([
-    { url: 'https://apps.example.com/zorvani' },
-  ]);
+  await expect
+    .poll(() => phone.asked('InAppBrowser.openInExternalBrowser').map(({ url }) => url))
+    .toEqual(['https://apps.example.com/zorvani']);
   // nothing of a customer's without one
   await expect(page.locator('app-setting').getByRole('button', { name: /Sign Out|Address Book/ })).toHaveCount(0);
 });
