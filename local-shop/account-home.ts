@@ -24,12 +24,12 @@ function countOrders({ state }: Call, { id }: Account): AccountHomeInfo['orderQt
 
 /** The figures of the My Account tab: each as the page counts it to which its number leads. */
 export function accountHome(call: Call): AccountHomeInfo | null {
-  const { customer } = call;
+  const { state, customer } = call;
   if (!customer) return null;
   const { kind, usd } = noticeFor(customer.vip);
   const next = MEMBER_LEVELS[(customer.rating?.id ?? 0) + 1];
   return {
-    messagesQty: 0,
+    messagesQty: state.service.unread(customer.id),
     customer,
     nextRating: next ? { amount: next } : undefined,
     totalAmount: customer.spent,
