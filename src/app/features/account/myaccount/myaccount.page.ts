@@ -12,6 +12,7 @@ import { PageButtonsDirective } from '../../../shared/floating-buttons/page-butt
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
 import { AccountLinksComponent } from './account-links.component';
 import { EarlyUpgradeComponent } from './early-upgrade.component';
@@ -47,6 +48,7 @@ const LEVELS = [
     MemberCardsComponent,
     NotificationComponent,
     PageButtonsDirective,
+    SignInFirstComponent,
     VipNoticeComponent,
     ZvHeaderComponent,
   ],
@@ -114,10 +116,6 @@ export class MyaccountPage extends BasePage {
 
   go(path: string): void {
     void this.navCtrl.navigateForward(path);
-  }
-
-  signIn(): void {
-    this.checkLogin(() => undefined);
   }
 
   /** What lay above the tabs may have changed the figures. Only their frame hears that it has gone. */
