@@ -118,7 +118,7 @@ export class Identity {
     // the shop doesn't know this sign-in any more, and never will
     this.sessionEnd.forget('rejected');
     // at the start a visitor goes on; in the middle of a visit the customer does
-    if (wasSignedIn) void this.asker.settle(openSignIn(this.modalCtrl, {}));
+    if (wasSignedIn && !this.sessionEnd.isExpected) void this.asker.settle(openSignIn(this.modalCtrl, {}));
   }
 
   /** With a customer the shop tells how many lines the cart has; a visitor who comes back has a cart, too. */

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { defer, finalize, Observable } from 'rxjs';
 import { HttpCache } from '../storage/http-cache';
 import { StorageService } from '../storage/storage.service';
 import { Asker } from './asker.service';
@@ -28,6 +29,9 @@ type Way = keyof typeof FORGETS;
 /** The one place that ends a customer's session. Language and currency stay for the run, and so does the visitor id. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
+  /** The customer has left, perhaps: when the shop doesn't know them any more, nobody is asked to sign in again. */
+  isExpected = false;
+
   private readonly info = ClientInfo.instance;
   private readonly asker = inject(Asker);
   private readonly storage = inject(StorageService);
@@ -41,6 +45,14 @@ export class SessionEnd {
     await this.asker.settle(this.navCtrl.navigateRoot('tabs/home'));
     this.info.zvEvent.call(AppEvent.Home_Reload);
     if (way === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
+  }
+
+  /** For a question whose answer may be that the customer is gone. */
+  expecting<T>(question: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.isExpected = true;
+      return question;
+    }).pipe(finalize(() => (this.isExpected = false)));
   }
 
   /** Ends the session where the customer is. */

@@ -38,7 +38,10 @@ export class DeleteAccountPage extends BasePage {
     const done = () => void this.session.end('accountDeleted');
     this.deleting.run(deletion, {
       done,
-      unclear: () => whenDone(knownCustomer(this.customerRest).pipe(map((customer) => !customer)), done),
+      unclear: () => {
+        const isGone = knownCustomer(this.customerRest).pipe(map((customer) => !customer));
+        whenDone(this.session.expecting(isGone), done);
+      },
     });
   }
 
