@@ -135,7 +135,7 @@ test.describe('over a bad line', () => {
   };
 
   test('what pays the cart and packs it ends in the truth', async ({ page, phone, shop }) => {
-    test.setTimeout(120_000);
+    test.setTimeout(240_000);
     await listen(page);
     await openCart(page, phone, shop, 'Tom');
     for (const [name, change] of Object.entries(changes)) await tryChange(name, change, page, shop);

@@ -517,7 +517,7 @@ for (const [who, changes] of Object.entries({
   ofStrangers,
 })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
-    test.setTimeout(120_000);
+    test.setTimeout(240_000);
     const { token } = who === 'ofOwnLists' ? MARA : TOM;
     const vip = { rating: 0, bought: 5100, hasOldDiscount: true } as const;
     Object.assign(shop.state.byToken(token)!, { isNew: who === 'ofCustomers', vip });

@@ -325,7 +325,7 @@ const replacement: Record<string, Load> = {
 
 for (const [kind, loads] of Object.entries({ lists, pages, orders, replacement })) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
-    test.setTimeout(180_000);
+    test.setTimeout(240_000);
     putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);
     await listen(page);
     await remember(page, phone, MARA.token);

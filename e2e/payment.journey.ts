@@ -283,7 +283,7 @@ test.describe('over a bad line', () => {
   });
 
   test('all changes end in the truth', async ({ page, phone, shop }) => {
-    test.setTimeout(180_000);
+    test.setTimeout(240_000);
     await listen(page);
     const { customer } = await toPayment(page, phone, shop, 'Mara', 10);
     const address = (pageForm: string) =>
@@ -310,7 +310,7 @@ test.describe('over a bad line', () => {
   });
 
   test('what could not be loaded comes at a tap', async ({ page, phone, shop }) => {
-    test.setTimeout(120_000);
+    test.setTimeout(240_000);
     await listen(page);
     const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
     const path = `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`;

@@ -101,7 +101,7 @@ export class AccountRest {
     return this.http.get(reading`myAccount/shippingDiscountOnlyForYou`, customer());
   }
 
-  getVipInfo<T>(): Observable<T> {
+  getVipInfo(): Observable<unknown> {
     return this.http.get(reading`myAccount/getVipInfo`, customer());
   }
 }

@@ -9,7 +9,7 @@ import { CustomerId, Id } from './session-values';
 export class CashRest {
   private readonly http = inject(HttpService);
 
-  cashAccount<T>(page: number, customerId: CustomerId, currencyId: number): Observable<T> {
+  cashAccount(page: number, customerId: CustomerId, currencyId: number): Observable<unknown> {
     return this.http.get(reading`customer/cashAccount`, { page, customerId, currencyId });
   }
 

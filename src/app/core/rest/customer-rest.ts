@@ -85,7 +85,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 
-  fashionPoints<T>(page: number): Observable<T> {
+  fashionPoints(page: number): Observable<unknown> {
     return this.http.get(reading`customer/fashionPoints`, { page, ...customer() });
   }
 
@@ -118,7 +118,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customer() });
   }
 
-  getAppSignInInfo<T>(): Observable<T> {
+  getAppSignInInfo(): Observable<unknown> {
     return this.http.get(reading`customer/getAppSignInInfo`, customer());
   }
 
@@ -136,7 +136,7 @@ export class CustomerRest {
     return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, { ...customer(), ...visitor() });
   }
 
-  getInviteActivity<T>(): Observable<T | null> {
+  getInviteActivity(): Observable<unknown> {
     return this.http.get(reading`customer/getInviteActivity`, customer());
   }
 

@@ -109,20 +109,20 @@ export class IndexRest {
     return this.http.get(reading`index/promotionHome`);
   }
 
-  inspirProject<T>(): Observable<T[]> {
+  inspirProject(): Observable<unknown[]> {
     return this.http.get(reading`index/inspirProject`, customer());
   }
 
-  inspirationList<T>(
+  inspirationList(
     keyword: string | undefined,
     tagId: number | undefined,
     categoryId: number | undefined,
     page: number,
-  ): Observable<PageData<T>> {
+  ): Observable<PageData<unknown>> {
     return this.http.get(reading`index/inspirationList`, { ...customer(), keyword, tagId, categoryId, page });
   }
 
-  inspirationDetail<T>(projectId: Id, currencyId: number): Observable<T> {
+  inspirationDetail(projectId: Id, currencyId: number): Observable<unknown> {
     return this.http.get(reading`index/inspirationDetail`, { ...customer(), projectId, currencyId });
   }
 
@@ -134,7 +134,7 @@ export class IndexRest {
     return this.http.get(quietly(changing`index/appLoginDataRecording`), { customerId, version, model });
   }
 
-  getCouponIndex<T>(): Observable<T> {
+  getCouponIndex(): Observable<unknown> {
     return this.http.get(reading`index/getCouponIndex`, customer());
   }
 
@@ -142,11 +142,11 @@ export class IndexRest {
     return this.http.get(reading`index/jumpPage`, { url });
   }
 
-  newUserOther<T>(): Observable<T> {
+  newUserOther(): Observable<unknown> {
     return this.http.get(reading`index/newUserOther`, { ...customer(), ...currency() });
   }
 
-  getHotCategory<T>(): Observable<ApiResult<T>> {
+  getHotCategory(): Observable<ApiResult<unknown>> {
     return this.http.get(reading`index/hotCategory`, currency());
   }
 
@@ -168,7 +168,7 @@ export class IndexRest {
     return this.http.get(quietly(reading`index/getPrivacyPolicyState`));
   }
 
-  getPointTask<T>(): Observable<ApiResult<T>> {
+  getPointTask(): Observable<ApiResult<unknown>> {
     return this.http.get(reading`index/getPointTask`, customer());
   }
 
@@ -186,7 +186,7 @@ export class IndexRest {
     return this.http.get(reading`index/urlParse`, { url });
   }
 
-  videoList<T>(): Observable<ApiResult<T>> {
+  videoList(): Observable<ApiResult<unknown>> {
     return this.http.get(reading`index/videoList`, customer());
   }
 
@@ -195,15 +195,15 @@ export class IndexRest {
     return this.http.get(changing`index/addInspirationLike`, { ...customer(), projectId });
   }
 
-  inspirationProjects<T extends ApiResult>(page: number): Observable<T> {
+  inspirationProjects(page: number): Observable<ApiResult<unknown>> {
     return this.http.get(reading`index/inspirationProjects`, { ...customer(), ...currency(), page });
   }
 
-  videoDetail<T>(videoId: Id): Observable<T> {
+  videoDetail(videoId: Id): Observable<unknown> {
     return this.http.get(reading`index/videoDetail`, { ...customer(), ...currency(), videoId });
   }
 
-  redVideoDetail<T>(videoId: Id): Observable<T> {
+  redVideoDetail(videoId: Id): Observable<unknown> {
     return this.http.get(reading`index/redVideoDetail`, { ...customer(), ...currency(), videoId });
   }
 
@@ -219,7 +219,7 @@ export class IndexRest {
     return this.http.get(changing`index/removeFavoriteVideo`, { ...customer(), videoId });
   }
 
-  findVideoFavorite<T extends ApiResult>(page: number): Observable<T> {
+  findVideoFavorite(page: number): Observable<ApiResult<unknown>> {
     return this.http.get(reading`index/findVideoFavorite`, { ...customer(), ...currency(), page });
   }
 }

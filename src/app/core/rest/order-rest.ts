@@ -103,7 +103,7 @@ export class OrderRest {
     return this.http.get(changing`order/confirmReceive/${orderId}`, customer());
   }
 
-  getOrderById<T>(orderId: Id): Observable<T> {
+  getOrderById(orderId: Id): Observable<unknown> {
     return this.http.get(reading`order/getOrderById`, { orderId });
   }
 

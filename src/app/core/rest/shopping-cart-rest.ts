@@ -141,7 +141,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
 
-  customerCountryFreightRebate<T>(countryId: number): Observable<ApiResult<T>> {
+  customerCountryFreightRebate(countryId: number): Observable<ApiResult<unknown>> {
     return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customer(), countryId });
   }
 }

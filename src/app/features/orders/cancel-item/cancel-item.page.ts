@@ -8,8 +8,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
-import { HeartComponent } from '../../catalogue/pieces/heart.component';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
 import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
 import { ProductPager } from '../../catalogue/products/product-pager';
 import { ProductsComponent } from '../../catalogue/products/products.component';
@@ -19,13 +18,12 @@ import { availabilityOf } from './availability';
 /** What was cancelled out of the customer's orders, and whether it can be had now. */
 @Component({
   selector: 'app-cancel-item',
-  imports: [...ITEM_LIST_PAGE, HeartComponent, ProductsComponent, RowPartDirective],
+  imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective],
   templateUrl: './cancel-item.page.html',
   styleUrl: './cancel-item.page.css',
 })
 export class CancelItemPage extends BasePage {
   readonly availabilityOf = availabilityOf;
-  readonly actions = inject(ProductActions);
   readonly pager = new ProductPager((page, { text }) => {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest.canceledProducts(customerId, page, currencyId, text).pipe(map(readPage.data));

@@ -9,8 +9,7 @@ import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { HeartComponent } from '../../catalogue/pieces/heart.component';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
 import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
 import { ProductPager } from '../../catalogue/products/product-pager';
 import { ProductsComponent } from '../../catalogue/products/products.component';
@@ -19,12 +18,11 @@ import { RowPartDirective } from '../../catalogue/products/row-part.directive';
 /** The products that the customer wants to hear of when they are back, and whether they are. */
 @Component({
   selector: 'app-in-stock-notice',
-  imports: [...ITEM_LIST_PAGE, HeartComponent, ProductsComponent, RowPartDirective, SignInFirstComponent],
+  imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective, SignInFirstComponent],
   templateUrl: './in-stock-notice.page.html',
   styleUrl: './in-stock-notice.page.css',
 })
 export class InStockNoticePage extends BasePage {
-  readonly actions = inject(ProductActions);
   readonly pager = new ProductPager((page, { text }) => {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest.stockNoticeProducts(customerId, page, currencyId, text).pipe(map(readPage.data));
