@@ -71,7 +71,9 @@ export class AppStart {
   async renew(): Promise<boolean> {
     // a link into the app can ask for this before the start has ended
     await this.current?.known;
-    void this.loadTexts();
+    // a page can be faster than the news of another language
+    if (this.info.lang === this.textsIn) void this.loadTexts();
+    else this.followLanguage();
     void this.identity.ask();
     if ((await this.checkForUpdate())?.forcedUpdate) return false;
     await this.identity.settle();

@@ -172,11 +172,15 @@ it('an answer does not undo what the customer has done since the question', asyn
   expect([info.customer, info.currency, info.cookieCustomerId]).toEqual([undefined, yen, 9000007]);
 });
 
-it('a language that comes later brings its texts and notices', async () => {
+it.each([
+  ['the news of it', () => TestBed.inject(Asker).look()],
+  ['a page that loads anew', () => start.renew()],
+])('a language that comes later brings its texts and notices, whether first comes %s', async (_, follow) => {
   await start.begin().known;
   await vi.waitFor(() => expect(push.init).toHaveBeenCalled());
   expect(http.loadLanguageDictionary).not.toHaveBeenCalled();
   info.lang = 'fr';
+  void follow();
   TestBed.inject(Asker).look();
   await vi.waitFor(() => expect(info.globalNotification).toEqual([{ title: 'Neu' }]));
   expect(http.loadLanguageDictionary).toHaveBeenCalledOnce();
