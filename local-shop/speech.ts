@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { LANGUAGES } from '../src/app/core/languages';
+import type { Currency } from '../src/app/core/records/session';
 
 const WORDS = join(dirname(fileURLToPath(import.meta.url)), 'data/words');
 
@@ -40,3 +41,11 @@ export function sayName(name: string, lang: string): string {
 /** What products have in common and apart, for the app's dictionary: some answers name it in English. */
 export const factsIn = (lang: string): Record<string, string> =>
   Object.fromEntries([...facts.keys()].map((text) => [text, say(text, lang)]));
+
+/** The currency with its name as people who speak the language write it at the head of a row. */
+export function currencyIn(lang: string, currency: Currency): Currency {
+  if (lang === 'en') return currency;
+  const names = new Intl.DisplayNames(lang === 'jp' ? 'ja' : lang, { type: 'currency' });
+  const name = names.of(currency.code) ?? currency.name;
+  return { ...currency, name: name[0].toUpperCase() + name.slice(1) };
+}

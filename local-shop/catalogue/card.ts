@@ -123,5 +123,8 @@ function asLowAs(product: Product, call: Call): string | undefined {
   const { tiers, package: pack, good } = product;
   if (!tiers || pack.qty < 50) return undefined;
   const piece = displayAmount(priceFor(product, call, Infinity) / pack.qty, { ...call.currency, scale: 2 });
-  return piece > 0.01 ? `As low as ${call.currency.sign}${piece.toFixed(2)} / ${good.unit}` : undefined;
+  if (piece <= 0.01) return undefined;
+  return say('As low as {0} / {1}', call.lang)
+    .replace('{0}', () => call.currency.sign + piece.toFixed(2))
+    .replace('{1}', say(good.unit, call.lang));
 }

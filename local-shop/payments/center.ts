@@ -3,6 +3,7 @@ import type { Call } from '../call';
 import { dueOf, type Order, paidOf, placedAt, totalOf } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL, PAYPAL_CLIENT } from '../paypal';
 import { vatSetting } from '../shipping';
+import { currencyIn } from '../speech';
 import { LIMITS, limitText } from './methods';
 
 const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
@@ -17,8 +18,8 @@ const accountHtml = `<table>${Object.entries(ACCOUNT)
   .join('')}</table>`;
 
 /** Pays in the currency that the customer sees: at the rate of the order's day, when that is the order's own. */
-const currencyFor = (order: Order, { currency }: Call) =>
-  order.currency.id === currency.id ? order.currency : currency;
+const currencyFor = (order: Order, { currency, lang }: Call) =>
+  currencyIn(lang, order.currency.id === currency.id ? order.currency : currency);
 
 export function centerOf(order: Order, call: Call): PaymentCenterInfo {
   const { costs, coupon, address, shipping } = order;
