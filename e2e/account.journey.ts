@@ -152,8 +152,14 @@ test('who pays with PayPal may choose a currency for it alone', async ({ page, p
   await expect(page.getByRole('radio', { name: 'Russian Ruble' })).toHaveCount(0);
   await expect(page.getByRole('radio', { name: 'US Dollar', checked: true })).toBeVisible();
   await page.getByRole('radio', { name: 'Euro' }).click();
-  await expect(chosen).toContainText('EUR');
+  await expect(chosen).toContainText('€36.80');
   await expect(payment.locator('.zv-due')).toContainText('₽');
+  await payment.getByRole('button', { name: 'PayPal', exact: true }).click();
+  const paypal = page.frameLocator('iframe[title=PayPal]');
+  await expect(paypal.getByText('36.8 EUR')).toBeVisible();
+  await paypal.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('app-payment-complete')).toContainText(order.id);
+  expect(order.payments).toMatchObject([{ by: 'PayPal', usd: 40 }]);
 });
 
 test('the settings know where a newer version is', async ({ page, phone, shop }) => {
