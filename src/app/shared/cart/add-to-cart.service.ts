@@ -100,12 +100,16 @@ export class AddToCartService {
   /** Tells the customer how it ended, then the caller. */
   private async send(order: CartOrder, voice: Voice, repeated: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = order;
+    const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
     const answer = await firstValueFrom(request).catch((failure: HttpError) => {
       failure.shown = true;
       if (failure.status === '401') return { res: { state: ResponseState.NeedLogin } };
       return failure.outcome === 'unclear' ? null : FAILED;
     });
+    // the next one who holds the phone has another cart
+    const hasLeft = customerId !== undefined && customerId !== this.info.customerId;
+    if (hasLeft && answer?.res?.state !== ResponseState.NeedLogin) return answer ?? FAILED;
     if (!answer?.res) return this.lookInside(order);
     const { state } = answer.res;
     if (state === ResponseState.Success) this.added(order, answer, () => voice.success(answer));

@@ -80,3 +80,14 @@ it('ticks a line once, and lets a product in again when the clock has been set b
   await vi.advanceTimersByTimeAsync(1000);
   expect(ClientInfo.instance.checkedItemIds).toEqual([70]);
 });
+
+it('does not count for whoever holds the phone after a sign-out', async () => {
+  const { instance } = ClientInfo;
+  instance.customer = { id: 5, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
+  const added = new Subject<AddToCartResult>();
+  tap(setUp({ addToCart: () => added }));
+  instance.customer = undefined;
+  added.next({ ...answer(ResponseState.Success), cartCustomerId: 5 });
+  await vi.waitFor(() => expect(ends).toEqual(['Success']));
+  expect([instance.cartNum, instance.cookieCustomerId]).toEqual([0, undefined]);
+});
