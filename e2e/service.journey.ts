@@ -102,6 +102,21 @@ test.describe('with a line that breaks', () => {
     expect(texts.slice(2)).toEqual(['Thank you!', 1, 1]);
   });
 
+  test('a message to no ticket begins one, and the rest goes along', async ({ page, phone, shop }) => {
+    await remember(page, phone, TOM.token);
+    await page.goto('/');
+    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await visit(page, '/message-detail');
+    shop.control.tell('ticket/upload', { status: 500, times: 1 });
+    await takePhoto(page, talk(page));
+    await expect(page.getByText('Some images failed to upload')).toBeVisible();
+    await text(talk(page)).fill('Which clasp fits this?');
+    await button(talk(page), 'Send').click();
+    await expect(talk(page).locator('.zv-talk.mine')).toHaveCount(2);
+    await expect(talk(page).locator('.zv-talk.mine').last()).toHaveText('Which clasp fits this?');
+    expect(ticketsOf(shop, TOM)).toHaveLength(1);
+  });
+
   test('a letter to the shop survives a refusal and a sign-in', async ({ page, shop }) => {
     await page.goto('/');
     await page.getByRole('button', { name: 'Menu' }).click();

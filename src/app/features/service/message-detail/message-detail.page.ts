@@ -132,8 +132,14 @@ export class MessageDetailPage extends BasePage {
   }
 
   private append(message: TicketReply): void {
-    this.ticketId ||= message.ticketId;
-    this.reply.sent.push(message);
+    const { reply } = this;
+    reply.sent.push(message);
+    if (!this.ticketId) {
+      // what is still to be sent goes on in the ticket that it has begun
+      this.drafts.forget(reply);
+      this.ticketId = message.ticketId;
+      this.drafts.open(`ticket ${this.ticketId}`, () => reply);
+    }
     this.toBottom();
   }
 

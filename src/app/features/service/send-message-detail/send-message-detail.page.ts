@@ -111,7 +111,8 @@ export class SendMessageDetailPage extends FormPage {
       return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
     });
     return defer(() => photos.complete()).pipe(
-      filter(Boolean),
+      // it waits for its writer when somebody else holds the phone by now
+      filter((isComplete) => isComplete && this.draft === draft),
       switchMap(() => concat(known, sent).pipe(take(1))),
     );
   }
