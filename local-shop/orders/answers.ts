@@ -33,6 +33,10 @@ const secondsToPay = (order: Order) =>
 export const isToPay = (order: Order) =>
   statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !awaitedOf(order);
 
+/** Nobody pays for what was called off. */
+const stillToPay = (order: Order) =>
+  statusOf(order) === OrderStatus.Cancelled ? 0 : Math.max(0, dueOf(order) - awaitedOf(order));
+
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review;
 
@@ -131,7 +135,7 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
     cashPayAmount: show(paidBy('Cash')),
     toBeConfirm: awaitedOf(order) ? show(awaitedOf(order)) : null,
     refundYou: show(owedOf(order)),
-    stillNeedToPay: show(Math.max(0, dueOf(order) - awaitedOf(order))),
+    stillNeedToPay: show(stillToPay(order)),
     preSellCompensateAmount: order.lateCoupon ?? 0,
   };
 }

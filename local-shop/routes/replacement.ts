@@ -50,7 +50,9 @@ function listOf(found: Product[], call: Call) {
   const { state, query } = call;
   const order = orderOf(call);
   const isSmall = query['batchType'] === '2';
+  const missing = new Set(missingOf(order).map(({ productId }) => productId));
   const fits = (each: Product) =>
+    !missing.has(each.id) &&
     state.stock.of(each) > 0 &&
     !each.gone &&
     !each.embargo &&
