@@ -107,8 +107,15 @@ test('an order is called off, another one ordered again', async ({ page, phone, 
   await expect(page.locator('app-cart-line')).toHaveCount(shop.state.cart(id).length);
 });
 
-test('orders are found by status and by what is in them', async ({ page }) => {
+test('orders are found by status and by what is in them', async ({ page, shop }) => {
   await openList(page);
+  // the last one has been settled meanwhile: the filter can still be taken off
+  const nothing = { orderBeanList: [], pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
+  shop.control.tell('order/getAllOrder', { answer: nothing, times: 1 });
+  await list(page).getByRole('button', { name: 'Need to Select Replacement (1)' }).click();
+  await expect(list(page)).toContainText('No Data');
+  await list(page).getByRole('button', { name: 'Need to Select Replacement (0)' }).click();
+  await expect(list(page).locator('article').first()).toBeVisible();
   await list(page).getByRole('button', { name: 'All', exact: true }).click();
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Sent' }).click();
   await expect(list(page).locator('article .zv-status')).toHaveText(['Sent', 'Sent']);

@@ -87,8 +87,10 @@ export class OrderListPage extends BasePage {
     return labelOf(this.orderStatus);
   }
 
+  /** A filter that is on can be taken off, also when it leaves nothing. */
   get hasNotice(): boolean {
-    return this.awaitingPaymentQty + this.replacementOrderQty > 0 && this.orderStatus !== OrderStatus.Review;
+    const orders = this.awaitingPaymentQty + this.replacementOrderQty;
+    return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
   ionViewWillEnter(): void {
