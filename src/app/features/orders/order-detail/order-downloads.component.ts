@@ -45,6 +45,9 @@ import { OrderDialogs } from '../pieces/order-dialogs.service';
       gap: 0 var(--zv-5);
       margin-top: calc(-1 * var(--zv-2));
     }
+    :host(:empty) {
+      display: none;
+    }
     span {
       display: flex;
       align-items: center;

@@ -10,7 +10,6 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   template: ` <button type="button" class="zv-link zv-reach" (click)="copy()">{{ 'Copy' | zvtranslate }}</button> `,
   styles: `
     button {
-      margin-left: var(--zv-2);
       font: var(--zv-small);
       font-weight: 600;
     }
