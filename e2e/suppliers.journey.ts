@@ -76,3 +76,26 @@ test('suppliers join the list and leave it, and their hearts follow', async ({ p
   await phone.pressBack();
   await expect(heart(ranked('Tallowmere Findings'))).toHaveAccessibleName('Add to Favorites');
 });
+
+test.describe('a supplier whose deletion gets lost on the way back', () => {
+  test.use({ expectedErrors: ['Failed to load resource'] });
+
+  test('has an empty heart, and can be kept again', async ({ page, phone, shop }) => {
+    await remember(page, phone, TOM.token);
+    await page.goto('/');
+    await openByLink(phone, shop, '/brand-list');
+    const supplier = page.locator('app-brand-list app-supplier', { hasText: 'Driftwood Row' });
+    await heart(supplier).click();
+    await expect(heart(supplier)).toHaveAccessibleName('My Favorite Suppliers');
+    await heart(supplier).click();
+    const kept = page.locator('app-favorite-brands');
+    await kept.getByRole('button', { name: 'Edit' }).click();
+    await kept.locator('app-supplier').getByRole('checkbox').click();
+    await kept.getByRole('button', { name: 'Delete' }).click();
+    shop.control.tell('product/deleteBrandsFavorite', { lose: true });
+    await page.getByRole('button', { name: 'Confirm' }).last().click();
+    await expect(kept).toContainText("You haven't added any favorite suppliers yet");
+    await kept.getByRole('button', { name: 'Back' }).click();
+    await expect(heart(supplier)).toHaveAccessibleName('Add to Favorites');
+  });
+});

@@ -2,7 +2,7 @@ import { Component, inject, ViewChild } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { ProductRest } from '../../core/rest/product-rest';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
@@ -41,7 +41,10 @@ export class FavoriteBrandsPage extends BasePage {
   isEdit = false;
   readonly pager = new SupplierPager((page) => {
     this.edition = this.favourites.edition;
-    return this.productRest.getBrandsFavorite(page).pipe(map(readPage.data));
+    return this.productRest.getBrandsFavorite(page).pipe(
+      map(readPage.data),
+      tap(({ rows }) => this.favourites.learn(rows)),
+    );
   });
   readonly ticks = new Ticks(this.pager);
   readonly actions = inject(ProductActions);
@@ -83,13 +86,21 @@ export class FavoriteBrandsPage extends BasePage {
       this.deleting.run(this.productRest.deleteBrandsFavorite(ids), {
         isDone: wasNotRefused,
         done: () => {
-          this.favourites.forget(ids);
-          this.turnEdit(false);
+          this.forget(ids);
           this.pager.remove(({ supplierId }) => ids.includes(supplierId));
         },
-        unclear: () => this.pager.restart(true),
+        unclear: () => {
+          this.forget(ids);
+          // brings back what is still on it
+          this.pager.restart(true);
+        },
       }),
     );
+  }
+
+  private forget(ids: number[]): void {
+    this.favourites.forget(ids);
+    this.turnEdit(false);
   }
 }
 

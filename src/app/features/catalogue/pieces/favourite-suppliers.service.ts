@@ -23,7 +23,7 @@ export class FavouriteSuppliers {
   private readonly injector = inject(Injector);
   /** By supplier: a customer may keep several in a row. */
   private readonly adding = new Map<number, Change>();
-  /** What customers changed since the app has started. */
+  /** What customers changed since the app has started, and what their lists said. */
   private readonly changed = new Map<string, boolean>();
 
   has({ supplierId, showFavorite }: SupplierInfo): boolean {
@@ -35,6 +35,11 @@ export class FavouriteSuppliers {
     if (this.has(supplier)) void this.navCtrl.navigateForward('favorite-brands');
     else if (this.info.isLogin()) this.add(supplier);
     else void openSignIn(this.modalCtrl, { callback: () => this.add(supplier) });
+  }
+
+  /** These are on the customer's list, as the shop says. */
+  learn(suppliers: SupplierInfo[]): void {
+    for (const { supplierId } of suppliers) this.changed.set(this.keyOf(supplierId), true);
   }
 
   /** The shop has taken them off the customer's list. */
