@@ -1,6 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { guardTaps } from './app/core/taps';
 import { BrowserOpener } from './app/core/util/browser-opener';
+import { loadIcons } from './app/shared/icon/sprite';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 import { productDetail } from './app/shell/app.routes';
@@ -8,6 +9,7 @@ import { productDetail } from './app/shell/app.routes';
 // before anybody else hears a tap
 guardTaps();
 BrowserOpener.takeLinks();
+void loadIcons();
 
 bootstrapApplication(AppComponent, appConfig)
   .then(prepareWhatComesNext)

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { ICON } from './sprite';
 
 /** An icon of the app's sprite; `npm run icons` adds Ionicons to it. It takes the colour of the text around it. */
 @Component({
@@ -10,6 +11,6 @@ export class IconComponent {
   @Input({ required: true }) name!: string;
 
   get address(): string {
-    return `assets/icons.svg#${this.name}`;
+    return `#${ICON}${this.name}`;
   }
 }
