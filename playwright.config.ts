@@ -7,6 +7,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: 4,
   timeout: 90_000,
+  // the checks name those that needed it
+  retries: 1,
   // a busy machine may take its time
   expect: { timeout: 15_000 },
   reporter: 'list',

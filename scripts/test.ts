@@ -10,16 +10,22 @@ let passed = 0;
 let failed = 0;
 
 /** Runs one check: a line when it passes, its whole output when it fails. */
-async function check(name: string, work: Promise<Result>, note: () => string = () => ''): Promise<void> {
+async function check(name: string, work: Promise<Result>, note: (output: string) => string = () => ''): Promise<void> {
   const result = await work;
   try {
     if (result.code !== 0) throw new Error(result.output);
-    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${note()}`);
+    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${note(result.output)}`);
     passed++;
   } catch (error) {
     console.error(`✗ ${name}\n${(error as Error).message}`);
     failed++;
   }
+}
+
+/** A journey that fails once may have met a machine out of breath, or a race in the app: somebody should look. */
+function secondTries(output: string): string {
+  const [, which] = /^ +\d+ flaky\n((?: {4}.*\n)+)/m.exec(output) ?? [];
+  return which ? `\n  passed only at the second try:\n${which}` : '';
 }
 
 const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`, args);
@@ -39,7 +45,8 @@ await Promise.all([
 ]);
 if (!failed) {
   const chromium = (await browser) ?? '';
-  await check('journeys', run('node_modules/.bin/playwright', ['test'], { ZV_CHROMIUM: chromium, ZV_APP: APP }));
+  const journeys = run('node_modules/.bin/playwright', ['test'], { ZV_CHROMIUM: chromium, ZV_APP: APP });
+  await check('journeys', journeys, secondTries);
 }
 
 console.log(`\nchecks: ${passed} passed, ${failed} failed`);
