@@ -120,7 +120,7 @@ test('the rest is cancelled, and its money comes back', async ({ page, phone, sh
   expect(shop.control.count('replacement/refuseReplacement')).toBe(3);
   // the settled order has taken the place of the page
   await phone.pressBack();
-  await expect(detail(page)).toHaveCount(1);
+  await expect(page.locator('app-order-detail')).toHaveCount(1);
   await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
 });
 
