@@ -65,19 +65,34 @@ document.addEventListener('ionAlertWillPresent', ({ target }) => {
 export class Overlays {
   private readonly menus = inject(MenuController);
 
+  /** Ends with the last closing that was asked for: what came first also goes on first. */
+  private closing: Promise<unknown> = Promise.resolve();
+
   /** For a link or a message, which the customer has chosen over the web page that is open. */
-  async closeAll(): Promise<void> {
-    await closeInApp();
-    await this.close();
+  closeAll(): Promise<void> {
+    return this.inTurn(async () => {
+      await closeInApp();
+      await this.closeOverPages();
+    });
   }
 
   /** A web page stays: the customer may be paying there. */
-  async close(): Promise<void> {
+  close(): Promise<void> {
+    return this.inTurn(() => this.closeOverPages());
+  }
+
+  private async closeOverPages(): Promise<void> {
     await Promise.allSettled(onTheirWay.values());
     await this.menus.close();
     // one after the other, since two that go at once leave the page hidden from screen readers
     for (const overlay of [...document.querySelectorAll<HTMLIonModalElement>(CLOSED_FROM_OUTSIDE)].reverse()) {
       await overlay.dismiss(undefined, 'backdrop');
     }
+  }
+
+  private inTurn(close: () => Promise<void>): Promise<void> {
+    const turn = this.closing.then(close);
+    this.closing = turn.catch(() => undefined);
+    return turn;
   }
 }
