@@ -14,6 +14,9 @@ const productList = () =>
 const photoSearch = () =>
   import('../features/search/img-search-list/img-search-list.page').then((m) => m.ImgSearchListPageModule);
 
+const browsingHistory = () =>
+  import('../features/history/history-browsing.page').then((m) => m.HistoryBrowsingPageModule);
+
 const replacementList = () =>
   import('../features/replacement/list/replacement-list.page').then((m) => m.ReplacementListPageModule);
 
@@ -209,14 +212,8 @@ export const appRoutes: Routes = [
   },
   { path: 'discovery-info', loadChildren: later },
   { path: 'discovery-list', loadChildren: later },
-  {
-    path: 'history-browsing',
-    loadChildren: () => import('../features/history/history-browsing.page').then((m) => m.HistoryBrowsingPageModule),
-  },
-  {
-    path: 'history-browsing/:id',
-    loadChildren: () => import('../features/history/history-browsing.page').then((m) => m.HistoryBrowsingPageModule),
-  },
+  { path: 'history-browsing', loadChildren: browsingHistory },
+  { path: 'history-browsing/:id', loadChildren: browsingHistory },
   {
     path: 'shipping-discount-only-for-you',
     loadChildren: () =>

@@ -9,7 +9,7 @@ import { isCurrency } from '../money/is-currency';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { PageType } from '../tracking/codes';
-import { PageLoadTracker } from '../tracking/page-load-tracker';
+import { reportLoad } from '../tracking/report-load';
 import { sendReport } from '../tracking/send-report';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
@@ -134,15 +134,7 @@ export class AppStart {
 
   private async reportLoad(loadTime: number): Promise<void> {
     const version = await soon(appVersion());
-    if (!version) return;
-    PageLoadTracker.pageLoadTracking({
-      customerId: this.info.getCartCustomerId(),
-      loadTime,
-      pageType: PageType.HomePage,
-      currencyId: this.info.currencyId,
-      version,
-      model: this.info.deviceModel,
-    });
+    if (version) reportLoad(PageType.HomePage, loadTime, { version });
   }
 
   private async reportForcedUpdate(update: Promise<UpdatePrompt | undefined>): Promise<void> {

@@ -10,7 +10,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { AppEvent } from '../../core/session/event-bus';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { PageType } from '../../core/tracking/codes';
-import { PageLoadTracker } from '../../core/tracking/page-load-tracker';
+import { reportLoad } from '../../core/tracking/report-load';
 import { openPage } from '../../core/util/open-page';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { AppSharedModule } from '../../shared/app-shared';
@@ -221,10 +221,7 @@ export class CartPage extends BasePage {
   private started(startTime: number): void {
     this.startTime = undefined;
     this.recommendations.load(true);
-    const { currencyId, appVersion: version, deviceModel: model } = this.clientInfo;
-    const customerId = this.clientInfo.getCartCustomerId();
-    const loadTime = Date.now() - startTime;
-    PageLoadTracker.pageLoadTracking({ customerId, loadTime, pageType: PageType.CartPage, currencyId, version, model });
+    reportLoad(PageType.CartPage, Date.now() - startTime);
   }
 
   private logView(): void {

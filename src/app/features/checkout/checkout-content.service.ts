@@ -10,6 +10,7 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { PageType } from '../../core/tracking/codes';
 import { Loaded } from '../../shared/loaded';
+import { isNative } from '../../platform/device';
 import { reportLoad } from '../../core/tracking/report-load';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
@@ -121,7 +122,7 @@ export class CheckoutContent {
   private arrived(answer: ShippingMethodListResult): void {
     this.amounts = answer.totalPrice;
     this.choice.takeOver(this.needInfo(answer));
-    if (this.startTime) reportLoad(PageType.CheckOutPage, this.startTime);
+    if (this.startTime && isNative()) reportLoad(PageType.CheckOutPage, Date.now() - this.startTime);
     this.startTime = undefined;
     if (this.rebateId) return;
     this.rebateId = answer.cheapestRebateId;

@@ -3,6 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { OrderStatus } from '../../core/records/order-status';
+import { PAYMENTCENTER } from '../../core/records/payment';
 import { ApiResult, ResponseState } from '../../core/response-state';
 import { OrderRest } from '../../core/rest/order-rest';
 import { Id } from '../../core/rest/session-values';
@@ -33,7 +34,7 @@ export class OrderActions {
   private readonly toasts = inject(ToastHelper);
 
   pay(orderId: Id): void {
-    openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: 'paymentcenter' });
+    openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
 
   cancel(orderId: Id): void {

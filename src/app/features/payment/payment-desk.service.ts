@@ -164,7 +164,7 @@ export class PaymentDesk {
   }
 
   private report(): void {
-    if (this.startTime) reportLoad(PageType.PaymentPage, this.startTime);
+    if (this.startTime) reportLoad(PageType.PaymentPage, Date.now() - this.startTime);
     this.startTime = 0;
   }
 }

@@ -2,10 +2,9 @@ import { Component, inject, Injector } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppStart } from '../../core/session/app-start.service';
-import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
-import { PageLoadTracker } from '../../core/tracking/page-load-tracker';
+import { reportLoad } from '../../core/tracking/report-load';
 
 /** What the customer sees until the home tab is there. */
 @Component({
@@ -41,14 +40,6 @@ export class StartUpPage {
 
   async ionViewDidLeave(): Promise<void> {
     const loadTime = Date.now() - this.startTime;
-    const { currencyId, appVersion, deviceModel } = ClientInfo.instance;
-    PageLoadTracker.pageLoadTracking({
-      customerId: await this.storage.getCustomerId(),
-      loadTime,
-      pageType: PageType.StartUpPage,
-      currencyId,
-      version: appVersion,
-      model: deviceModel,
-    });
+    reportLoad(PageType.StartUpPage, loadTime, { customerId: await this.storage.getCustomerId() });
   }
 }

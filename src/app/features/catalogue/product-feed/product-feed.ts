@@ -9,7 +9,7 @@ import { AreaType } from '../../../core/search/area-type';
 import { SearchCond } from '../../../core/search/search-cond';
 import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
 import { PageType } from '../../../core/tracking/codes';
-import { PageLoadTracker } from '../../../core/tracking/page-load-tracker';
+import { reportLoad } from '../../../core/tracking/report-load';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { ObjectUtils } from '../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../shared/list-pager';
@@ -205,15 +205,6 @@ export class ProductFeed implements OnDestroy {
   }
 
   private track(loadTime: number): void {
-    const info = ClientInfo.instance;
-    PageLoadTracker.pageLoadTracking({
-      customerId: info.getCartCustomerId(),
-      loadTime,
-      pageType: PageType.ProductDetailListPage,
-      currencyId: info.currencyId,
-      searchKey: this.searchCond.keyword,
-      version: info.appVersion,
-      model: info.deviceModel,
-    });
+    reportLoad(PageType.ProductDetailListPage, loadTime, { searchKey: this.searchCond.keyword });
   }
 }

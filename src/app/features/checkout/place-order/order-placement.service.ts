@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, concatMap, forkJoin, map, Observable, of, throwError } from 'rxjs';
+import { catchError, concatMap, finalize, forkJoin, map, Observable, of, throwError } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
@@ -12,8 +12,11 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppEvent } from '../../../core/session/event-bus';
 import { ToastHelper } from '../../../core/toast-helper';
 import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
+import { PageType } from '../../../core/tracking/codes';
 import { PurchaseEventSender } from '../../../core/tracking/purchase-event-sender';
+import { reportLoad } from '../../../core/tracking/report-load';
 import { openPage } from '../../../core/util/open-page';
+import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
 import { whileLoading } from '../../../shared/while-loading';
 import { CheckoutContent } from '../checkout-content.service';
@@ -110,7 +113,9 @@ export class OrderPlacement {
   }
 
   private create(request: CreateOrderRequest): Observable<CreateOrderResult> {
+    const began = Date.now();
     return this.rest.createOrder(request).pipe(
+      finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - began)),
       catchError((failure: HttpError) => {
         // the customer hears what became of the order, once that is known
         failure.shown = failure.outcome === 'unclear';

@@ -11,12 +11,11 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Change } from '../../../shared/change';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
+import { NEW_COSTS, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { wasTaken } from '../order-actions.service';
 
 const NO_SUCH_METHOD = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
-const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
-const WRONG = 'Sorry. The item information is not correct. If you need any help, please contact us.';
 
 /** Some of the order is not in stock: the customer says what becomes of it. */
 @Component({
@@ -54,13 +53,11 @@ export class StockDecisionComponent {
   }
 
   showRefuseOrderModal(): void {
-    askFirst(this.modals, 'Do you confirm to ship the ready items and cancel the unavailable ones?', () =>
-      this.refuseReplacement(),
-    );
+    askFirst(this.modals, SURE.toCancelRest, () => this.refuseReplacement());
   }
 
   showPartOrderModal(): void {
-    askFirst(this.modals, 'Sure to put the rest item on back order?', () => this.partOrder());
+    askFirst(this.modals, SURE.toSendRestLater, () => this.partOrder());
   }
 
   showKeepWaitingModal(): void {
@@ -95,7 +92,7 @@ export class StockDecisionComponent {
       done: () => this.changed.emit(),
       refused: ({ message, invoiceCategory }) => {
         if (message === NEW_COSTS) return this.open(costs);
-        if (message !== NO_SUCH_METHOD) return void this.toasts.show(WRONG);
+        if (message !== NO_SUCH_METHOD) return void this.toasts.show(WRONG_ITEMS);
         void this.chooseMethod(invoiceCategory);
       },
       unclear: () => this.changed.emit(),

@@ -1,5 +1,17 @@
 /** What the shop's help centre says of replacing what an order lacks. */
 export const HELP = 'articleId=121&articleIndex=10';
 
+/** The shop's answer when sending costs something else than the order says. */
+export const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
+
+/** For whatever else it answers. */
+export const WRONG_ITEMS = 'Sorry. The item information is not correct. If you need any help, please contact us.';
+
+/** Asked before an order goes out without what it lacks. */
+export const SURE = {
+  toCancelRest: 'Do you confirm to ship the ready items and cancel the unavailable ones?',
+  toSendRestLater: 'Sure to put the rest item on back order?',
+};
+
 /** By this number the shop knows who asks for the lines of an order that ran short. */
 export const REPLACEMENT_TYPE = 2;

@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { PartOrderData } from '../../../core/records/replacement';
 import { Stop } from '../delivery/open-delivery';
 import { Bill, partBill } from '../pieces/bill';
-import { REPLACEMENT_TYPE } from '../pieces/codes';
+import { REPLACEMENT_TYPE, SURE } from '../pieces/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes now, and the rest when it has come. */
@@ -15,7 +15,7 @@ import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 })
 export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
   readonly title = 'Ship the ready and put the rest on back-order';
-  protected readonly question = 'Sure to put the rest item on back order?';
+  protected readonly question = SURE.toSendRestLater;
 
   private readyDeliveryId?: number;
   private unReadyDeliveryId?: number;

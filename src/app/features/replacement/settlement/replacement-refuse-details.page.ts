@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { RefuseReplacementData } from '../../../core/records/replacement';
 import { Stop } from '../delivery/open-delivery';
 import { Bill, refusalBill } from '../pieces/bill';
-import { REPLACEMENT_TYPE } from '../pieces/codes';
+import { REPLACEMENT_TYPE, SURE } from '../pieces/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes, and the rest is cancelled. */
@@ -15,7 +15,7 @@ import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 })
 export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplacementData> {
   readonly title = 'Ship the ready and cancel the rest';
-  protected readonly question = 'Do you confirm to ship the ready items and cancel the unavailable ones?';
+  protected readonly question = SURE.toCancelRest;
 
   private deliveryId?: number;
 

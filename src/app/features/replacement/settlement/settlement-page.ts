@@ -16,6 +16,7 @@ import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.com
 import { ChosenCategory, openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, Parcel } from '../pieces/bill';
+import { NEW_COSTS, WRONG_ITEMS } from '../pieces/codes';
 import { itemFacts } from '../pieces/goods-facts';
 import { GoodsRowComponent } from '../pieces/goods-row.component';
 import { OrderHeadComponent } from '../pieces/order-head.component';
@@ -23,9 +24,6 @@ import { orderMoney } from '../pieces/order-money';
 import { ParcelComponent } from '../pieces/parcel.component';
 import { SettleFootComponent } from '../pieces/settle-foot.component';
 import { Settled } from '../pieces/settled.service';
-
-const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
-const WRONG = 'Sorry. The item information is not correct. If you need any help, please contact us.';
 
 /** What both pages that send an order without substitutes are made of. */
 export const SETTLEMENT_PAGE = [
@@ -117,7 +115,9 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   /** The costs are others now: the customer looks at them and decides anew. */
   private refused(message?: string): void {
     const hasChanged = message === NEW_COSTS;
-    void this.toasts.show(hasChanged ? 'Something in your order has changed. Please look at it once more.' : WRONG);
+    void this.toasts.show(
+      hasChanged ? 'Something in your order has changed. Please look at it once more.' : WRONG_ITEMS,
+    );
     if (hasChanged) this.initData();
   }
 

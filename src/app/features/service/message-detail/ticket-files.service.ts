@@ -5,11 +5,11 @@ import { TicketAttachment } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
-import { platformName } from '../../../platform/device';
+import { platformCode } from '../pieces/platform-code';
 import { getMimeTypeByExt, getTicketAttachmentUrl } from '../pieces/attachment';
 
-const ANDROID = 2;
-const IOS = 3;
+/** How the shop counts a browser here. */
+const ELSEWHERE = 3;
 
 /** Brings the files that the shop sends with its answers. They end in the share sheet. */
 @Injectable({ providedIn: 'root' })
@@ -50,7 +50,7 @@ export class TicketFiles {
   private record(file: TicketAttachment): void {
     file.isDowload = true;
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;
-    const platform = platformName() === 'android' ? ANDROID : IOS;
+    const platform = platformCode() ?? ELSEWHERE;
     const { customerId } = this.info;
     this.ticketRest
       .saveTicketAttachmentRecord({ customerId, attachmentId, ticketItemId, platform, storePath })
