@@ -1,5 +1,6 @@
 import angular from 'angular-eslint';
 import { defineConfig } from 'eslint/config';
+import { dirname, relative, resolve } from 'node:path';
 import tseslint from 'typescript-eslint';
 
 /** Imports point one way: features → shared → core → platform. */
@@ -45,6 +46,37 @@ const floorPlan = rooms.slice(0, 3).map((room, i) => ({
   },
 }));
 
+/** Screens of a feature that another one opens as a sheet. All else that features share lies in their `pieces/`. */
+const sheetsForOthers = [
+  'address/pickers',
+  'address/shipping-address-edit',
+  'address/shipping-address-list',
+  'cart/coupon-cash',
+  'cart/repacking',
+  'programmes/freight-activity',
+  'replacement/delivery',
+  'replacement/short-items',
+  'rewards/add-coupon',
+  'rewards/more-coupons',
+  'wish-lists/add-to-wishlist',
+];
+
+/** A feature never reaches into another one's folder, except for the pieces and sheets that it offers. */
+const walls = {
+  create: (context) => {
+    const room = resolve(import.meta.dirname, 'src/app/features');
+    const featureOf = (file) => relative(room, file).split(/[\\/]/);
+    const [own] = featureOf(context.filename);
+    const check = ({ source }) => {
+      if (!source?.value?.startsWith?.('.')) return;
+      const [other, part] = featureOf(resolve(dirname(context.filename), source.value));
+      if (other === '..' || other === own || part === 'pieces' || sheetsForOthers.includes(`${other}/${part}`)) return;
+      context.report({ node: source, message: `${other}/ offers others only its pieces/.` });
+    };
+    return { ImportDeclaration: check, ImportExpression: check, ExportNamedDeclaration: check };
+  },
+};
+
 export default defineConfig([
   { ignores: ['dist', '.angular', '.local', 'node_modules', 'test-results'] },
   {
@@ -67,6 +99,12 @@ export default defineConfig([
   { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': 'off' } },
   { files: ['**/*.spec.ts'], rules: { 'no-restricted-imports': ['error', { paths: [ionicBarrel] }] } },
   ...floorPlan,
+  {
+    files: ['src/app/features/**/*.ts'],
+    ignores: ['**/*.spec.ts'],
+    plugins: { house: { rules: { walls } } },
+    rules: { 'house/walls': 'error' },
+  },
   {
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],

@@ -1,7 +1,7 @@
 /* Stands in for PayPal's own script. It runs in the page of the app, so it is no module and knows nothing of the app. */
 (() => {
-  type Sdk = import('../../src/app/features/cart/paypal/paypal-sdk').PaypalSdk;
-  type Options = import('../../src/app/features/cart/paypal/paypal-sdk').PaypalOptions;
+  type Sdk = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalSdk;
+  type Options = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalOptions;
 
   const { src } = document.currentScript as HTMLScriptElement;
   const currency = new URL(src).searchParams.get('currency')!;

@@ -81,18 +81,17 @@ export const appRoutes: Routes = [
   },
   {
     path: 'wish-list',
-    loadChildren: () => import('../features/product/wish-lists/wish-list.page').then((m) => m.WishListPageModule),
+    loadChildren: () => import('../features/wish-lists/wish-list.page').then((m) => m.WishListPageModule),
     canActivate: [LoginGuard],
   },
   {
     path: 'wish-list-dir',
-    loadChildren: () =>
-      import('../features/product/wish-lists/wish-list-dir.page').then((m) => m.WishListDirPageModule),
+    loadChildren: () => import('../features/wish-lists/wish-list-dir.page').then((m) => m.WishListDirPageModule),
   },
   {
     path: 'wish-list-product',
     loadChildren: () =>
-      import('../features/product/wish-lists/wish-list-product.page').then((m) => m.WishListProductPageModule),
+      import('../features/wish-lists/wish-list-product.page').then((m) => m.WishListProductPageModule),
   },
   { path: 'cash', loadChildren: later },
   { path: 'coupon', loadChildren: later, canActivate: [LoginGuard] },
@@ -157,7 +156,7 @@ export const appRoutes: Routes = [
   {
     path: 'add-to-wishlist',
     loadChildren: () =>
-      import('../features/catalogue/add-to-wishlist/add-to-wishlist.page').then((m) => m.AddToWishlistPageModule),
+      import('../features/wish-lists/add-to-wishlist/add-to-wishlist.page').then((m) => m.AddToWishlistPageModule),
     canActivate: [LoginGuard],
   },
   {
@@ -317,7 +316,7 @@ export const appRoutes: Routes = [
   },
   {
     path: 'recycle-bin',
-    loadChildren: () => import('../features/product/wish-lists/recycle-bin.page').then((m) => m.RecycleBinPageModule),
+    loadChildren: () => import('../features/wish-lists/recycle-bin.page').then((m) => m.RecycleBinPageModule),
   },
   {
     path: 'replacement-cart',

@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, Observable, of, OperatorFunction, shareRepla
 import { HttpError } from '../../core/http/http-error';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
-import { Region } from './rules/address-fields';
+import { Region } from './pieces/rules/address-fields';
 
 /** They go by the rules of the European Union, too, though the shop doesn't name them. */
 const LIKE_THE_EU = [35, 75, 261];

@@ -1,16 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
-import { AppSharedModule } from '../../shared/app-shared';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { PAGE } from '../../shared/page';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { BrandListContentComponent } from './brand-list-content.component';
+import { BrandListContentComponent } from './pieces/brand-list-content.component';
 
 /** The ranking of the shop's suppliers. */
 @Component({
   selector: 'app-brand-list',
-  imports: [AppSharedModule, BrandListContentComponent, IonContent, PageButtonsDirective, ZvHeaderComponent],
+  imports: [...PAGE, BrandListContentComponent, PageButtonsDirective],
   template: `
     <zv-header search cart more>{{ 'Suppliers' | zvtranslate }}</zv-header>
     <ion-content appPageButtons><app-brand-list-content (added)="actions.add($event)" /></ion-content>

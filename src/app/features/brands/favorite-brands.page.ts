@@ -4,36 +4,25 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, tap } from 'rxjs';
 import { ProductRest } from '../../core/rest/product-rest';
-import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { Change, wasNotRefused } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
 import { readPage } from '../../shared/list-pager';
-import { NotificationComponent } from '../../shared/notification/notification.component';
+import { PAGE } from '../../shared/page';
 import { TickComponent, TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { FavouriteSuppliers } from '../catalogue/pieces/favourite-suppliers.service';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { SupplierBonesComponent } from './supplier-bones.component';
-import { SupplierPager } from './supplier-pager';
-import { SupplierComponent } from './supplier.component';
+import { SupplierBonesComponent } from './pieces/supplier-bones.component';
+import { SupplierPager } from './pieces/supplier-pager';
+import { SupplierComponent } from './pieces/supplier.component';
 
 /** The suppliers that the customer keeps. In edit mode they are taken off the list. */
 @Component({
   selector: 'app-favorite-brands',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    ListFootComponent,
-    NotificationComponent,
-    SupplierBonesComponent,
-    SupplierComponent,
-    TickComponent,
-    TicksFootComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, ListFootComponent, SupplierBonesComponent, SupplierComponent, TickComponent, TicksFootComponent],
   templateUrl: './favorite-brands.page.html',
   styleUrl: './favorite-brands.page.css',
 })

@@ -10,7 +10,7 @@ import { CartDue } from './cart-due.service';
 import { CartGift } from './cart-gift.service';
 import { CartQuantities } from './cart-quantities.service';
 import { CartTicks } from './cart-ticks.service';
-import { CartPaypalComponent, PaypalApproval } from './paypal/cart-paypal.component';
+import { CartPaypalComponent, PaypalApproval } from './pieces/paypal/cart-paypal.component';
 
 /** What there is to pay, and the way to the checkout. */
 @Component({

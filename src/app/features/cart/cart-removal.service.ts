@@ -11,7 +11,7 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { Change } from '../../shared/change';
 import { analyticsItem } from '../../shared/price/analytics-item';
 import { whileLoading } from '../../shared/while-loading';
-import { WishHeart } from '../catalogue/pieces/wish/wish-heart.service';
+import { WishHeart } from '../wish-lists/pieces/wish-heart.service';
 import { CartContent } from './cart-content.service';
 
 /** Takes lines out of the cart, after a question, and on wish for a wish list. */

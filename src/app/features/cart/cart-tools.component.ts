@@ -3,7 +3,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
-import { openCategoryFilter } from '../catalogue/category-filter/cat-filter.component';
+import { openCategoryFilter } from '../catalogue/pieces/category-filter/cat-filter.component';
 import { CartContent } from './cart-content.service';
 import { STOCKS, tabsOf } from './cart-view';
 import { openHelpArticle } from './help-articles';

@@ -1,5 +1,5 @@
 import { CartCounts, CartTab } from '../../core/records/cart';
-import { ChosenCategory } from '../catalogue/category-filter/cat-filter.component';
+import { ChosenCategory } from '../catalogue/pieces/category-filter/cat-filter.component';
 
 /** Choices of the stock filter: the shop knows each by its place here. */
 export const STOCKS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { takeUntil } from 'rxjs';
@@ -13,16 +12,14 @@ import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 import { openPage } from '../../core/util/open-page';
 import { RouteHistoryService } from '../../core/util/route-history.service';
-import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { Loaded } from '../../shared/loaded';
-import { NotificationComponent } from '../../shared/notification/notification.component';
+import { PAGE } from '../../shared/page';
 import { LikeProductListComponent } from '../catalogue/pieces/like-product-list.component';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
 import { RowBonesComponent } from '../catalogue/pieces/row-bones.component';
-import { WishHeart } from '../catalogue/pieces/wish/wish-heart.service';
+import { WishHeart } from '../wish-lists/pieces/wish-heart.service';
 import { CartContent } from './cart-content.service';
 import { CartDue } from './cart-due.service';
 import { CartFootComponent } from './cart-foot.component';
@@ -41,21 +38,18 @@ import { ProductListCartPage } from './lines/product-list-cart.page';
 @Component({
   selector: 'app-cart',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     CartFootComponent,
     CartRecommendationsComponent,
     CartToolsComponent,
     GiftRowComponent,
-    IonContent,
     IonRefresher,
     IonRefresherContent,
     LikeProductListComponent,
-    NotificationComponent,
     PageButtonsDirective,
     ProductListCartPage,
     RowBonesComponent,
     ZvCashCouponPage,
-    ZvHeaderComponent,
   ],
   providers: [CartContent, CartDue, CartGift, CartRemoval],
   templateUrl: './cart.page.html',

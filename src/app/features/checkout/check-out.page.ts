@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DoCheck, inject, OnDestroy, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { round } from '../../core/money/round';
@@ -10,11 +9,9 @@ import { CheckCartResult, UnavailableItem } from '../../core/records/checkout';
 import { CouponSelection } from '../../core/records/coupon';
 import { ResponseState } from '../../core/response-state';
 import { RouteHistoryService } from '../../core/util/route-history.service';
-import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { BackService } from '../../shared/navigation/back.service';
-import { NotificationComponent } from '../../shared/notification/notification.component';
+import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
 import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
 import { AddressBlockComponent } from './address-block.component';
@@ -38,18 +35,15 @@ const TO_SEE = 400;
 @Component({
   selector: 'app-check-out',
   imports: [
+    ...PAGE,
     AddressBlockComponent,
-    AppSharedModule,
     GoneItemsComponent,
-    IonContent,
     NgTemplateOutlet,
-    NotificationComponent,
     OrderSummaryComponent,
     PriceComponent,
     ProductItemPage,
     ShippingMethodListPage,
     ZvCashCouponPage,
-    ZvHeaderComponent,
   ],
   providers: [CheckoutAddresses, CheckoutContent, OrderPlacement, ShippingChoice],
   templateUrl: './check-out.page.html',

@@ -13,10 +13,10 @@ import { readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { ITEM_LIST_PAGE } from '../catalogue/products/item-list-page';
-import { ProductPager } from '../catalogue/products/product-pager';
-import { ProductsComponent } from '../catalogue/products/products.component';
-import { RowPartDirective } from '../catalogue/products/row-part.directive';
+import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
+import { ProductPager } from '../catalogue/pieces/products/product-pager';
+import { ProductsComponent } from '../catalogue/pieces/products/products.component';
+import { RowPartDirective } from '../catalogue/pieces/products/row-part.directive';
 
 /** What the customer has looked at, day by day. */
 @Component({

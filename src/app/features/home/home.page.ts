@@ -9,14 +9,12 @@ import { SearchCond } from '../../core/search/search-cond';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
 import { hideSplashScreen } from '../../platform/splash-screen';
-import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { centre } from '../../shared/centre';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../shared/notification/notification.component';
-import { BrandListContentComponent } from '../brands/brand-list-content.component';
+import { PAGE } from '../../shared/page';
+import { BrandListContentComponent } from '../brands/pieces/brand-list-content.component';
 import { BLOCKS, Strip, Tiles } from './home-blocks';
 import { HomeContent } from './home-content.service';
 import { HomeLinks } from './home-links.service';
@@ -36,20 +34,17 @@ type Action = () => unknown;
 @Component({
   selector: 'app-home',
   imports: [
+    ...PAGE,
     AlsoLikeComponent,
-    AppSharedModule,
     BannersComponent,
     BrandListContentComponent,
     HomeBlockComponent,
-    IonContent,
     IonRefresher,
     IonRefresherContent,
     LazyImageDirective,
-    NotificationComponent,
     PageButtonsDirective,
     ProductListHomeComponent,
     PromotionIndexContentComponent,
-    ZvHeaderComponent,
   ],
   providers: [HomeLinks],
   templateUrl: './home.page.html',

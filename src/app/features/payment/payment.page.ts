@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, OnDestroy, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
@@ -10,11 +9,9 @@ import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
 import { PaymentRest } from '../../core/rest/payment-rest';
 import { openPage } from '../../core/util/open-page';
-import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { wasNotRefused } from '../../shared/change';
-import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../shared/notification/notification.component';
+import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
 import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
 import { CreditPage } from './cards/credit.page';
@@ -35,15 +32,13 @@ import { CheckPage } from './transfer/check.page';
 @Component({
   selector: 'app-payment',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     BankTransferPage,
     CheckPage,
     CreditPage,
-    IonContent,
     IonRefresher,
     IonRefresherContent,
     NgTemplateOutlet,
-    NotificationComponent,
     PacyPage,
     PayClockComponent,
     PayMethodsComponent,
@@ -54,7 +49,6 @@ import { CheckPage } from './transfer/check.page';
     PostalCodeNoticeComponent,
     PriceComponent,
     ZvCashCouponPage,
-    ZvHeaderComponent,
   ],
   providers: [PaymentDesk, PaymentRun],
   templateUrl: './payment.page.html',

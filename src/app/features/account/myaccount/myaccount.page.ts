@@ -5,13 +5,11 @@ import { fromEvent, takeUntil } from 'rxjs';
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { VipNotice } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
 import { AccountLinksComponent } from './account-links.component';
@@ -40,17 +38,14 @@ const LEVELS = [
 @Component({
   selector: 'app-myaccount',
   imports: [
+    ...PAGE,
     AccountLinksComponent,
-    AppSharedModule,
     EarlyUpgradeComponent,
-    IonContent,
     LikeProductListComponent,
     MemberCardsComponent,
-    NotificationComponent,
     PageButtonsDirective,
     SignInFirstComponent,
     VipNoticeComponent,
-    ZvHeaderComponent,
   ],
   templateUrl: './myaccount.page.html',
   styleUrl: './myaccount.page.css',

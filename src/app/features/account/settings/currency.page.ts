@@ -1,16 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { HandOver } from '../../../core/hand-over';
 import { Currency } from '../../../core/records/session';
 import { SettingRest } from '../../../core/rest/setting-rest';
 import { SessionChoice } from '../../../core/session/session-choice.service';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
 import { BackService } from '../../../shared/navigation/back.service';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { Option, OptionListComponent } from './option-list.component';
 
 /**
@@ -19,7 +16,7 @@ import { Option, OptionListComponent } from './option-list.component';
  */
 @Component({
   selector: 'app-currency',
-  imports: [AppSharedModule, IonContent, NotificationComponent, OptionListComponent, ZvHeaderComponent],
+  imports: [...PAGE, OptionListComponent],
   template: `
     <zv-header>{{ 'Currency' | zvtranslate }}</zv-header>
     <ion-content>

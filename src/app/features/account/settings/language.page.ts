@@ -1,12 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import type { Language } from '../../../core/languages';
 import { SessionChoice } from '../../../core/session/session-choice.service';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { Option, OptionListComponent } from './option-list.component';
 
 /** Each in its own words, so that everybody finds theirs. */
@@ -22,7 +19,7 @@ const LANGUAGES: Option<Language>[] = [
 
 @Component({
   selector: 'app-language',
-  imports: [AppSharedModule, IonContent, NotificationComponent, OptionListComponent, ZvHeaderComponent],
+  imports: [...PAGE, OptionListComponent],
   template: `
     <zv-header>{{ 'Language' | zvtranslate }}</zv-header>
     <ion-content>

@@ -1,18 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { soon } from '../../../core/session/soon';
 import { readUpdate } from '../../../core/session/update-prompt';
 import { openUpdate } from '../../../core/util/open-update';
 import { appVersion } from '../../../platform/device';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { askToSignOut } from '../../../shared/confirm/ask-to-sign-out';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 
 /** Currencies whose sign is not the one to read beside their code. */
 const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
@@ -20,7 +17,7 @@ const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 /** Language, currency, the ways to account and addresses, the app's version and the sign-out. */
 @Component({
   selector: 'app-setting',
-  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  imports: PAGE,
   templateUrl: './setting.page.html',
   styleUrl: './setting.page.css',
 })

@@ -1,16 +1,14 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { switchMap } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { PAGE } from '../../../shared/page';
 import { BillingNoticeComponent } from '../address-book/billing-notice.component';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
@@ -19,14 +17,7 @@ import { SavedAddresses } from '../saved-addresses.service';
 /** Corrects an address of the address book, and says what it is used for. */
 @Component({
   selector: 'app-address-book-edit',
-  imports: [
-    AddressFormComponent,
-    AppSharedModule,
-    BillingNoticeComponent,
-    CheckFieldComponent,
-    IonContent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, AddressFormComponent, BillingNoticeComponent, CheckFieldComponent],
   templateUrl: './address-book-edit.page.html',
 })
 export class AddressBookEditPage extends BasePage {

@@ -1,16 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { IonContent } from '@ionic/angular/ion-content';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
 import { BillingNoticeComponent } from './billing-notice.component';
 
 const SHIPPING = 'Default Shipping Address';
@@ -26,7 +24,7 @@ const USES: Partial<Record<CustomerAddressType, string[]>> = {
 /** The customer's saved addresses. A new one is made in the checkout. */
 @Component({
   selector: 'app-address-book',
-  imports: [AppSharedModule, BillingNoticeComponent, IonContent, ZvHeaderComponent],
+  imports: [...PAGE, BillingNoticeComponent],
   templateUrl: './address-book.page.html',
   styleUrl: './address-book.page.css',
 })

@@ -11,7 +11,14 @@ import { Loaded } from '../../../shared/loaded';
 import { openCountryPicker, UNITED_STATES } from '../pickers/zv-country.page';
 import { openProvincePicker } from '../pickers/zv-province.page';
 import { Regions } from '../regions.service';
-import { AddressField, addressFields, addressToSend, LOOK_AGAIN, NAME_TOO_LONG, Region } from '../rules/address-fields';
+import {
+  AddressField,
+  addressFields,
+  addressToSend,
+  LOOK_AGAIN,
+  NAME_TOO_LONG,
+  Region,
+} from '../pieces/rules/address-fields';
 
 /** What means something in one country only. */
 const OF_A_COUNTRY = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };

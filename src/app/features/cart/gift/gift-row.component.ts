@@ -3,7 +3,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { AddToWishlistDirective } from '../../catalogue/pieces/add-to-wishlist.directive';
+import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { discountText } from '../../catalogue/pieces/product-facts';
 import { CartGift } from '../cart-gift.service';

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { EMPTY, filter, merge, Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { filled, HttpError } from '../../../core/http/http-error';
@@ -10,11 +9,9 @@ import { CategoryRest } from '../../../core/rest/category-rest';
 import { Asker } from '../../../core/session/asker.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Latest, TapGuard } from '../../../shared/latest';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { SubCategoryComponent } from './sub-category.component';
 
 /** The department that shows first. */
@@ -25,7 +22,7 @@ const FIRST_ROOT = 2;
 /** The shop's departments and their categories, from the phone's own store while they are fresh. */
 @Component({
   selector: 'app-new-category',
-  imports: [AppSharedModule, IonContent, NotificationComponent, SubCategoryComponent, ZvHeaderComponent],
+  imports: [...PAGE, SubCategoryComponent],
   templateUrl: './new-category.page.html',
   styleUrls: ['../pieces/rail.css', './tiles.css', './new-category.page.css'],
 })

@@ -9,7 +9,7 @@ import { FilterFacets, ProductListResult } from '../../../core/records/product-l
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { BackService } from '../../../shared/navigation/back.service';
-import { FilterVisit } from '../product-feed/filter-visit';
+import { FilterVisit } from '../pieces/product-feed/filter-visit';
 import { FilterPage } from './filter.page';
 
 const value = (id: number, name: string, group = false) => ({ id, name, group, count: 9, on: false });

@@ -1,6 +1,5 @@
 import { Component, ElementRef, inject, NgZone, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { takeUntil } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
@@ -15,13 +14,12 @@ import {
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Latest } from '../../../shared/latest';
 import { BackService } from '../../../shared/navigation/back.service';
+import { PAGE } from '../../../shared/page';
 import { FoldButtonComponent } from '../pieces/fold-button.component';
-import { FilterVisit } from '../product-feed/filter-visit';
+import { FilterVisit } from '../pieces/product-feed/filter-visit';
 import { ChoiceDirective } from './choice.directive';
 import { FilterFoldComponent } from './filter-fold.component';
 import { copyQuery, hasValue, resetQuery, toggleOffer, toggleValue, writeChoices } from './filter-query';
@@ -49,16 +47,7 @@ const STEERING = 1000;
 /** Narrows a product list. It works on a copy of the list's query and counts what each choice would leave. */
 @Component({
   selector: 'app-filter',
-  imports: [
-    AppSharedModule,
-    ChoiceDirective,
-    FilterFoldComponent,
-    FilterRangeComponent,
-    FoldButtonComponent,
-    IonContent,
-    IonSpinner,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, ChoiceDirective, FilterFoldComponent, FilterRangeComponent, FoldButtonComponent, IonSpinner],
   templateUrl: './filter.page.html',
   styleUrls: ['../pieces/rail.css', './filter.page.css'],
 })

@@ -4,9 +4,9 @@ import { map } from 'rxjs';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { readPage } from '../../../shared/list-pager';
-import { ProductListType } from '../product-list-account/account-rows';
-import { ITEM_LIST_PAGE } from '../products/item-list-page';
-import { ProductPager } from '../products/product-pager';
+import { ProductListType } from '../pieces/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../pieces/products/item-list-page';
+import { ProductPager } from '../pieces/products/product-pager';
 
 /** Products that the shop offers to this customer alone. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { HeartComponent } from './heart.component';
+import { HeartComponent } from '../../wish-lists/pieces/heart.component';
 import { ProductActions } from './product-actions.service';
 
 /** Beside a product that the customer once wanted: the heart, the way off the list, and the way into the cart. */

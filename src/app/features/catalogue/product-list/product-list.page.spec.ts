@@ -9,7 +9,7 @@ import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductListResult } from '../../../core/records/product-list';
 import { CategoryRest } from '../../../core/rest/category-rest';
-import { ProductFeed } from '../product-feed/product-feed';
+import { ProductFeed } from '../pieces/product-feed/product-feed';
 import { ProductListPage } from './product-list.page';
 
 const navigateForward = vi.fn();

@@ -1,6 +1,5 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Router, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductCard } from '../../../core/records/product-card';
@@ -13,21 +12,19 @@ import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
 import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
-import { FeedHeadComponent } from '../product-feed/feed-head.component';
-import { NoResultComponent } from '../product-feed/no-result.component';
-import { ProductFeed } from '../product-feed/product-feed';
-import { ProductFeedComponent } from '../product-feed/product-feed.component';
+import { FeedHeadComponent } from '../pieces/product-feed/feed-head.component';
+import { NoResultComponent } from '../pieces/product-feed/no-result.component';
+import { ProductFeed } from '../pieces/product-feed/product-feed';
+import { ProductFeedComponent } from '../pieces/product-feed/product-feed.component';
 
 /** A search with fewer products gets company. */
 const FEW = 20;
@@ -40,18 +37,15 @@ const NEWEST = 4;
 @Component({
   selector: 'app-product-list',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     FeedHeadComponent,
     FloatingButtonsComponent,
-    IonContent,
     LazyImageDirective,
     NoResultComponent,
-    NotificationComponent,
     PageButtonsDirective,
     PointTaskComponent,
     ProductFeedComponent,
     ProductListGridComponent,
-    ZvHeaderComponent,
   ],
   providers: [ProductFeed],
   templateUrl: './product-list.page.html',

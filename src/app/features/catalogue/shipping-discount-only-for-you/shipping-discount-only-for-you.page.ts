@@ -1,23 +1,20 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map, takeUntil } from 'rxjs';
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
 import { FreightType } from '../../../core/records/product-detail';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListPager } from '../../../shared/list-pager';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { titleOf } from '../pieces/shipping-discount';
 import { conditionsOf } from './shipping-discount';
 
 /** The shipping discounts that the shop has granted to this customer. */
 @Component({
   selector: 'app-shipping-discount-only-for-you',
-  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  imports: PAGE,
   templateUrl: './shipping-discount-only-for-you.page.html',
   styleUrl: './shipping-discount-only-for-you.page.css',
 })

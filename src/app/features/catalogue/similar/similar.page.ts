@@ -1,21 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { readPage } from '../../../shared/list-pager';
+import { PAGE } from '../../../shared/page';
 import { ProductActions } from '../pieces/product-actions.service';
-import { ProductPager } from '../products/product-pager';
-import { ProductsComponent } from '../products/products.component';
+import { ProductPager } from '../pieces/products/product-pager';
+import { ProductsComponent } from '../pieces/products/products.component';
 
 /** What comes after looks less and less alike. */
 const LAST_PAGE = 5;
@@ -23,15 +21,7 @@ const LAST_PAGE = 5;
 /** Products that look like a product or like a picture. Links of the shop lead here. */
 @Component({
   selector: 'app-similar',
-  imports: [
-    AppSharedModule,
-    FloatingButtonsComponent,
-    IonContent,
-    LazyImageDirective,
-    PageButtonsDirective,
-    ProductsComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, FloatingButtonsComponent, LazyImageDirective, PageButtonsDirective, ProductsComponent],
   templateUrl: './similar.page.html',
   styleUrl: './similar.page.css',
 })

@@ -6,9 +6,9 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { BasePage } from '../../../shared/base/base-page';
 import { readPage } from '../../../shared/list-pager';
-import { ProductListType } from '../product-list-account/account-rows';
-import { ITEM_LIST_PAGE } from '../products/item-list-page';
-import { ProductPager } from '../products/product-pager';
+import { ProductListType } from '../pieces/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../pieces/products/item-list-page';
+import { ProductPager } from '../pieces/products/product-pager';
 
 /** Bargains that the shop offers to this customer, all or those of one category. */
 @Component({

@@ -1,19 +1,17 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { RecommendationCategory } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { followAsker } from '../../../shared/follow-asker';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
 import { CategoryBarComponent } from '../pieces/category-bar.component';
 import { LikeProductListComponent } from '../pieces/like-product-list.component';
 
 /** Recommendations over the whole screen, of all categories or of one. */
 @Component({
   selector: 'app-you-may-also-like',
-  imports: [AppSharedModule, CategoryBarComponent, IonContent, LikeProductListComponent, ZvHeaderComponent],
+  imports: [...PAGE, CategoryBarComponent, LikeProductListComponent],
   templateUrl: './you-may-also-like.page.html',
   styleUrl: './you-may-also-like.page.css',
 })

@@ -1,6 +1,6 @@
 import { CustomerAddress } from '../../../core/records/address';
-import { fullToHalf } from '../../address/rules/field-pattern';
-import { plainCode } from '../../address/rules/identifiers';
+import { fullToHalf } from '../../address/pieces/rules/field-pattern';
+import { plainCode } from '../../address/pieces/rules/identifiers';
 import { Parcel } from './parcel';
 import { SAUDI_ARABIA } from './places';
 

@@ -1,4 +1,4 @@
-import { EoriValidator } from '../../address/rules/eori-validator';
+import { EoriValidator } from '../../address/pieces/rules/eori-validator';
 import { Codes, codesOf, tidyCode } from './codes';
 import { Parcel } from './parcel';
 import {

@@ -1,16 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { DeliveryFeeRest } from '../../../core/rest/delivery-fee-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { openCountryPicker, UNITED_STATES } from '../../address/pickers/zv-country.page';
 import { FreeDutyComponent } from '../shipping-method-list/free-duty.component';
 import { MOST, stepWeight, tidyWeight } from './weight';
@@ -20,7 +17,7 @@ const NO_WEIGHT = 'Please enter the weight in kilograms, such as 1.5';
 /** What shipping costs, before there is an order. */
 @Component({
   selector: 'app-delivery-fee',
-  imports: [AppSharedModule, FieldComponent, FreeDutyComponent, IonContent, NotificationComponent, ZvHeaderComponent],
+  imports: [...PAGE, FieldComponent, FreeDutyComponent],
   templateUrl: './delivery-fee.page.html',
   styleUrl: './delivery-fee.page.css',
 })

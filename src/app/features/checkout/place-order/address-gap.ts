@@ -1,6 +1,6 @@
 import { CustomerAddress } from '../../../core/records/address';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { mistakeInAbn, NO_ABN, NO_ENTITY } from '../../address/rules/abn';
+import { mistakeInAbn, NO_ABN, NO_ENTITY } from '../../address/pieces/rules/abn';
 import { Side } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 

@@ -1,16 +1,14 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { settings } from '../../../core/settings';
 import { BrowserOpener } from '../../../core/util/browser-opener';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
 import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
 
 /** Where the Council of the European Union publishes its decisions, until the shop's settings name the page itself. */
@@ -28,14 +26,7 @@ const DUTIES = [
 /** Tells customers in the European Union how import duties change, and what to stock up on before. */
 @Component({
   selector: 'app-eu-theme',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    LazyImageDirective,
-    PageButtonsDirective,
-    RecommendProductComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, LazyImageDirective, PageButtonsDirective, RecommendProductComponent],
   templateUrl: './eu-theme.page.html',
   styleUrl: './eu-theme.page.css',
 })

@@ -2,10 +2,10 @@ import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular
 import { SearchCond } from '../../../core/search/search-cond';
 import { followAsker } from '../../../shared/follow-asker';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { FeedHeadComponent } from '../../catalogue/product-feed/feed-head.component';
-import { NoResultComponent } from '../../catalogue/product-feed/no-result.component';
-import { ProductFeed } from '../../catalogue/product-feed/product-feed';
-import { ProductFeedComponent } from '../../catalogue/product-feed/product-feed.component';
+import { FeedHeadComponent } from '../../catalogue/pieces/product-feed/feed-head.component';
+import { NoResultComponent } from '../../catalogue/pieces/product-feed/no-result.component';
+import { ProductFeed } from '../../catalogue/pieces/product-feed/product-feed';
+import { ProductFeedComponent } from '../../catalogue/pieces/product-feed/product-feed.component';
 
 /** The home page keeps every tab that was ever chosen. */
 const MAX_ITEMS = 500;

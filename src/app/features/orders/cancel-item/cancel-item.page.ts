@@ -9,10 +9,10 @@ import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
 import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
-import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
-import { ProductPager } from '../../catalogue/products/product-pager';
-import { ProductsComponent } from '../../catalogue/products/products.component';
-import { RowPartDirective } from '../../catalogue/products/row-part.directive';
+import { ITEM_LIST_PAGE } from '../../catalogue/pieces/products/item-list-page';
+import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
+import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
 import { availabilityOf } from './availability';
 
 /** What was cancelled out of the customer's orders, and whether it can be had now. */

@@ -1,15 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { isZero } from '../order-actions.service';
 
 const OTHER = 'Other';
@@ -17,7 +14,7 @@ const OTHER = 'Other';
 /** Calls an order off, and says why. */
 @Component({
   selector: 'app-order-cancel',
-  imports: [AppSharedModule, IonContent, NotificationComponent, ZvHeaderComponent],
+  imports: PAGE,
   templateUrl: './order-cancel.page.html',
   styleUrl: './order-cancel.page.css',
 })

@@ -1,18 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { CustomerAddress } from '../../../core/records/address';
 import { OrderDetail, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
 import { MoneyLine } from '../../../shared/money-lines/money-line';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { OrderActions } from '../order-actions.service';
 import { CopyButtonComponent } from '../pieces/copy-button.component';
 import { Downloads } from '../pieces/downloads.service';
@@ -36,14 +33,12 @@ import { StockDecisionComponent } from './stock-decision.component';
 @Component({
   selector: 'app-order-detail',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     CopyButtonComponent,
     DownloadLoadingComponent,
     FoldComponent,
     GivenReviewComponent,
-    IonContent,
     MoneyLinesComponent,
-    NotificationComponent,
     OrderAddressComponent,
     OrderDownloadsComponent,
     OrderedGoodsComponent,
@@ -53,7 +48,6 @@ import { StockDecisionComponent } from './stock-decision.component';
     RefundChoiceComponent,
     StatusBadgeComponent,
     StockDecisionComponent,
-    ZvHeaderComponent,
   ],
   providers: [Downloads, OrderActions, OrderParcels],
   templateUrl: './order-detail.page.html',

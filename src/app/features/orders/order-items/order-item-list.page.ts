@@ -1,20 +1,17 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { EMPTY, expand, map, reduce } from 'rxjs';
 import { OrderItem, OrderItemKindCounts } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
 import { Downloads } from '../pieces/downloads.service';
@@ -27,16 +24,7 @@ import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 /** The items of an order, or of one of its parcels. */
 @Component({
   selector: 'app-order-item-list',
-  imports: [
-    AppSharedModule,
-    DownloadLoadingComponent,
-    IonContent,
-    ListFootComponent,
-    NotificationComponent,
-    OrderItemRowComponent,
-    RowBonesComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, DownloadLoadingComponent, ListFootComponent, OrderItemRowComponent, RowBonesComponent],
   providers: [Downloads, ItemDownloads],
   templateUrl: './order-item-list.page.html',
   styleUrl: './order-item-list.page.css',
@@ -115,7 +103,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.ClickPictureUpload;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
-    const { openUploadImgs } = await import('../../product/voices/upload-imgs.component');
+    const { openUploadImgs } = await import('../../product/pieces/upload-imgs.component');
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 

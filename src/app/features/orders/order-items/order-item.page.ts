@@ -1,16 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { OrderItemSnapshot } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 
 /** Stands for a picture that is missing. */
 const PLACEHOLDER = 'assets/zorva.svg';
@@ -18,14 +15,7 @@ const PLACEHOLDER = 'assets/zorva.svg';
 /** An item as it was when it was ordered. */
 @Component({
   selector: 'app-order-item',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    LazyImageDirective,
-    NotificationComponent,
-    ZvCarouselComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, LazyImageDirective, ZvCarouselComponent],
   templateUrl: './order-item.page.html',
   styleUrl: './order-item.page.css',
 })

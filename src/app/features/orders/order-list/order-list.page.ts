@@ -9,14 +9,12 @@ import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ItemSearchComponent } from '../../../shared/item-search/item-search.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { OrderActions } from '../order-actions.service';
 import { Downloads } from '../pieces/downloads.service';
@@ -37,16 +35,13 @@ type QuickFilter = 'payment' | 'replacement';
 @Component({
   selector: 'app-order-list',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     DownloadLoadingComponent,
-    IonContent,
     IonRefresher,
     IonRefresherContent,
     ItemSearchComponent,
     ListFootComponent,
-    NotificationComponent,
     OrderCardComponent,
-    ZvHeaderComponent,
   ],
   providers: [Downloads, Invoices, OrderActions],
   templateUrl: './order-list.page.html',

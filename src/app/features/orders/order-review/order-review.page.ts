@@ -1,18 +1,15 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { OrderReviewProduct } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { isZero } from '../order-actions.service';
 import { GradeComponent } from './grade.component';
 
@@ -42,15 +39,7 @@ const emptyForm = () => ({
 /** What the customer has to say of an order. */
 @Component({
   selector: 'app-order-review',
-  imports: [
-    AppSharedModule,
-    CheckFieldComponent,
-    GradeComponent,
-    IonContent,
-    LazyImageDirective,
-    NotificationComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, CheckFieldComponent, GradeComponent, LazyImageDirective],
   templateUrl: './order-review.page.html',
   styleUrl: './order-review.page.css',
 })

@@ -1,4 +1,4 @@
-import { ChosenCategory } from '../../catalogue/category-filter/cat-filter.component';
+import { ChosenCategory } from '../../catalogue/pieces/category-filter/cat-filter.component';
 
 /** Positions in these lists are what the shop gets. */
 export const STOCK = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];

@@ -1,27 +1,24 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map, tap } from 'rxjs';
 import { PurchaseHistoryEntry } from '../../../core/records/account-lists';
 import { CatFilterOption } from '../../../core/records/category';
 import { AccountRest } from '../../../core/rest/account-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { readPage } from '../../../shared/list-pager';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
-import { ProductPager } from '../../catalogue/products/product-pager';
-import { ProductsComponent } from '../../catalogue/products/products.component';
-import { RowPartDirective } from '../../catalogue/products/row-part.directive';
+import { openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
+import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
+import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
 import { clearedFilter, firstFilter, lastMonths, PurchaseFilter, RANGES, SORT, STOCK } from './purchase-filter';
 import { openHelpAsk, SERVICE_NOTICES } from './service-notice';
 
 /** All that the customer has ever bought, to buy it again. What is chosen counts from the next search. */
 @Component({
   selector: 'app-purchase-history',
-  imports: [AppSharedModule, IonContent, NotificationComponent, ProductsComponent, RowPartDirective, ZvHeaderComponent],
+  imports: [...PAGE, ProductsComponent, RowPartDirective],
   templateUrl: './purchase-history.page.html',
   styleUrl: './purchase-history.page.css',
 })

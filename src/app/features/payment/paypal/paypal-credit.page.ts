@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { PaypalButtonsComponent } from '../../cart/paypal/paypal-buttons.component';
+import { PaypalButtonsComponent } from '../../cart/pieces/paypal/paypal-buttons.component';
 import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
 import { PartPaymentPage } from '../pieces/part-payment.page';
 import { PaypalPanel } from './paypal-panel';

@@ -3,7 +3,7 @@ import { firstValueFrom, map, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { Currency } from '../../../core/records/session';
 import { PaymentType } from '../../../core/records/payment';
-import { paypalScript } from '../../cart/paypal/paypal-sdk-loader';
+import { paypalScript } from '../../cart/pieces/paypal/paypal-sdk-loader';
 import { Portion, Terms } from '../amounts/portion';
 import { Word } from '../payment-run.service';
 import { PayPanel } from '../pieces/pay-panel';

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { PaypalButtonsComponent } from '../../cart/paypal/paypal-buttons.component';
+import { PaypalButtonsComponent } from '../../cart/pieces/paypal/paypal-buttons.component';
 import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
 import { PartPaymentPage } from '../pieces/part-payment.page';
 import { PaypalPanel } from './paypal-panel';

@@ -1,13 +1,10 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
 import { BuyingTermsComponent } from '../../catalogue/pieces/purchase/buying-terms.component';
 import { PriceBoxComponent } from '../../catalogue/pieces/purchase/price-box.component';
@@ -36,7 +33,7 @@ import { VoicePages } from './voices/voice-pages.service';
 @Component({
   selector: 'page-product-detail',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     BadgesComponent,
     BrandComponent,
     BuyingTermsComponent,
@@ -44,9 +41,7 @@ import { VoicePages } from './voices/voice-pages.service';
     DescriptionComponent,
     FloatingButtonsComponent,
     GalleryComponent,
-    IonContent,
     MemberOffersComponent,
-    NotificationComponent,
     PageButtonsDirective,
     PhotosComponent,
     PointTaskComponent,
@@ -61,7 +56,6 @@ import { VoicePages } from './voices/voice-pages.service';
     ShippingComponent,
     SpecificationComponent,
     VariantRowsComponent,
-    ZvHeaderComponent,
   ],
   providers: [ProductVisit, VoicePages],
   templateUrl: './product-detail.page.html',

@@ -10,10 +10,10 @@ import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper
 import { readPage } from '../../../shared/list-pager';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
-import { ITEM_LIST_PAGE } from '../../catalogue/products/item-list-page';
-import { ProductPager } from '../../catalogue/products/product-pager';
-import { ProductsComponent } from '../../catalogue/products/products.component';
-import { RowPartDirective } from '../../catalogue/products/row-part.directive';
+import { ITEM_LIST_PAGE } from '../../catalogue/pieces/products/item-list-page';
+import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
+import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
 
 /** The products that the customer wants to hear of when they are back, and whether they are. */
 @Component({

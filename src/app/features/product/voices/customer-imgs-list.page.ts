@@ -1,21 +1,19 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { Observable } from 'rxjs';
 import { CustomerImage } from '../../../core/records/product-detail';
 import { PageData } from '../../../core/response-state';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { PAGE } from '../../../shared/page';
 import { PhotoComponent } from './photo.component';
-import { openUploadImgs } from './upload-imgs.component';
+import { openUploadImgs } from '../pieces/upload-imgs.component';
 import { VoiceList } from './voice-list';
 
 /** What customers have made of one product, and the way to show one's own. */
 @Component({
   selector: 'app-customer-imgs-list',
-  imports: [AppSharedModule, IonContent, ListFootComponent, PageButtonsDirective, PhotoComponent, ZvHeaderComponent],
+  imports: [...PAGE, ListFootComponent, PageButtonsDirective, PhotoComponent],
   template: `
     <zv-header>{{ 'Customer Images' | zvtranslate }}</zv-header>
     <ion-content appPageButtons>

@@ -1,14 +1,12 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { Observable } from 'rxjs';
 import { ProductQuestion } from '../../../core/records/product-detail';
 import { PageData } from '../../../core/response-state';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
-import { AppSharedModule } from '../../../shared/app-shared';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { PAGE } from '../../../shared/page';
 import { openAskQuestions } from './ask-questions.component';
 import { QuestionComponent } from './question.component';
 import { VoiceList } from './voice-list';
@@ -16,7 +14,7 @@ import { VoiceList } from './voice-list';
 /** All questions about one product with their answers, and the way to ask one more. */
 @Component({
   selector: 'app-customer-questions-list',
-  imports: [AppSharedModule, IonContent, ListFootComponent, QuestionComponent, ZvHeaderComponent],
+  imports: [...PAGE, ListFootComponent, QuestionComponent],
   template: `
     <zv-header>{{ 'Customer Questions' | zvtranslate }}</zv-header>
     <ion-content>

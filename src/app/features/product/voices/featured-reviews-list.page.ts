@@ -1,13 +1,11 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { Observable } from 'rxjs';
 import { FeaturedReview } from '../../../core/records/product-detail';
 import { PageData } from '../../../core/response-state';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { PAGE } from '../../../shared/page';
 import { StarsComponent } from '../../../shared/price/stars.component';
 import { ReviewComponent } from './review.component';
 import { VoiceList } from './voice-list';
@@ -18,15 +16,7 @@ const PRESENTABLE = 3;
 /** All reviews of one product, under the product and what it gets on average. */
 @Component({
   selector: 'app-featured-reviews-list',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    ListFootComponent,
-    PageButtonsDirective,
-    ReviewComponent,
-    StarsComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, ListFootComponent, PageButtonsDirective, ReviewComponent, StarsComponent],
   template: `
     <zv-header>{{ 'Featured Reviews' | zvtranslate }}</zv-header>
     <ion-content appPageButtons>

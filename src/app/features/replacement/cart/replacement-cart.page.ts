@@ -1,7 +1,6 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { IonContent } from '@ionic/angular/ion-content';
 import { concatMap, EMPTY, takeUntil } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import {
@@ -13,17 +12,16 @@ import {
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { askFirst } from '../../../shared/global-modal/ask-first';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
+import { PAGE } from '../../../shared/page';
 import { openRepacking } from '../../cart/repacking/open-repacking';
-import { ChosenCategory, openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
+import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, cartBill } from '../pieces/bill';
 import { HELP, REPLACEMENT_TYPE } from '../pieces/codes';
@@ -43,14 +41,12 @@ const SOME_SHORT =
 @Component({
   selector: 'app-replacement-cart',
   imports: [
-    AppSharedModule,
-    IonContent,
+    ...PAGE,
     MoneyLinesComponent,
     OrderHeadComponent,
     ParcelComponent,
     ReplacementLineComponent,
     SettleFootComponent,
-    ZvHeaderComponent,
   ],
   providers: [ReplacementPlacement, ReplacementQuantities],
   templateUrl: './replacement-cart.page.html',

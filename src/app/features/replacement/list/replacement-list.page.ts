@@ -1,20 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { ReplacementCard, ReplacementListInfo } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { readPage } from '../../../shared/list-pager';
+import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { ReplacementCart } from '../../catalogue/pieces/purchase/replacement-cart';
-import { ProductPager } from '../../catalogue/products/product-pager';
-import { ProductsComponent } from '../../catalogue/products/products.component';
+import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
 import { HELP } from '../pieces/codes';
 import { openShortItems } from '../short-items/open-short-items';
 import { PageGaps } from './page-gaps';
@@ -30,7 +28,7 @@ const ENDPOINTS = {
 /** Goods that can stand in for what an order lacks. */
 @Component({
   selector: 'app-replacement-list',
-  imports: [AppSharedModule, IonContent, ProductsComponent, ReplacementHeadComponent, ZvHeaderComponent],
+  imports: [...PAGE, ProductsComponent, ReplacementHeadComponent],
   templateUrl: './replacement-list.page.html',
   styleUrl: './replacement-list.page.css',
 })

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { ChosenCategory } from '../../catalogue/category-filter/cat-filter.component';
+import { ChosenCategory } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { Bill } from './bill';
 
 /** Which order it is, what was paid, and what is in the list below. */

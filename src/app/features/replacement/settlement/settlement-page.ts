@@ -13,7 +13,7 @@ import { askFirst } from '../../../shared/global-modal/ask-first';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { ChosenCategory, openCategoryFilter } from '../../catalogue/category-filter/cat-filter.component';
+import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, Parcel } from '../pieces/bill';
 import { NEW_COSTS, WRONG_ITEMS } from '../pieces/codes';

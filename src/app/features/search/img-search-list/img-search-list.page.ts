@@ -8,14 +8,12 @@ import { ProductCard } from '../../../core/records/product-card';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Page, readPage } from '../../../shared/list-pager';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { ListToolsComponent } from '../../catalogue/products/list-tools.component';
-import { ProductPager } from '../../catalogue/products/product-pager';
-import { ProductsComponent } from '../../catalogue/products/products.component';
+import { PAGE } from '../../../shared/page';
+import { ListToolsComponent } from '../../catalogue/pieces/products/list-tools.component';
+import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
 import { byPicture, objectPart, Part, PhotoQuery } from './photo-query';
 
 const BEST_MATCH = 8;
@@ -26,14 +24,7 @@ const BEST_MATCH = 8;
  */
 @Component({
   selector: 'app-img-search-list',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    ListToolsComponent,
-    NotificationComponent,
-    ProductsComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, ListToolsComponent, ProductsComponent],
   templateUrl: './img-search-list.page.html',
   styleUrl: './img-search-list.page.css',
 })

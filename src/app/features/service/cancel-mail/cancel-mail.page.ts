@@ -1,14 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { UnsubscribeRequest } from '../../../core/records/requests';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { settings } from '../../../core/settings';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { PAGE } from '../../../shared/page';
 import { Drafts } from '../drafts.service';
 
 const REASONS = [
@@ -27,7 +25,7 @@ interface Farewell {
 /** Ends a newsletter. A link in the newsletter leads here and says whose it is. */
 @Component({
   selector: 'app-cancel-mail',
-  imports: [AppSharedModule, CheckFieldComponent, FieldComponent, IonContent, ZvHeaderComponent],
+  imports: [...PAGE, CheckFieldComponent, FieldComponent],
   templateUrl: './cancel-mail.page.html',
   styleUrl: './cancel-mail.page.css',
 })

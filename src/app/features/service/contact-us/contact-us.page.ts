@@ -1,17 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { defer, filter, switchMap } from 'rxjs';
 import { SiteHelpRest } from '../../../core/rest/site-help-rest';
 import { settings } from '../../../core/settings';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openHelpPage } from '../../../core/util/help-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { Draft, Drafts, underWay } from '../drafts.service';
 import { isInSight } from '../pieces/in-sight';
 import { MessagePhotos } from '../pieces/message-photos.service';
@@ -29,14 +26,7 @@ interface Letter extends Draft {
 /** A letter to the shop's service from anybody, and the other ways to reach it. */
 @Component({
   selector: 'app-contact-us',
-  imports: [
-    AppSharedModule,
-    EmailFieldComponent,
-    IonContent,
-    NotificationComponent,
-    WriteBoxComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, EmailFieldComponent, WriteBoxComponent],
   templateUrl: './contact-us.page.html',
   styleUrl: './contact-us.page.css',
 })

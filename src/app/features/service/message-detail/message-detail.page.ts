@@ -5,13 +5,11 @@ import { concat, defer, EMPTY, ignoreElements, map, Observable, tap } from 'rxjs
 import { filled } from '../../../core/http/http-error';
 import { TicketReply } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { SentPhoto } from '../../../shared/camera/photo-uploads';
 import { Change } from '../../../shared/change';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { Drafts, underWay } from '../drafts.service';
 import { MessagePhotos } from '../pieces/message-photos.service';
 import { platformCode } from '../pieces/platform-code';
@@ -22,14 +20,7 @@ import { TicketReplyComponent } from './ticket-reply.component';
 /** A conversation with the shop's service, and the place to answer. */
 @Component({
   selector: 'app-message-detail',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    NotificationComponent,
-    TicketReplyComponent,
-    WriteBoxComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, TicketReplyComponent, WriteBoxComponent],
   templateUrl: './message-detail.page.html',
   styleUrl: './message-detail.page.css',
 })

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map } from 'rxjs';
@@ -8,13 +7,11 @@ import { plainText } from '../../../core/html';
 import { Ticket } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { categoryName, chooseCategory } from '../pieces/ticket-categories';
 
 /** Which tickets the list shows; without a subject it shows all. */
@@ -29,16 +26,7 @@ const CURRENT = 1;
 /** The customer's conversations with the shop's service. */
 @Component({
   selector: 'app-message-list',
-  imports: [
-    AppSharedModule,
-    IonContent,
-    IonRefresher,
-    IonRefresherContent,
-    ListFootComponent,
-    NotificationComponent,
-    PageButtonsDirective,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, IonRefresher, IonRefresherContent, ListFootComponent, PageButtonsDirective],
   templateUrl: './message-list.page.html',
   styleUrl: './message-list.page.css',
 })

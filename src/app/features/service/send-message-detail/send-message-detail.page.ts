@@ -1,17 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { concat, defer, filter, map, Observable, of, switchMap, take } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { ApiResult } from '../../../core/response-state';
 import { Id } from '../../../core/rest/session-values';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { PAGE } from '../../../shared/page';
 import { Draft, Drafts, underWay } from '../drafts.service';
 import { isInSight } from '../pieces/in-sight';
 import { MessagePhotos } from '../pieces/message-photos.service';
@@ -32,7 +30,7 @@ interface TicketDraft extends Draft {
 /** Begins a conversation with the shop's service. */
 @Component({
   selector: 'app-send-message-detail',
-  imports: [AppSharedModule, FieldComponent, IonContent, WriteBoxComponent, ZvHeaderComponent],
+  imports: [...PAGE, FieldComponent, WriteBoxComponent],
   templateUrl: './send-message-detail.page.html',
 })
 export class SendMessageDetailPage extends FormPage {

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
@@ -11,14 +10,13 @@ import { settings } from '../../../core/settings';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { whenDone } from '../../../shared/change';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
 import { knownCustomer } from '../known-customer';
@@ -32,14 +30,12 @@ const SAVED = 'Your has been modified successfully.';
 @Component({
   selector: 'app-acount-setting',
   imports: [
-    AppSharedModule,
+    ...PAGE,
     EmailFieldComponent,
     FieldComponent,
     ImageCodeFieldComponent,
-    IonContent,
     NewPasswordComponent,
     SignInFirstComponent,
-    ZvHeaderComponent,
   ],
   providers: [ImageCode],
   templateUrl: './acount-setting.page.html',

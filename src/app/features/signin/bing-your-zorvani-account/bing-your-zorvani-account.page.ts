@@ -1,16 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { HandOver } from '../../../core/hand-over';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, wasNotRefused } from '../../../shared/change';
 import { ImageCode } from '../../../shared/form/image-code';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
+import { PAGE } from '../../../shared/page';
 import { NeededCodes } from '../login/needed-codes';
 import { RegisterFormComponent } from '../login/register-form.component';
 import { SignInFormComponent } from '../login/sign-in-form.component';
@@ -22,7 +20,7 @@ import { SocialAccount } from '../login/social-sign-in.component';
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',
-  imports: [AppSharedModule, IonContent, RegisterFormComponent, SignInFormComponent, ZvHeaderComponent],
+  imports: [...PAGE, RegisterFormComponent, SignInFormComponent],
   providers: [ImageCode, NeededCodes],
   templateUrl: './bing-your-zorvani-account.page.html',
   styleUrl: './bing-your-zorvani-account.page.css',

@@ -1,23 +1,20 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { IonContent } from '@ionic/angular/ion-content';
 import { defer, filter, map, switchMap } from 'rxjs';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { knownCustomer } from '../known-customer';
 
 /** Says what the customer loses with the account, asks once more, and closes it. */
 @Component({
   selector: 'app-delete-account',
-  imports: [AppSharedModule, IonContent, NotificationComponent, SignInFirstComponent, ZvHeaderComponent],
+  imports: [...PAGE, SignInFirstComponent],
   templateUrl: './delete-account.page.html',
   styleUrl: './delete-account.page.css',
 })

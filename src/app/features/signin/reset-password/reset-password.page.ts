@@ -1,15 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
-import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { codeCheck, emailChecks } from '../checks';
 
 /** Why the shop sent no mail: the field to blame, and what to say. */
@@ -21,14 +18,7 @@ const REFUSALS: Record<string, [field: string, message: string] | undefined> = {
 /** Has the shop send a mail to somebody who has forgotten the password. */
 @Component({
   selector: 'app-reset-password',
-  imports: [
-    AppSharedModule,
-    EmailFieldComponent,
-    ImageCodeFieldComponent,
-    IonContent,
-    NotificationComponent,
-    ZvHeaderComponent,
-  ],
+  imports: [...PAGE, EmailFieldComponent, ImageCodeFieldComponent],
   providers: [ImageCode],
   templateUrl: './reset-password.page.html',
 })

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output, ViewChild } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { HeartComponent } from '../heart.component';
+import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
 import { QuantityComponent } from '../quantity.component';
 import { Purchase } from './purchase';
 

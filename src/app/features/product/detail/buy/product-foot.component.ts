@@ -3,7 +3,7 @@ import { ProductRest } from '../../../../core/rest/product-rest';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
 import { Change } from '../../../../shared/change';
-import { HeartComponent } from '../../../catalogue/pieces/heart.component';
+import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
 import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
 import { ProductVisit } from '../product-visit';
 

@@ -5,7 +5,7 @@ import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ProductVisit } from '../product-visit';
 import { PhotoComponent } from '../../voices/photo.component';
-import { openUploadImgs } from '../../voices/upload-imgs.component';
+import { openUploadImgs } from '../../pieces/upload-imgs.component';
 import { VoicePages } from './voice-pages.service';
 
 const FEW = 4;

@@ -1,14 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
-import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+import { PAGE } from '../../../../shared/page';
 
 /** The mail is on its way; or the address was wrong, or no mail comes. */
 @Component({
   selector: 'app-reset-password-complete',
-  imports: [AppSharedModule, IonContent, ZvHeaderComponent],
+  imports: PAGE,
   templateUrl: './reset-password-complete.page.html',
   styleUrl: './reset-password-complete.page.css',
 })

@@ -1,11 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
-import { AppSharedModule } from '../../../../shared/app-shared';
 import { FormPage } from '../../../../shared/form/form-page';
-import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+import { PAGE } from '../../../../shared/page';
 import { newPasswordChecks } from '../../checks';
 import { NewPasswordComponent } from '../../new-password.component';
 
@@ -14,7 +12,7 @@ const MAY_BE_SET = 'Your new password may be set already. Please try to sign in 
 /** Takes the new password of somebody who has proved by an order whose account it is. */
 @Component({
   selector: 'app-reset-password-order-submit',
-  imports: [AppSharedModule, IonContent, NewPasswordComponent, ZvHeaderComponent],
+  imports: [...PAGE, NewPasswordComponent],
   templateUrl: './reset-password-order-submit.page.html',
 })
 export class ResetPasswordOrderSubmitPage extends FormPage {

@@ -1,14 +1,12 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
-import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
-import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+import { PAGE } from '../../../../shared/page';
 
 /** The new password is set. */
 @Component({
   selector: 'app-reset-password-order-suc',
-  imports: [AppSharedModule, IonContent, ZvHeaderComponent],
+  imports: PAGE,
   templateUrl: './reset-password-order-suc.page.html',
   styleUrl: './reset-password-order-suc.page.css',
 })

@@ -1,18 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { takeUntil } from 'rxjs';
 import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
-import { AppSharedModule } from '../../../../shared/app-shared';
 import { FieldComponent } from '../../../../shared/form/field.component';
 import { FormPage } from '../../../../shared/form/form-page';
-import { ZvHeaderComponent } from '../../../../shared/header/zv-header.component';
+import { PAGE } from '../../../../shared/page';
 
 /** For those whom no mail reaches: the data of an order prove whose account it is. */
 @Component({
   selector: 'app-reset-password-order',
-  imports: [AppSharedModule, FieldComponent, IonContent, ZvHeaderComponent],
+  imports: [...PAGE, FieldComponent],
   templateUrl: './reset-password-order.page.html',
   styleUrl: './reset-password-order.page.css',
 })

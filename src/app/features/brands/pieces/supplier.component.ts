@@ -1,0 +1,76 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  Output,
+} from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ProductCard } from '../../../core/records/product-card';
+import { SupplierInfo } from '../../../core/records/supplier';
+import { AreaType } from '../../../core/search/area-type';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { StarsComponent } from '../../../shared/price/stars.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
+
+/** Products beside one another. */
+const IN_SIGHT = 2;
+/** More than so many go round without end. */
+const FEW = 4;
+const BEST_SELLING = 11;
+
+/**
+ * A supplier and some of its goods. The head leads to all of them. An element with the attribute `lead` stands before the
+ * picture, one with `trail` behind the texts.
+ */
+@Component({
+  selector: 'app-supplier',
+  imports: [AppSharedModule, LazyImageDirective, ProductCardComponent, StarsComponent, ZvCarouselComponent],
+  templateUrl: './supplier.component.html',
+  styleUrl: './supplier.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SupplierComponent {
+  @Input({ required: true }) supplier!: SupplierInfo;
+  /** Shows the place in the ranking. */
+  @Input({ transform: booleanAttribute }) isRanked = false;
+
+  @Output() readonly added = new EventEmitter<ProductCard>();
+
+  readonly inSight = IN_SIGHT;
+  readonly actions = inject(ProductActions);
+  private readonly navCtrl = inject(NavController);
+
+  get rank(): number | undefined {
+    return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
+  }
+
+  /** Whole ones. A supplier without any is not ranked by them. */
+  get stars(): number | undefined {
+    const stars = Math.floor(this.supplier.averageStar || 0);
+    return stars || !this.isRanked ? stars : undefined;
+  }
+
+  get isEndless(): boolean {
+    return this.supplier.products!.length > FEW;
+  }
+
+  /** All its products. The ranking names it by its number as well. */
+  toListPage(): void {
+    const { supplierName, supplierId } = this.supplier;
+    const searchCond = {
+      ...{ areaType: AreaType.BrandsQuorbel, categoryId: 0, page: 1, sort: BEST_SELLING },
+      ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
+      title: supplierName.zvtranslate(),
+      supplierName,
+      supplierId: this.isRanked ? [supplierId] : undefined,
+    };
+    openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond: JSON.stringify(searchCond) });
+  }
+}

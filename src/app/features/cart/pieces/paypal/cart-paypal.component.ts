@@ -1,0 +1,77 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { MoneyUtils } from '../../../../core/money/money-utils';
+import { ApiResult } from '../../../../core/response-state';
+import { PaymentRest } from '../../../../core/rest/payment-rest';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { settings } from '../../../../core/settings';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { AnalyticsAdapter } from '../../../../core/tracking/analytics-adapter';
+import { PaypalButtonsComponent } from './paypal-buttons.component';
+import { paypalScript } from './paypal-sdk-loader';
+
+/** What the checkout needs to pay with PayPal: the names are those of its query. */
+export interface PaypalApproval {
+  /** Token of the order made with PayPal. */
+  nonce: string;
+  payerID: string;
+}
+
+/**
+ * PayPal's button for the ticked lines of the cart. There the customer only approves the payment; `approved` leads the same
+ * way as "Checkout", signing in and the free gift included:
+ *
+ *     <app-cart-paypal [clientId]="info.paypalClientId" [amount]="total" (approved)="checkout($event)" />
+ */
+@Component({
+  selector: 'app-cart-paypal',
+  imports: [PaypalButtonsComponent],
+  template: `
+    @if (isOffered) {
+      <app-paypal-buttons [script]="script" [look]="look" [createOrder]="createOrder" (approve)="approve($event)" />
+    }
+  `,
+  host: { '[hidden]': '!isOffered' },
+})
+export class CartPaypalComponent {
+  @Input({ required: true }) clientId!: string | undefined;
+  /** What there is to pay, in the customer's currency. */
+  @Input({ required: true }) amount!: number;
+  @Output() readonly approved = new EventEmitter<PaypalApproval>();
+
+  readonly look = { label: 'paypal', size: 'responsive', shape: 'rect', color: 'gold', height: 36 } as const;
+
+  private readonly info = ClientInfo.instance;
+  private readonly payment = inject(PaymentRest);
+  private readonly toasts = inject(ToastHelper);
+  private readonly analytics = new AnalyticsAdapter();
+  private token = '';
+
+  /** Not every currency is one that PayPal takes. */
+  get isOffered(): boolean {
+    return !!this.clientId && this.amount > 0 && !this.info.payPalNoSupportCurr?.includes(this.info.currency.code);
+  }
+
+  get script(): string {
+    return paypalScript(this.info.currency.code, this.clientId!, 'commit=false&components=messages,buttons');
+  }
+
+  /** Fails when there is no new order: the one before had another amount. */
+  readonly createOrder = async (): Promise<string> => {
+    const { currency } = this.info;
+    const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, this.amount);
+    const owner = this.info.getCartCustomerId();
+    const order = this.payment.setExpressCheckout(owner, currency.id, amount, settings.serverUrl);
+    const { state, message, data }: Partial<ApiResult<string>> = (await firstValueFrom(order)) ?? {};
+    if (state === 0 && data) return (this.token = data);
+    const isTooMuch = message === 'AmountOverRange';
+    void this.toasts.show(isTooMuch ? 'Sorry! The order due exceeds the maximum of Paypal.' : 'System error!');
+    throw new Error(`No PayPal order: ${message}`);
+  };
+
+  approve(payerID: string): void {
+    const value = MoneyUtils.getPriceScale(this.amount / this.info.currency.rate);
+    this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Paypal', value });
+    this.approved.emit({ nonce: this.token, payerID });
+  }
+}

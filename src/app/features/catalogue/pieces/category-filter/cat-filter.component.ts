@@ -1,0 +1,62 @@
+import { Component, Input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { openModal } from '../../../../core/overlays';
+import { CatFilterOption } from '../../../../core/records/category';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { ModalHeadComponent } from '../../../../shared/modal-head/modal-head.component';
+
+/** The category that a list is narrowed to. Without an id, or with 0, it shows all of them. */
+export interface ChosenCategory {
+  id?: number | null;
+  name?: string | null;
+}
+
+const ALL: ChosenCategory = { id: null, name: null };
+
+/** Lets the customer narrow a list to one of the categories that it holds. Nothing when the sheet was closed. */
+export async function openCategoryFilter(
+  modals: ModalController,
+  catFilters: CatFilterOption[] | undefined,
+  category: ChosenCategory,
+): Promise<ChosenCategory | undefined> {
+  const closed = await openModal<{ category: ChosenCategory }>(modals, {
+    component: CatFilterComponent,
+    componentProps: { catFilters, category },
+    cssClass: 'custom-sheet-modal',
+    initialBreakpoint: 0.6,
+    breakpoints: [0, 0.6, 0.9],
+    // else the end of a long list stays below the screen
+    expandToScroll: false,
+  });
+  return closed?.category;
+}
+
+/** The categories of a list in a bottom sheet. */
+@Component({
+  selector: 'app-cat-filter',
+  imports: [AppSharedModule, IonContent, ModalHeadComponent],
+  templateUrl: './cat-filter.component.html',
+  styleUrl: './cat-filter.component.css',
+})
+export class CatFilterComponent {
+  @Input() catFilters?: CatFilterOption[];
+  @Input() category: ChosenCategory = ALL;
+
+  readonly all = ALL;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  isChosen({ id }: ChosenCategory): boolean {
+    return (id || null) === (this.category.id || null);
+  }
+
+  choose({ id, name }: ChosenCategory): void {
+    void this.modal.dismiss({ category: { id, name } });
+  }
+
+  close(): void {
+    void this.modal.dismiss();
+  }
+}

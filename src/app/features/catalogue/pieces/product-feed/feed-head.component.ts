@@ -1,0 +1,61 @@
+import { Component, inject, Input } from '@angular/core';
+import { SupplierInfo } from '../../../../core/records/supplier';
+import { AreaType } from '../../../../core/search/area-type';
+import { openPage } from '../../../../core/util/open-page';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { BasePage } from '../../../../shared/base/base-page';
+import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
+import { StarsComponent } from '../../../../shared/price/stars.component';
+import { FavouriteSuppliers } from '../favourite-suppliers.service';
+import { ProductFeed } from './product-feed';
+
+/** What stands above the products of some lists: the supplier, or what kind of list it is. */
+@Component({
+  selector: 'app-feed-head',
+  imports: [AppSharedModule, LazyImageDirective, StarsComponent],
+  templateUrl: './feed-head.component.html',
+  styleUrl: './feed-head.component.css',
+})
+export class FeedHeadComponent extends BasePage {
+  /** Browsing task that goes on in the supplier's other lists. */
+  @Input() pointType?: string;
+
+  readonly feed = inject(ProductFeed);
+  readonly favourites = inject(FavouriteSuppliers);
+
+  get isFactoryList(): boolean {
+    return this.feed.searchCond.areaType === AreaType.BrandsVindreth;
+  }
+
+  get supplier(): SupplierInfo | undefined {
+    return this.feed.productPageInfo?.supplierVo;
+  }
+
+  get departments(): { categoryId2: number; name: string }[] {
+    return this.feed.productPageInfo?.categoryProducts ?? [];
+  }
+
+  /** HTML. The category whose best sellers these are. */
+  get bestIn(): string | undefined {
+    const { areaType, categoryId } = this.feed.searchCond;
+    if (areaType !== AreaType.BestSellers || !categoryId) return undefined;
+    const first = this.feed.productPageInfo?.filter?.categories?.[0];
+    return first?.id === Number(categoryId) ? first.name : first?.subList?.[0]?.name;
+  }
+
+  openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
+    const supplierName = this.supplier?.supplierName;
+    const searchCond = {
+      areaType: AreaType.BrandsQuorbel,
+      categoryId: categoryId2,
+      page: 1,
+      sort: 8,
+      title: name,
+      supplierName,
+    };
+    openPage(this.navCtrl, `product-list/${Date.now()}`, {
+      searchCond: JSON.stringify(searchCond),
+      pointType: this.pointType,
+    });
+  }
+}

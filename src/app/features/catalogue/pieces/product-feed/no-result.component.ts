@@ -1,0 +1,56 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { AppTracker } from '../../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
+import { BrowserOpener } from '../../../../core/util/browser-opener';
+import { CommonUtils } from '../../../../core/util/common-utils';
+import { openPage } from '../../../../core/util/open-page';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { BasePage } from '../../../../shared/base/base-page';
+import { CameraOpener } from '../../../../shared/camera/camera-opener.service';
+import { Loaded } from '../../../../shared/loaded';
+import { LikeProductListComponent } from '../like-product-list.component';
+import { RecommendProductComponent } from '../recommend-product.component';
+
+/** Stands in place of the products when there are none; a search gets some ways on. */
+@Component({
+  selector: 'app-no-result',
+  imports: [AppSharedModule, LikeProductListComponent, RecommendProductComponent],
+  templateUrl: './no-result.component.html',
+  styleUrl: './no-result.component.css',
+})
+export class NoResultComponent extends BasePage implements OnInit {
+  @Input() keyword?: string;
+
+  readonly camera = inject(CameraOpener);
+
+  private readonly productRest = inject(ProductRest);
+  readonly history = new Loaded(() => {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.productRest.getRecentlyVieweds(customerId, currencyId);
+  });
+
+  constructor() {
+    super();
+    this.followAsker(() => this.loadHistory());
+  }
+
+  ngOnInit(): void {
+    this.loadHistory();
+  }
+
+  toHelpCenter(): void {
+    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk?paLb=Rec_Search_Need`);
+  }
+
+  toHistory(): void {
+    const position = TrackPosition.RecentlyViewedDETAILMORE;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
+  }
+
+  private loadHistory(): void {
+    if (this.keyword && this.clientInfo.isLogin()) this.history.load();
+    else this.history.clear();
+  }
+}

@@ -1,0 +1,35 @@
+import { Observable } from 'rxjs';
+import { CardRecord, cardOf } from '../../../../shared/base/show-similar';
+import { ListPager, Page } from '../../../../shared/list-pager';
+import { ChosenCategory } from '../category-filter/cat-filter.component';
+
+/** What most of the customer's lists can be searched for. */
+export interface ItemQuery {
+  /** Code or name of an item. */
+  text: string;
+  category: ChosenCategory;
+}
+
+const ALL_ITEMS: ItemQuery = { text: '', category: {} };
+
+/**
+ * Products, or records that hold one, for <app-products>. The loader gets the page and the question:
+ *
+ *     readonly pager = new ProductPager((page, { text }) =>
+ *       this.accountRest.canceledProducts(page, text).pipe(map(readPage.data)),
+ *     );
+ */
+export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> extends ListPager<T, Q> {
+  constructor(
+    load: (page: number, asked: Q) => Observable<Page<T>>,
+    asked?: Q,
+    /** For a list that may name a product twice. */
+    private readonly key: (row: T) => unknown = (row) => cardOf(row).base.id,
+  ) {
+    super(load, asked ?? (ALL_ITEMS as object as Q));
+  }
+
+  protected override keyOf(row: T): unknown {
+    return this.key(row);
+  }
+}

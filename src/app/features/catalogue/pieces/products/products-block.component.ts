@@ -1,0 +1,41 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone } from '@angular/core';
+import { TickComponent } from '../../../../shared/ticks/tick.component';
+import { ProductCardComponent } from '../product-card.component';
+import { ProductRowComponent } from '../product-row.component';
+import { Block, SIZE } from './blocks';
+import type { ProductsComponent } from './products.component';
+
+/** Some products of a list. While the browser skips them, far from the screen, they are not refreshed either. */
+@Component({
+  selector: 'app-products-block',
+  imports: [NgTemplateOutlet, ProductCardComponent, ProductRowComponent, TickComponent],
+  templateUrl: './products-block.component.html',
+  styleUrl: './products-block.component.css',
+  host: { '[class.grid]': 'block.isGrid', '[class.full]': 'isFull', '[class.gone]': 'block.isGone' },
+})
+export class ProductsBlockComponent<T extends object> {
+  @Input({ required: true }) block!: Block<T>;
+  @Input({ required: true }) list!: ProductsComponent<T>;
+
+  private readonly changes = inject(ChangeDetectorRef);
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    inject(NgZone).runOutsideAngular(() =>
+      nativeElement.addEventListener('contentvisibilityautostatechange', (change) =>
+        this.follow((change as ContentVisibilityAutoStateChangeEvent).skipped),
+      ),
+    );
+  }
+
+  get isFull(): boolean {
+    return this.block.rows.length === SIZE;
+  }
+
+  private follow(isSkipped: boolean): void {
+    if (isSkipped) return this.changes.detach();
+    this.changes.reattach();
+    this.changes.detectChanges();
+  }
+}

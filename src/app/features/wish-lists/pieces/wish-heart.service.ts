@@ -1,0 +1,85 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
+import { ClientInfo } from '../../../core/session/client-info';
+import { ProductCard } from '../../../core/records/product-card';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { openSignIn } from '../../../core/session/sign-in-opener';
+import { openPage } from '../../../core/util/open-page';
+import { whileLoading } from '../../../shared/while-loading';
+import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
+
+/** What a tap on a heart does. All hearts of the app share it, so that a card costs nothing until it is tapped. */
+@Injectable({ providedIn: 'root' })
+export class WishHeart {
+  private readonly wishListRest = inject(WishListRest);
+  private readonly productRest = inject(ProductRest);
+  private readonly modalCtrl = inject(ModalController);
+  private readonly navCtrl = inject(NavController);
+  private readonly loading = inject(LoadingController);
+  /** Every heart on screen, and on the pages below. */
+  readonly hearts = new Set<{ zvAddToWishlist?: ProductCard | '' }>();
+  /** From a tap until its sheet has closed: further taps are the same one twice. */
+  private busy = false;
+
+  /**
+   * Puts the products on lists, or leads to the list that holds the first one. A visitor signs in first. Answers the
+   * customer's choice, if any.
+   */
+  async tap(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
+    if (this.busy) return undefined;
+    this.busy = true;
+    const info = ClientInfo.instance;
+    const go = () => (isAddWish ? this.add(productIds) : this.show(productIds));
+    try {
+      if (!info.isLogin() && !(await openSignIn(this.modalCtrl, {}))) return undefined;
+      let chosen = await go();
+      // the sign-in had expired, and the customer is just renewing it
+      if (!chosen && !info.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await go();
+      if (chosen) this.fill(productIds);
+      return chosen;
+    } finally {
+      this.busy = false;
+    }
+  }
+
+  /** Not only the heart that was tapped: after a sign-in on the way the page has been drawn anew. */
+  private fill(productIds: number[]): void {
+    for (const { zvAddToWishlist: product } of this.hearts) {
+      if (product && productIds.includes(product.base.id)) product.hasWish = true;
+    }
+  }
+
+  private async add(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
+    const request = this.wishListRest.wishListDirs(productIds, 0);
+    const dirs = await answerOf(whileLoading(this.loading, request));
+    return dirs && this.choose({ dirs, productIds });
+  }
+
+  private async show(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
+    const answer = await answerOf(this.productRest.getWishLists(productIds[0]));
+    if (!answer) return undefined;
+    const wishIdNames = answer.data ?? [];
+    if (wishIdNames.length === 1) return void this.open(wishIdNames[0]);
+    const chosen = await this.choose({ dirs: [], productIds, wishIdNames });
+    if (chosen?.wishName) this.open(chosen.wishName);
+    return chosen;
+  }
+
+  private async choose(props: AddWishlistPopProps): Promise<AddWishlistPopResult | undefined> {
+    const { openAddWishlistPop } = await import('./add-wishlist-pop.component');
+    return openAddWishlistPop(this.modalCtrl, props);
+  }
+
+  private open([id, dirName]: WishIdName): void {
+    openPage(this.navCtrl, '/wish-list-product', { id, dirName });
+  }
+}
+
+/** Nothing when the request failed: the customer has been told. */
+function answerOf<T>(request: Observable<T>): Promise<T | undefined> {
+  return firstValueFrom(request.pipe(catchError(() => EMPTY)), { defaultValue: undefined });
+}

@@ -1,0 +1,118 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { from, map, Observable } from 'rxjs';
+import { ProductCard } from '../../core/records/product-card';
+import { ApiResult } from '../../core/response-state';
+import { ProductRest } from '../../core/rest/product-rest';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { WishListRest } from '../../core/rest/wish-list-rest';
+import { BasePage } from '../../shared/base/base-page';
+import { CartLookup } from '../../shared/cart/cart-lookup';
+import { Change, wasNotRefused, whenDone } from '../../shared/change';
+import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
+import { readPage } from '../../shared/list-pager';
+import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
+import { TicksFootComponent } from '../../shared/ticks/tick.component';
+import { Ticks } from '../../shared/ticks/ticks';
+import { whileLoading } from '../../shared/while-loading';
+import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
+import { ProductPager } from '../catalogue/pieces/products/product-pager';
+
+const CART = 'Shopping Cart';
+const WISH = 'Wish List';
+
+/** What was deleted from the cart or from wish lists: it can go back there, or for good. */
+@Component({
+  selector: 'app-recycle-bin',
+  imports: [...ITEM_LIST_PAGE, TicksFootComponent],
+  templateUrl: './recycle-bin.page.html',
+  styleUrl: './recycle-bin.page.css',
+})
+export class RecycleBinPage extends BasePage {
+  isEdit = false;
+  readonly pager = new ProductPager<ProductCard, { bin: string }>(
+    (page, { bin }) =>
+      (bin === CART
+        ? this.productRest.getRecycleBinCartProducts(page)
+        : this.productRest.getRecycleBinWishProducts(page)
+      ).pipe(map(readPage.data)),
+    { bin: Number(inject(ActivatedRoute).snapshot.queryParams['type']) === 2 ? WISH : CART },
+  );
+  /** Only what is still sold can go back into the cart. */
+  readonly ticks = new Ticks(this.pager, ({ base }) => !this.isCart || !!base.display);
+
+  @ViewChild(IonContent) private readonly content!: IonContent;
+  private readonly productRest = inject(ProductRest);
+  private readonly cartRest = inject(ShoppingCartRest);
+  private readonly wishListRest = inject(WishListRest);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly loading = inject(LoadingController);
+  private readonly inCart = inject(CartLookup);
+  private readonly recovering = new Change();
+  private readonly deleting = new Change();
+
+  get isCart(): boolean {
+    return this.pager.asked.bin === CART;
+  }
+
+  get type(): ProductListType {
+    return this.isCart ? ProductListType.RecycleBinCart : ProductListType.RecycleBinWish;
+  }
+
+  async openStockMenu(): Promise<void> {
+    const props = { dataList: [CART, WISH], checkedValue: this.pager.asked.bin };
+    const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
+    if (bin) this.pager.ask({ bin });
+  }
+
+  turnEdit(isEdit: boolean): void {
+    this.isEdit = isEdit;
+    void this.content.scrollToTop(500);
+  }
+
+  delete(): void {
+    const ids = this.checkIds;
+    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.empty(ids));
+  }
+
+  /** What has not come back to its old place stays in the bin. */
+  recover(): void {
+    const ids = this.checkIds;
+    if (!ids.length) return;
+    const request = this.isCart
+      ? this.cartRest.recoverProductInRecycleBin(ids)
+      : this.wishListRest.batchAddToWishList(ids);
+    this.recovering.run(whileLoading(this.loading, request), {
+      isDone: wasNotRefused,
+      done: (answer) => {
+        if (this.isCart) this.clientInfo.cartNum = (answer as ApiResult<number>)?.data || this.clientInfo.cartNum;
+        this.empty(ids);
+      },
+      unclear: () => whenDone(this.isBack(ids[0]), () => this.empty(ids)),
+    });
+  }
+
+  private isBack(productId: number): Observable<boolean> {
+    if (this.isCart) return from(this.inCart.find(productId)).pipe(map((line) => !!line));
+    return this.productRest.getWishLists(productId).pipe(map(({ data }) => !!data?.length));
+  }
+
+  private get checkIds(): number[] {
+    return this.ticks.rows.map(({ base }) => base.id);
+  }
+
+  private empty(ids: number[]): void {
+    const { productRest } = this;
+    this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
+      isDone: wasNotRefused,
+      done: () => this.pager.remove(({ base }) => ids.includes(base.id)),
+      unclear: () => this.pager.restart(),
+    });
+  }
+}
+
+export const RecycleBinPageModule: Routes = [{ path: '', component: RecycleBinPage }];

@@ -1,0 +1,96 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { ResponseState } from '../../core/response-state';
+import { WishListRest } from '../../core/rest/wish-list-rest';
+import { CommonUtils } from '../../core/util/common-utils';
+import { Change } from '../../shared/change';
+import { CheckFieldComponent } from '../../shared/form/check-field.component';
+import { FieldComponent } from '../../shared/form/field.component';
+import { FormPage } from '../../shared/form/form-page';
+import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { BackService } from '../../shared/navigation/back.service';
+import { PAGE } from '../../shared/page';
+import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
+
+/** Makes a wish list, or changes its name, its description and who may see it. */
+@Component({
+  selector: 'app-wish-list-dir',
+  imports: [...PAGE, CheckFieldComponent, FieldComponent, SignInFirstComponent],
+  template: `
+    <zv-header [cart]="false" (confirm)="confirm()">
+      {{ (id ? 'Edit Wish List' : 'Create a new List') | zvtranslate }}
+    </zv-header>
+    <ion-content>
+      <app-notification [position]="2" />
+      @if (clientInfo.isLogin()) {
+        <form class="zv-part zv-form" (submit)="confirm()">
+          <zv-field name="dirName" placeholder="List Name" maxlength="50" enter="done" [(value)]="dirName" />
+          <zv-field
+            name="description"
+            kind="textarea"
+            placeholder="Description"
+            maxlength="250"
+            [(value)]="description"
+          />
+          <zv-check isSwitch [(checked)]="isPublic">{{ 'Allow others view this list' | zvtranslate }}</zv-check>
+        </form>
+      } @else {
+        <zv-sign-in-first />
+      }
+    </ion-content>
+  `,
+})
+export class WishListDirPage extends FormPage {
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+  /** 0 for a new list. */
+  readonly id = Number(this.query['id']) || 0;
+  dirName: string = this.query['dirName'] ?? '';
+  description?: string = this.query['description'];
+  isPublic = CommonUtils.isTrue(this.query['isPublic'] ?? true);
+
+  @ViewChild(ZvHeaderComponent) private readonly header!: ZvHeaderComponent;
+  private readonly wishListRest = inject(WishListRest);
+  private readonly back = inject(BackService);
+  private readonly saving = new Change();
+
+  ionViewWillEnter(): void {
+    Object.assign(this.header, { showConfirm: true, isOneClick: false });
+  }
+
+  confirm(): void {
+    if (!this.passes([['dirName', !this.dirName.trim(), 'Please enter a list name.']])) return;
+    const { id, dirName, description, isPublic, wishListRest } = this;
+    const { customerId } = this.clientInfo;
+    const request = id
+      ? wishListRest.editWishListDir(customerId, id, dirName, description, isPublic)
+      : wishListRest.createWishListDir(customerId, dirName, description, isPublic);
+    this.saving.run(request, {
+      done: () => this.close(),
+      refused: ({ state }) => {
+        if (state === ResponseState.NameExists)
+          this.complain('dirName', 'Sorry! A list with this name already exists.');
+        else void this.toasts.show('System error!');
+      },
+      unclear: () => this.closeIfSaved(),
+    });
+  }
+
+  /** The answer got lost: the shop's lists say what became of this one. */
+  private closeIfSaved(): void {
+    this.wishListRest.wishListDirs([], 0).subscribe({
+      next: (lists) => {
+        const { id, dirName } = this;
+        const saved = lists.find((list) => list.name === dirName.trim() && (!id || list.id === id));
+        if (saved && saved.isPublic === this.isPublic) this.close();
+      },
+      error: () => undefined,
+    });
+  }
+
+  /** The lists load anew when they are seen again. */
+  private close(): void {
+    void this.back.doBack();
+  }
+}
+
+export const WishListDirPageModule: Routes = [{ path: '', component: WishListDirPage }];

@@ -1,0 +1,86 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map } from 'rxjs';
+import { WishListDir } from '../../core/records/wish-list';
+import { WishListRest } from '../../core/rest/wish-list-rest';
+import { openPage } from '../../core/util/open-page';
+import { BasePage } from '../../shared/base/base-page';
+import { Change } from '../../shared/change';
+import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
+import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
+import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../shared/list-pager';
+import { PAGE } from '../../shared/page';
+import { ProductBonesComponent } from '../catalogue/pieces/product-bones.component';
+
+/** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
+@Component({
+  selector: 'app-wish-list',
+  imports: [...PAGE, IonRefresher, IonRefresherContent, LazyImageDirective, ListFootComponent, ProductBonesComponent],
+  templateUrl: './wish-list.page.html',
+  styleUrl: './wish-list.page.css',
+})
+export class WishListPage extends BasePage {
+  isEdit = false;
+  readonly pager = new ListPager((page) =>
+    this.wishListRest.wishListDirHome(this.clientInfo.customerId, page).pipe(map(readPage.data)),
+  );
+
+  @ViewChild(IonContent) private readonly content!: IonContent;
+  private readonly wishListRest = inject(WishListRest);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly deleting = new Change();
+
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
+  /** Also on the way back from a list, which may have changed. */
+  ionViewDidEnter(): void {
+    this.pager.restart(true);
+  }
+
+  turnEdit(isEdit: boolean): void {
+    this.isEdit = isEdit;
+    if (!isEdit) this.pager.restart(true);
+    void this.content.scrollToTop(500);
+  }
+
+  open({ id, name, description, isPublic }: WishListDir): void {
+    if (this.isEdit)
+      openPage(this.navCtrl, 'wish-list-dir', { id, dirName: name, description, isPublic: String(isPublic) });
+    else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });
+  }
+
+  createNewWishListDir(): void {
+    openPage(this.navCtrl, 'wish-list-dir', { id: 0 });
+  }
+
+  delWishListDir({ id }: WishListDir): void {
+    const message = 'Do you confirm to delete this wish list?'.zvtranslate();
+    const reload = () => this.pager.restart(true);
+    void ConfirmAlertHelper.deleteAlt(
+      this.alertCtrl,
+      () =>
+        this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), {
+          done: reload,
+          unclear: reload,
+        }),
+      message,
+    );
+  }
+}
+
+export const WishListPageModule: Routes = [
+  { path: '', component: WishListPage },
+  { path: 'wish-list-dir', loadChildren: () => import('./wish-list-dir.page').then((m) => m.WishListDirPageModule) },
+  {
+    path: 'wish-list-product',
+    loadChildren: () => import('./wish-list-product.page').then((m) => m.WishListProductPageModule),
+  },
+];
