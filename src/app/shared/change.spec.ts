@@ -1,18 +1,18 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { of, Subject, switchMap, throwError, timer } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { ResponseState } from '../core/response-state';
 import { ToastHelper } from '../core/toast-helper';
-import { Change } from './change';
+import { Change, NOT_KNOWN, whenDone } from './change';
 
 const failure = (outcome: HttpError['outcome']) => ({ outcome }) as HttpError;
 
 it.each([
   ['done', { state: ResponseState.Success }, ['done']],
   ['refused', { state: ResponseState.SystemError }, ['System error!']],
-  ['an empty answer', null, ['System error!', 'unclear']],
+  ['an empty answer', null, ['unclear', NOT_KNOWN]],
+  ['a lost answer', failure('unclear'), ['unclear', NOT_KNOWN]],
   // of these the customer hears where the request failed
-  ['a lost answer', failure('unclear'), ['unclear']],
   ['offline', failure('unsent'), ['failed']],
   ['forbidden', failure('refused'), ['failed']],
 ])('a change ends once, and never in silence: %s', (_what, answer, ends) => {
@@ -22,7 +22,7 @@ it.each([
   const change = TestBed.runInInjectionContext(() => new Change());
   const handlers = {
     done: () => heard.push('done'),
-    unclear: () => heard.push('unclear'),
+    unclear: () => void heard.push('unclear'),
     failed: () => heard.push('failed'),
   };
   const request = new Subject<unknown>();
@@ -33,4 +33,32 @@ it.each([
   else request.next(answer);
   request.complete();
   expect([heard, change.busy]).toEqual([ends, false]);
+});
+
+it.each([
+  ['the shop has it', [true], ['done'], 1],
+  ['the shop has it a moment later', [false, true], ['done'], 2],
+  ['nobody can tell', [undefined, undefined], [NOT_KNOWN], 2],
+])('after a lost answer the shop is asked before the customer hears anything: %s', (_what, holds, ends, asked) => {
+  vi.useFakeTimers();
+  const heard: string[] = [];
+  const toasts = { show: async (message: string) => void heard.push(message) };
+  TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });
+  const change = TestBed.runInInjectionContext(() => new Change());
+  const lost = failure('unclear');
+  const answers = [...holds];
+  const question = timer(100).pipe(
+    switchMap(() => {
+      const answer = answers.shift();
+      return answer === undefined ? throwError(() => failure('unclear')) : of(answer);
+    }),
+  );
+  const done = () => heard.push('done');
+  change.run(
+    throwError(() => lost),
+    { done, unclear: () => whenDone(question, done) },
+  );
+  expect([heard, lost.shown, change.busy]).toEqual([[], true, true]);
+  vi.runAllTimers();
+  expect([heard, holds.length - answers.length, change.busy]).toEqual([ends, asked, false]);
 });

@@ -99,7 +99,11 @@ export class CartRemoval {
         this.showDeleteSuccess = !moved && this.session.isLogin();
         if (ids.length === 1 && line) this.logRemoveAnalytics(line as CartLine);
       },
-      unclear: async () => (this.showDeleteSuccess = (await this.haveGone(ids)) && !moved && this.session.isLogin()),
+      unclear: async () => {
+        const gone = await this.haveGone(ids);
+        this.showDeleteSuccess = gone && !moved && this.session.isLogin();
+        return gone;
+      },
     });
   }
 

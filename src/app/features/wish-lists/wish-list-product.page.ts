@@ -110,7 +110,9 @@ export class WishListProductPage extends BasePage {
       refused: () => void this.toasts.showBottom('Failed to Add Product to Cart'),
       unclear: async () => {
         const line = await this.inCart.find(items[0].productId).catch(() => undefined);
-        if (line && line.cartCount > cartNum) added(line.cartCount);
+        const isIn = !!line && line.cartCount > cartNum;
+        if (isIn) added(line.cartCount);
+        return isIn;
       },
     });
   }

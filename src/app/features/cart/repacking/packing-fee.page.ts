@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { moneyText } from '../../../core/money/money-text';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
 import { Currency } from '../../../core/records/session';
@@ -178,7 +178,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
-  private lookUp(wanted: FeeJson): void {
+  private lookUp(wanted: FeeJson): Observable<boolean> {
     let fee = 0;
     const question = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
@@ -187,7 +187,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
         return type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
       }),
     );
-    whenDone(question, () => this.finish(wanted, fee));
+    return whenDone(question, () => this.finish(wanted, fee));
   }
 
   private finish({ type }: FeeJson, usd: number): void {

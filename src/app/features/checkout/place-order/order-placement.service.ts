@@ -108,7 +108,10 @@ export class OrderPlacement {
         // the customer has heard of the bad line, and nothing was ordered
         else if (answer !== 'unknown') this.search();
       },
-      unclear: () => this.search(),
+      unclear: () => {
+        this.search();
+        return of(true);
+      },
     });
   }
 
@@ -147,7 +150,8 @@ export class OrderPlacement {
         if (answer) this.answered(answer);
         else void this.toasts.show('Your order has not been placed. Please try again.');
       },
-      unclear: () => undefined,
+      // the page says so
+      unclear: () => of(true),
     });
   }
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { map } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openPage } from '../../../core/util/open-page';
@@ -18,9 +18,9 @@ export class Settled {
   }
 
   /** The answer got lost: the order itself tells whether it is settled. */
-  lookUp(orderId: string): void {
+  lookUp(orderId: string): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     const order = this.orderRest.getOrderDetail(orderId, customerId, currencyId);
-    whenDone(order.pipe(map((detail) => !!detail && !detail.requireReplacement)), () => this.toOrder(orderId));
+    return whenDone(order.pipe(map((detail) => !!detail && !detail.requireReplacement)), () => this.toOrder(orderId));
   }
 }

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { concat, defer, filter, map, Observable, of, switchMap, take } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
 import { ApiResult } from '../../../core/response-state';
 import { Id } from '../../../core/rest/session-values';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { openPage } from '../../../core/util/open-page';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
+import { whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { PAGE } from '../../../shared/page';
@@ -77,11 +77,10 @@ export class SendMessageDetailPage extends FormPage {
     this.sending.run(underWay(draft, this.deliver(draft)), {
       isDone: (answer) => answer?.state === 0,
       done: ({ data }) => this.open(data!, draft),
-      unclear: () =>
-        this.find(draft).subscribe({
-          next: (id) => id !== undefined && this.open(id, draft),
-          error: (failure: HttpError) => (failure.shown = true),
-        }),
+      unclear: () => {
+        let id: Id | undefined;
+        return whenDone(this.find(draft).pipe(map((found) => (id = found) !== undefined)), () => this.open(id!, draft));
+      },
       failed: () => (draft.isUnsure = false),
     });
   }

@@ -37,7 +37,7 @@ export class DeleteAccountPage extends BasePage {
       done,
       unclear: () => {
         const isGone = knownCustomer(this.customerRest).pipe(map((customer) => !customer));
-        whenDone(this.session.expecting(isGone), done);
+        return whenDone(this.session.expecting(isGone), done);
       },
     });
   }

@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { map } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
@@ -79,12 +79,12 @@ export class CouponAdsComponent extends BasePage {
     });
   }
 
-  private lookIntoWallet(coupon: AdvertisedCoupon): void {
+  private lookIntoWallet(coupon: AdvertisedCoupon): Observable<boolean> {
     const { customerId, currencyId } = this.clientInfo;
     const wallet = this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
     const isThere = wallet.pipe(
       map((answer) => !!answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode === coupon.code)),
     );
-    whenDone(isThere, () => this.claimed.add(coupon));
+    return whenDone(isThere, () => this.claimed.add(coupon));
   }
 }

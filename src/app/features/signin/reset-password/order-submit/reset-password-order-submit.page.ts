@@ -33,7 +33,7 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
     this.sending.run(request.pipe(takeUntil(this.destroy$)), {
       done: () => void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
       refused: () => this.complain('newPwd', this.isUnclear ? MAY_BE_SET : 'reset password error!'),
-      unclear: () => (this.isUnclear = true),
+      unclear: () => void (this.isUnclear = true),
     });
   }
 }
