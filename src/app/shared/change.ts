@@ -1,23 +1,26 @@
 import { inject } from '@angular/core';
+import type { LoadingController } from '@ionic/angular/loading-controller';
 import {
   catchError,
   concat,
   defer,
-  ignoreElements,
   last,
+  map,
   Observable,
   ObservableInput,
   of,
   switchMap,
   takeWhile,
-  tap,
-  throwError,
   timer,
 } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
 import { ApiResult, ResponseState } from '../core/response-state';
 import { ToastHelper } from '../core/toast-helper';
 import { TapGuard } from './latest';
+import { whileLoading } from './while-loading';
+
+/** How an unclear end was cleared up: what is to be done now, or whether the customer knows by now. */
+export type Finding = (() => void) | boolean;
 
 /** The three ends of a change. None is silent. */
 export interface Ends<T> {
@@ -28,11 +31,13 @@ export interface Ends<T> {
   refused?: (answer: T) => void;
   /**
    * Nobody knows whether the shop did it, since the answer was lost or empty: asks how things stand now, mostly by
-   * `whenDone`, and shows that. Answers whether the customer knows the end by now; if not, she hears that nobody does.
+   * `whenDone`, or shows that. Unless the customer then knows the end, she hears that nobody does.
    */
-  unclear: () => ObservableInput<boolean> | void;
+  unclear: () => ObservableInput<Finding> | void;
   /** It surely was not done, and the customer has heard why: puts back what the screen showed in advance. */
   failed?: () => void;
+  /** Covers the screen until the end is known. */
+  cover?: LoadingController;
 }
 
 /** Said of a change of which nobody knows whether the shop did it. */
@@ -47,7 +52,7 @@ const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state ==
  * For the unclear end of a change. The question compares what was asked for with what the shop has now: a sign that is also
  * there when nothing was done is none. When they agree, it goes on as done.
  */
-export function whenDone(question: Observable<boolean>, done: () => void): Observable<boolean> {
+export function whenDone(question: Observable<boolean>, done: () => void): Observable<Finding> {
   const quiet = question.pipe(
     catchError((failure: HttpError) => {
       failure.shown = true;
@@ -56,7 +61,7 @@ export function whenDone(question: Observable<boolean>, done: () => void): Obser
   );
   return concat(quiet, timer(PATIENCE).pipe(switchMap(() => quiet))).pipe(
     takeWhile((isDone) => !isDone, true),
-    tap((isDone) => isDone && done()),
+    map((isDone) => isDone && done),
   );
 }
 
@@ -74,32 +79,36 @@ export const wasNotRefused = (answer: unknown) =>
 export class Change extends TapGuard {
   private readonly toasts = inject(ToastHelper);
 
-  run<T>(request: Observable<T>, { done, isDone = hasSucceeded, refused, unclear, failed }: Ends<T>): void {
-    const answered = request.pipe(
-      switchMap((answer) => (answer == null && !isDone(answer) ? throwError(emptyAnswer) : of(answer))),
+  run<T>(request: Observable<T>, ends: Ends<T>): void {
+    const { isDone = hasSucceeded, failed, unclear, cover } = ends;
+    const end = request.pipe(
+      map((answer) => {
+        if (answer == null && !isDone(answer)) throw emptyAnswer();
+        return () => this.answered(answer, isDone(answer), ends);
+      }),
       catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unclear') return throwError(() => failure);
+        if (failure.outcome !== 'unclear') return of(() => failed?.());
         // first the shop is asked, then the customer hears how it ended
         failure.shown = true;
-        return this.lookUp(unclear);
+        return this.clearUp(unclear);
       }),
     );
-    this.once(answered).subscribe({
-      next: (answer) => {
-        if (isDone(answer)) done(answer);
-        else if (refused) refused(answer);
-        else void this.toasts.show('System error!');
-      },
-      error: () => failed?.(),
-    });
+    this.once(cover ? whileLoading(cover, end) : end).subscribe((then) => then());
   }
 
-  /** Ends without an answer. */
-  private lookUp(unclear: Ends<unknown>['unclear']): Observable<never> {
+  private answered<T>(answer: T, isDone: boolean, { done, refused }: Ends<T>): void {
+    if (isDone) done(answer);
+    else if (refused) refused(answer);
+    else void this.toasts.show('System error!');
+  }
+
+  private clearUp(unclear: Ends<unknown>['unclear']): Observable<() => void> {
     return defer(() => unclear() ?? of(false)).pipe(
       last(undefined, false),
-      tap((isKnown) => isKnown || void this.toasts.show(NOT_KNOWN)),
-      ignoreElements(),
+      map((finding) => () => {
+        if (typeof finding === 'function') finding();
+        else if (!finding) void this.toasts.show(NOT_KNOWN);
+      }),
     );
   }
 }

@@ -13,7 +13,6 @@ import { openPage } from '../../core/util/open-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
 import { Change, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
-import { whileLoading } from '../../shared/while-loading';
 
 /** Of orders, 0 means success. */
 export const isZero = (answer: ApiResult | null) => answer?.state === 0;
@@ -61,7 +60,8 @@ export class OrderActions {
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
-    this.change.run(whileLoading(this.indicators, this.orderRest.reOrder(orderId)), {
+    this.change.run(this.orderRest.reOrder(orderId), {
+      cover: this.indicators,
       isDone: isZero,
       done: toCart,
       refused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
@@ -75,7 +75,8 @@ export class OrderActions {
       void this.toasts.show('Sorry, the order could not be confirmed.');
       reload();
     };
-    this.change.run(whileLoading(this.indicators, this.orderRest.confirmReceive(orderId)), {
+    this.change.run(this.orderRest.confirmReceive(orderId), {
+      cover: this.indicators,
       isDone: isZero,
       done,
       // it may have been confirmed elsewhere

@@ -17,7 +17,6 @@ import { readPage } from '../../shared/list-pager';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
-import { whileLoading } from '../../shared/while-loading';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
@@ -86,7 +85,8 @@ export class RecycleBinPage extends BasePage {
     const request = this.isCart
       ? this.cartRest.recoverProductInRecycleBin(ids)
       : this.wishListRest.batchAddToWishList(ids);
-    this.recovering.run(whileLoading(this.loading, request), {
+    this.recovering.run(request, {
+      cover: this.loading,
       isDone: wasNotRefused,
       done: (answer) => {
         if (this.isCart) this.clientInfo.cartNum = (answer as ApiResult<number>)?.data || this.clientInfo.cartNum;

@@ -16,7 +16,6 @@ import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { Page, readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
-import { whileLoading } from '../../shared/while-loading';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { WishRemoval } from './pieces/wish-removal';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
@@ -100,7 +99,8 @@ export class WishListProductPage extends BasePage {
       this.clientInfo.cartNum = cartCount;
       void this.toasts.showBottom('Add to cart successfully');
     };
-    this.adding.run(whileLoading(this.loading, this.cartRest.batchAddToCart(items)), {
+    this.adding.run(this.cartRest.batchAddToCart(items), {
+      cover: this.loading,
       // what is free adds nothing but itself
       isDone: (answer) => !!answer && (answer.total > 0 || answer.cartCount > cartNum),
       done: ({ total, cartCount }) => {

@@ -9,7 +9,7 @@ import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasNotRefused, whenDone } from '../../../shared/change';
+import { Change, wasNotRefused, Finding, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Latest } from '../../../shared/latest';
@@ -178,7 +178,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
-  private lookUp(wanted: FeeJson): Observable<boolean> {
+  private lookUp(wanted: FeeJson): Observable<Finding> {
     let fee = 0;
     const question = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {

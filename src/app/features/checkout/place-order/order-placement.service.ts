@@ -18,7 +18,6 @@ import { reportLoad } from '../../../core/tracking/report-load';
 import { openPage } from '../../../core/util/open-page';
 import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
-import { whileLoading } from '../../../shared/while-loading';
 import { CheckoutContent } from '../checkout-content.service';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
@@ -100,7 +99,8 @@ export class OrderPlacement {
       catchError(() => of('unknown' as const)),
       concatMap((kind) => (kind === 'new' ? this.create(request) : of(kind))),
     );
-    this.ordering.run(whileLoading(this.loadingCtrl, attempt), {
+    this.ordering.run(attempt, {
+      cover: this.loadingCtrl,
       isDone: (answer) => !!answer && typeof answer === 'object',
       done: (answer) => this.answered(answer as CreateOrderResult),
       refused: (answer) => {
@@ -108,10 +108,7 @@ export class OrderPlacement {
         // the customer has heard of the bad line, and nothing was ordered
         else if (answer !== 'unknown') this.search();
       },
-      unclear: () => {
-        this.search();
-        return of(true);
-      },
+      unclear: () => of(() => this.search()),
     });
   }
 
@@ -142,8 +139,8 @@ export class OrderPlacement {
     this.isUnclear = true;
     // it may be a second one by now
     this.hasAnswered = false;
-    const question = whileLoading(this.loadingCtrl, this.lost.find(this.lineIds));
-    this.searching.run(question, {
+    this.searching.run(this.lost.find(this.lineIds), {
+      cover: this.loadingCtrl,
       isDone: () => true,
       done: (answer) => {
         this.isUnclear = false;

@@ -8,7 +8,6 @@ import { PaymentRest } from '../../../core/rest/payment-rest';
 import { openPage } from '../../../core/util/open-page';
 import { whenDone } from '../../../shared/change';
 import { FormPage } from '../../../shared/form/form-page';
-import { whileLoading } from '../../../shared/while-loading';
 import { PaymentDesk } from '../payment-desk.service';
 import { PaymentRun } from '../payment-run.service';
 
@@ -46,8 +45,8 @@ export abstract class Announcement extends FormPage {
   /** After a lost answer the order itself tells whether the shop waits for the money. */
   protected announce(request: Observable<ApiResult>, done: () => void): void {
     if (!this.run.begin({ method: this.method, isWhole: false })) return;
-    const sent = whileLoading(this.loadingCtrl, request).pipe(finalize(() => this.run.cancel()));
-    this.sending.run(sent, { done, unclear: () => whenDone(this.isAwaited(), done) });
+    const sent = request.pipe(finalize(() => this.run.cancel()));
+    this.sending.run(sent, { cover: this.loadingCtrl, done, unclear: () => whenDone(this.isAwaited(), done) });
   }
 
   private isAwaited(): Observable<boolean> {

@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openPage } from '../../../core/util/open-page';
-import { whenDone } from '../../../shared/change';
+import { Finding, whenDone } from '../../../shared/change';
 
 /** The end of all ways: the order lacks nothing any more. */
 @Injectable({ providedIn: 'root' })
@@ -18,7 +18,7 @@ export class Settled {
   }
 
   /** The answer got lost: the order itself tells whether it is settled. */
-  lookUp(orderId: string): Observable<boolean> {
+  lookUp(orderId: string): Observable<Finding> {
     const { customerId, currencyId } = ClientInfo.instance;
     const order = this.orderRest.getOrderDetail(orderId, customerId, currencyId);
     return whenDone(order.pipe(map((detail) => !!detail && !detail.requireReplacement)), () => this.toOrder(orderId));

@@ -7,7 +7,7 @@ import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
+import { Change, Finding, whenDone } from '../../../shared/change';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
@@ -79,7 +79,7 @@ export class CouponAdsComponent extends BasePage {
     });
   }
 
-  private lookIntoWallet(coupon: AdvertisedCoupon): Observable<boolean> {
+  private lookIntoWallet(coupon: AdvertisedCoupon): Observable<Finding> {
     const { customerId, currencyId } = this.clientInfo;
     const wallet = this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
     const isThere = wallet.pipe(
