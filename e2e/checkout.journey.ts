@@ -101,7 +101,7 @@ test('a new customer orders and pays', async ({ page, shop }) => {
 
 test('to another country, with duty and numbers for customs', async ({ page, shop }) => {
   const tom = tomOf(shop);
-  tom.credit = 3;
+  tom.cash.book(3, 'Refund');
   tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
   await toCheckout(page, shop, tom);
 

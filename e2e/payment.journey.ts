@@ -295,7 +295,7 @@ test.describe('over a bad line', () => {
       done: complete,
     };
     await tryChange('coupon and cash', payNow, page, shop);
-    customer.credit = 0;
+    customer.cash.book(-customer.cash.balance, 'Paid out');
     const check: Change = {
       endpoint: 'payment/doCheck',
       path: address('paymentcenter'),

@@ -20,7 +20,13 @@ const read = (file: string): Words =>
 
 /** Colours, materials, units and whatever else tells products apart. */
 const facts = read('facts');
-const talk: Words = new Map([...facts, ...read('talk'), ...read('service'), ...read('categories')]);
+const talk: Words = new Map([
+  ...facts,
+  ...read('talk'),
+  ...read('service'),
+  ...read('categories'),
+  ...read('accounts'),
+]);
 const names: Words = new Map([...facts, ...read('goods')]);
 
 const find = (words: Words, text: string, lang: string): string | undefined =>

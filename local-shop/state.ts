@@ -5,6 +5,7 @@ import { Shelves } from './catalogue/shelves';
 import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
+import { Ledger, ledgerOf } from './rewards/ledger';
 import { ServiceDesk } from './tickets';
 import { newcomer, type VipState } from './vip';
 import currencies from './data/currencies.json' with { type: 'json' };
@@ -17,7 +18,9 @@ export interface Account extends Customer {
   locked: boolean;
   /** 0 none, 1 to 99 percent off, 100 the VIP price. */
   batchDiscount: number;
-  points: number;
+  points: Ledger;
+  /** What the shop owes the customer, in US dollars. */
+  cash: Ledger;
   /** US dollars in all these years. */
   spent: number;
   vip: VipState;
@@ -92,13 +95,14 @@ export interface GiftLine {
 /** Visitor ids start here, so that none is taken for a customer's. */
 export const FIRST_VISITOR = 9_000_001;
 
-type Known = Customer & Pick<Account, 'password' | 'token'> & Partial<Account>;
+type Known = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
 
 function account(known: Known): Account {
   return {
     locked: false,
     batchDiscount: 0,
-    points: 0,
+    points: new Ledger(),
+    cash: new Ledger(),
     spent: 0,
     vip: newcomer(),
     addresses: [],
@@ -109,6 +113,9 @@ function account(known: Known): Account {
     socialIds: new Set(),
     vipNewsSeen: true,
     ...known,
+    get credit() {
+      return this.cash.balance;
+    },
     toJSON() {
       const { id, firstName, lastName, email, rating, credit } = this;
       return { id, firstName, lastName, email, rating, credit };
@@ -138,9 +145,20 @@ const knownAccounts = (): Account[] => [
     password: 'beads123',
     token: 'token-of-mara-lind',
     rating: { id: 3, name: 'Gold', discount: 0.95 },
-    credit: 18.4,
     batchDiscount: 100,
-    points: 1240,
+    points: ledgerOf(
+      [61, 800, 'Points from an earlier year'],
+      [38, 700, 'Order {0} received', '26020961'],
+      [37, -500, 'Converted into a coupon'],
+      [12, 100, 'Shared a project'],
+      [9, 120, 'Signed in every day of a week'],
+      [3, 30, 'Put something into the cart'],
+    ),
+    cash: ledgerOf(
+      [58, 32.5, 'Refund for order {0}', '26018250'],
+      [37, -20, 'Used for order {0}', '26020961'],
+      [21, 5.9, 'Refund for order {0}', '26020961'],
+    ),
     spent: 19_284.6,
     vip: { rating: 1, bought: 4684.6, hasOldDiscount: false },
     orderNo: '26018250',
@@ -193,7 +211,6 @@ const knownAccounts = (): Account[] => [
     token: 'token-of-tom-becker',
     rating: { id: 0, name: 'Iron', discount: 1 },
     spent: 431.2,
-    credit: 0,
     orderNo: '26041733',
     coupons: [{ code: 'App_1st_Coupon_1', orderId: '26041733' }],
     addresses: [
@@ -221,9 +238,8 @@ const knownAccounts = (): Account[] => [
     password: 'silver123',
     token: 'token-of-claire-dubois',
     rating: { id: 2, name: 'Silver', discount: 1 },
-    credit: 0,
     batchDiscount: 8,
-    points: 310,
+    points: ledgerOf([44, 310, 'Order {0} received', '26033904']),
     spent: 5612.35,
     vip: { rating: 0, bought: 5230.4, hasOldDiscount: true },
     lang: 'fr',

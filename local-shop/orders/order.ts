@@ -1,7 +1,7 @@
 import type { OrderReview, PaymentReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
-import type { Address, CartLine, Packing } from '../state';
+import type { Account, Address, CartLine, Packing } from '../state';
 
 /** An order as the shop keeps it: what the customer bought, and under which conditions. Amounts are in US dollars. */
 export interface Order {
@@ -146,4 +146,10 @@ export function moveTo(order: Order, status: OrderStatus, at = new Date()): void
 export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
   order.payments.push({ ...payment, at: new Date() });
   if (statusOf(order) === OrderStatus.Pending && !dueOf(order)) moveTo(order, OrderStatus.Preparing);
+}
+
+/** As far as the customer's balance goes. */
+export function payWithCash(order: Order, { cash }: Account): void {
+  const usd = Math.min(dueOf(order), cash.balance);
+  if (usd && cash.book(-usd, 'Used for order {0}', order.id)) pay(order, { by: 'Cash', usd });
 }

@@ -8,7 +8,7 @@ import { isUsable, worthOf } from '../coupons';
 import { packingFee } from '../packing';
 import { type Offer, offersFor, taxesOn } from '../shipping';
 import type { Account, Address } from '../state';
-import { dueOf, type Order, type OrderLine, pay, statusOf } from './order';
+import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
 
 /** Where the order and its bill go. */
 export interface Addresses {
@@ -153,10 +153,7 @@ function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: Creat
     if (!worthOf(card, 0)) card.orderId = order.id;
     pay(order, { by: 'GiftCard', usd });
   }
-  const cash = useCash ? Math.min(dueOf(order), customer.credit ?? 0) : 0;
-  if (!cash) return;
-  customer.credit = Math.round(100 * (customer.credit! - cash)) / 100;
-  pay(order, { by: 'Cash', usd: cash });
+  if (useCash) payWithCash(order, customer);
 }
 
 /** The cart's PayPal button has an approval of the customer already. */

@@ -1,7 +1,7 @@
 import type { Currency } from '../../src/app/core/records/session';
 import { displayAmount } from '../catalogue';
 import { isUsable, spend, worthOf } from '../coupons';
-import { dueOf, type Order, pay } from '../orders';
+import { dueOf, type Order, pay, payWithCash } from '../orders';
 import type { Account } from '../state';
 
 /** What pays along with every way of payment. */
@@ -26,10 +26,7 @@ function redeem(order: Order, customer: Account, code?: string): void {
 /** Takes coupon and cash balance. What is left is for the method that the customer chose. */
 export function takeExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): void {
   redeem(order, customer, couponCode);
-  const cash = isUseCash ? Math.min(dueOf(order), customer.credit ?? 0) : 0;
-  if (!cash) return;
-  customer.credit = cents(customer.credit! - cash);
-  pay(order, { by: 'Cash', usd: cash });
+  if (isUseCash) payWithCash(order, customer);
 }
 
 /** US dollars for an amount of the app. All that is due is just that, whatever got lost between the currencies. */

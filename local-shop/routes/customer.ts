@@ -57,7 +57,7 @@ function register(call: Call): LoginResult {
     return refused('ERROR_CUSTOMER_EXISTS', ++session.failedRegistrations);
   }
   const rating = { id: 0, name: 'Iron', discount: 1 };
-  const known = { firstName, lastName, email, password, token: randomUUID(), rating, credit: 0 };
+  const known = { firstName, lastName, email, password, token: randomUUID(), rating };
   return signedIn(call, state.register(known));
 }
 

@@ -58,7 +58,7 @@ function cancelOrder(call: Call) {
   const order = orderOf(call);
   if (!customer || !mayCancel(order)) return refused;
   order.cancelReason = String(body);
-  customer.credit = Math.round(100 * ((customer.credit ?? 0) + paidOf(order))) / 100;
+  if (paidOf(order)) customer.cash.book(paidOf(order), 'Refund for order {0}', order.id);
   order.payments = [];
   order.isShort = false;
   moveTo(order, OrderStatus.Cancelled);

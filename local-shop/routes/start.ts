@@ -32,13 +32,13 @@ const SITE_CURRENCIES: Partial<Record<Language, string>> = {
 
 /** Points of each task by its code. */
 const POINT_TASKS = [
-  { code: 1, flag: 'isSale', points: 10 },
-  { code: 2, flag: 'isNewProduct', points: 10 },
-  { code: 3, flag: 'isSearchProduct', points: 20 },
-  { code: 4, flag: 'isWishlist', points: 30, mustBegin: true },
-  { code: 5, flag: 'isAddCart', points: 30, mustBegin: true },
-  { code: 6, flag: 'isShare', points: 100, mustBegin: true },
-  { code: 7, flag: 'isPlaceOrder', points: 200, mustBegin: true },
+  { code: 1, flag: 'isSale', points: 10, what: 'Looked at the sales' },
+  { code: 2, flag: 'isNewProduct', points: 10, what: 'Looked at what is new' },
+  { code: 3, flag: 'isSearchProduct', points: 20, what: 'Searched and looked at the results' },
+  { code: 4, flag: 'isWishlist', points: 30, what: 'Put something into a wish list', mustBegin: true },
+  { code: 5, flag: 'isAddCart', points: 30, what: 'Put something into the cart', mustBegin: true },
+  { code: 6, flag: 'isShare', points: 100, what: 'Shared a project', mustBegin: true },
+  { code: 7, flag: 'isPlaceOrder', points: 200, what: 'Placed an order', mustBegin: true },
 ];
 
 const HELP: HelpArticle[] = [
@@ -83,7 +83,7 @@ function finishTask({ customer, query }: Call) {
   const progress = customer.tasks.get(task.code);
   if (progress === 'done' || (task.mustBegin && !progress)) return { state: 1 };
   customer.tasks.set(task.code, 'done');
-  customer.points += task.points;
+  customer.points.book(task.points, task.what);
   return { state: 0, data: task.points };
 }
 

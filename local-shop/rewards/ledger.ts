@@ -1,0 +1,46 @@
+const DAY = 86_400_000;
+
+/** What came in is above 0, what went out below. */
+export interface Movement {
+  id: number;
+  at: Date;
+  amount: number;
+  /** An English text that the dictionaries know; "{0}" in it stands for `about`. */
+  what: string;
+  about: string;
+}
+
+/**
+ * What a customer has of one thing, US dollars or points, and how it came to that:
+ *
+ *     customer.points.book(30, 'Add to Cart');
+ *     customer.cash.book(-12.5, 'Used for order {0}', order.id);
+ */
+export class Ledger {
+  private readonly movements: Movement[] = [];
+
+  get balance(): number {
+    // in whole hundredths, where nothing gets lost
+    return this.movements.reduce((sum, { amount }) => sum + Math.round(100 * amount), 0) / 100;
+  }
+
+  /** Newest first. */
+  get log(): Movement[] {
+    return [...this.movements].reverse();
+  }
+
+  /** Answers false and books nothing when there is less than would go out. */
+  book(amount: number, what: string, about = '', daysAgo = 0): boolean {
+    if (this.balance + amount < 0) return false;
+    const at = new Date(Date.now() - daysAgo * DAY);
+    this.movements.push({ id: this.movements.length + 1, at, amount, what, about });
+    return true;
+  }
+}
+
+/** How it came to be before the shop opened today; oldest first. */
+export function ledgerOf(...past: [daysAgo: number, amount: number, what: string, about?: string][]): Ledger {
+  const ledger = new Ledger();
+  for (const [daysAgo, amount, what, about] of past) ledger.book(amount, what, about, daysAgo);
+  return ledger;
+}
