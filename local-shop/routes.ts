@@ -7,6 +7,7 @@ import { categoryRoutes } from './routes/category';
 import { checkoutRoutes } from './routes/checkout';
 import { couponRoutes } from './routes/coupon';
 import { customerRoutes } from './routes/customer';
+import { discoveryRoutes } from './routes/discovery';
 import { orderRoutes } from './routes/order';
 import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
@@ -29,6 +30,7 @@ export const routes: Routes = {
   ...checkoutRoutes,
   ...couponRoutes,
   ...customerRoutes,
+  ...discoveryRoutes,
   ...orderRoutes,
   ...packingRoutes,
   ...paymentRoutes,

@@ -12,6 +12,7 @@ import type { Call } from './call';
 import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
 import { decrypt } from './keys';
+import { discoveryFiles } from './discovery';
 import { moveOn } from './orders';
 import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
@@ -52,6 +53,8 @@ const MOST_BYTES = 10_000_000;
 
 /** Answers write "{shop}" where the server's own address belongs. */
 const OWN_ADDRESS = '{shop}';
+/** Films come from another host, as from a video platform: a player is not allowed on the app's own. */
+const FILMS = '{films}';
 
 export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<Shop> {
   const control = new Control();
@@ -69,10 +72,13 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(paypalServer, { prefix: `${prefix}paypal`, state });
   await server.register(hostedPages, { prefix, state });
   await server.register(attachments, { prefix, state });
+  await server.register(discoveryFiles, { prefix });
 
-  server.addHook('onSend', async (request, _reply, payload) =>
-    typeof payload === 'string' ? payload.replaceAll(OWN_ADDRESS, addressOf(request) + prefix.slice(0, -1)) : payload,
-  );
+  server.addHook('onSend', async (request, _reply, payload) => {
+    if (typeof payload !== 'string') return payload;
+    const address = addressOf(request) + prefix.slice(0, -1);
+    return payload.replaceAll(OWN_ADDRESS, address).replaceAll(FILMS, address.replace('//', '//films.'));
+  });
 
   server.setErrorHandler((error: Error, request, reply) => {
     if (error instanceof Refusal) return reply.code(error.status).send({ message: error.message });

@@ -20,14 +20,17 @@ const read = (file: string): Words =>
 
 /** Colours, materials, units and whatever else tells products apart. */
 const facts = read('facts');
+/** What can be made, and where it is shown. */
+const ideas = read('ideas');
 const talk: Words = new Map([
   ...facts,
+  ...ideas,
   ...read('talk'),
   ...read('service'),
   ...read('categories'),
   ...read('accounts'),
 ]);
-const names: Words = new Map([...facts, ...read('goods')]);
+const names: Words = new Map([...facts, ...ideas, ...read('goods')]);
 
 const find = (words: Words, text: string, lang: string): string | undefined =>
   words.get(text)?.[LANGUAGES.findIndex((known) => known === lang)] || undefined;

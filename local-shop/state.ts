@@ -2,6 +2,7 @@ import type { CustomerAddress, CustomerAddressType } from '../src/app/core/recor
 import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
+import { Hearts } from './discovery/hearts';
 import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
@@ -286,6 +287,9 @@ export class ShopState {
   readonly gifts = new Map<number, GiftLine>();
   readonly stock = new Stock();
   readonly shelves = new Shelves();
+  /** Projects and videos of the discovery tab that customers have saved. */
+  readonly likedProjects = new Hearts(1001, [301, 305, 309]);
+  readonly likedVideos = new Hearts(1001, [702, 801]);
   readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
   readonly service = new ServiceDesk(this.accounts, ({ id }) => this.orders.of(id).map((order) => order.id));
   /** Orders at PayPal by their token. */

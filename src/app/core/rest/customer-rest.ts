@@ -6,6 +6,7 @@ import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
 import { AccountHomeInfo } from '../records/account-home';
 import { AddressBookEntry, CustomerAddress } from '../records/address';
+import { AppSignInInfo } from '../records/discovery';
 import { Customer } from '../records/session';
 import { LoginResult, ResetPasswordResult } from '../records/sign-in';
 import { CurrencyAndLanguage, CustomerInitInfo } from '../records/start';
@@ -118,7 +119,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customer() });
   }
 
-  getAppSignInInfo(): Observable<unknown> {
+  getAppSignInInfo(): Observable<AppSignInInfo | null> {
     return this.http.get(reading`customer/getAppSignInInfo`, customer());
   }
 

@@ -2,6 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import {
+  InspirationProject,
+  InspirationProjectDetail,
+  InspirationProjects,
+  InspirationVideoDetail,
+  InspirationVideos,
+  PointTaskStatus,
+  SavedInspirationList,
+} from '../records/discovery';
 import { HelpArticle } from '../records/help';
 import {
   HomeCustomerData,
@@ -109,7 +118,7 @@ export class IndexRest {
     return this.http.get(reading`index/promotionHome`);
   }
 
-  inspirProject(): Observable<unknown[]> {
+  inspirProject(): Observable<InspirationProject[] | null> {
     return this.http.get(reading`index/inspirProject`, customer());
   }
 
@@ -118,11 +127,11 @@ export class IndexRest {
     tagId: number | undefined,
     categoryId: number | undefined,
     page: number,
-  ): Observable<PageData<unknown>> {
+  ): Observable<InspirationProjects | null> {
     return this.http.get(reading`index/inspirationList`, { ...customer(), keyword, tagId, categoryId, page });
   }
 
-  inspirationDetail(projectId: Id, currencyId: number): Observable<unknown> {
+  inspirationDetail(projectId: Id, currencyId: number): Observable<InspirationProjectDetail | null> {
     return this.http.get(reading`index/inspirationDetail`, { ...customer(), projectId, currencyId });
   }
 
@@ -168,7 +177,7 @@ export class IndexRest {
     return this.http.get(quietly(reading`index/getPrivacyPolicyState`));
   }
 
-  getPointTask(): Observable<ApiResult<unknown>> {
+  getPointTask(): Observable<ApiResult<PointTaskStatus>> {
     return this.http.get(reading`index/getPointTask`, customer());
   }
 
@@ -186,7 +195,7 @@ export class IndexRest {
     return this.http.get(reading`index/urlParse`, { url });
   }
 
-  videoList(): Observable<ApiResult<unknown>> {
+  videoList(): Observable<ApiResult<InspirationVideos>> {
     return this.http.get(reading`index/videoList`, customer());
   }
 
@@ -195,15 +204,15 @@ export class IndexRest {
     return this.http.get(changing`index/addInspirationLike`, { ...customer(), projectId });
   }
 
-  inspirationProjects(page: number): Observable<ApiResult<unknown>> {
+  inspirationProjects(page: number): Observable<SavedInspirationList> {
     return this.http.get(reading`index/inspirationProjects`, { ...customer(), ...currency(), page });
   }
 
-  videoDetail(videoId: Id): Observable<unknown> {
+  videoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
     return this.http.get(reading`index/videoDetail`, { ...customer(), ...currency(), videoId });
   }
 
-  redVideoDetail(videoId: Id): Observable<unknown> {
+  redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
     return this.http.get(reading`index/redVideoDetail`, { ...customer(), ...currency(), videoId });
   }
 
@@ -219,7 +228,7 @@ export class IndexRest {
     return this.http.get(changing`index/removeFavoriteVideo`, { ...customer(), videoId });
   }
 
-  findVideoFavorite(page: number): Observable<ApiResult<unknown>> {
+  findVideoFavorite(page: number): Observable<SavedInspirationList> {
     return this.http.get(reading`index/findVideoFavorite`, { ...customer(), ...currency(), page });
   }
 }

@@ -1,0 +1,32 @@
+/** What customers have saved of one kind, the last one first. */
+export class Hearts {
+  private readonly saved = new Map<number, number[]>();
+
+  constructor(customer: number, ids: number[]) {
+    this.saved.set(customer, ids);
+  }
+
+  of(customer: number | undefined): number[] {
+    return this.saved.get(customer ?? 0) ?? [];
+  }
+
+  has(customer: number | undefined, id: number): boolean {
+    return this.of(customer).includes(id);
+  }
+
+  count(id: number): number {
+    return [...this.saved.values()].filter((ids) => ids.includes(id)).length;
+  }
+
+  add(customer: number, id: number): void {
+    this.saved.set(customer, [id, ...this.without(customer, id)]);
+  }
+
+  remove(customer: number, id: number): void {
+    this.saved.set(customer, this.without(customer, id));
+  }
+
+  private without(customer: number, id: number): number[] {
+    return this.of(customer).filter((known) => known !== id);
+  }
+}

@@ -1,0 +1,180 @@
+import type {
+  InspirationProject,
+  InspirationProjectDetail,
+  InspirationProjectRef,
+} from '../../src/app/core/records/discovery';
+import type { Call } from '../call';
+import { pictureUrl, products } from '../catalogue';
+import { goods } from '../catalogue/goods';
+import { dateIn } from '../dates';
+import { pdf } from '../tickets/pdf';
+import { say } from '../speech';
+import { shelfOf, uses } from './uses';
+
+/** What the shop shows how to make. */
+export interface Project {
+  id: number;
+  name: string;
+  /** The first one stands on the card. */
+  pictures: string[];
+  level: string;
+  minutes: number;
+  occasions: string[];
+  /** Pictures of the goods that it takes. */
+  materials: string[];
+  tools: string[];
+  /** Before any customer of this run. */
+  likes: number;
+  /** Days since it was written. */
+  age: number;
+}
+
+const STRINGING = ['scissors', 'glue', 'bead-mat'];
+const WIRE = ['plier-set', 'tool-cutter', 'tweezers'];
+
+/** Name, picture, level, minutes, materials and tools of what is no finished piece of the shop. */
+const others: [string, string, string, number, string[], string[]][] = [
+  [
+    'Gift Box for Small Treasures',
+    'gift-box-blush',
+    'Beginner',
+    10,
+    ['gift-box-blush', 'ribbon-burgundy', 'hang-tags'],
+    ['scissors'],
+  ],
+  [
+    'Earring Cards for a Market Stall',
+    'earring-cards',
+    'Beginner',
+    15,
+    ['earring-cards', 'ear-studs', 'organza-bag-rose'],
+    [],
+  ],
+  [
+    'A Compartment for Every Bead',
+    'storage-box',
+    'Beginner',
+    45,
+    ['storage-box', 'seed-kit', 'hang-tags'],
+    ['tweezers'],
+  ],
+  [
+    'Agate Slice in Gold Wire',
+    'agate-slice',
+    'Advanced',
+    90,
+    ['agate-slice', 'craft-wire-gold', 'chain-curb-gold'],
+    WIRE,
+  ],
+];
+
+const occasions = [['Everyday', 'Gift'], ['Party'], ['Summer'], ['Wedding', 'Gift'], ['Everyday']];
+const nameOf = (file: string) => file.replace(/\.webp$/, '');
+/** "1 h 15 min" */
+const minutesIn = (time: string) =>
+  60 * Number(/(\d+) h/.exec(time)?.[1] ?? 0) + Number(/(\d+) min/.exec(time)?.[1] ?? 0);
+
+/** One for each finished piece of the shop, then the others. The latest first. */
+export const projects: Project[] = [
+  ...goods
+    .filter(({ kind }) => kind === 'finished')
+    .map(({ name, file, properties, made_with = [] }) => {
+      const materials = made_with.map(nameOf);
+      const isStrung = materials.some((each) => /elastic|cord|thread/.test(each));
+      const tools = isStrung ? STRINGING : WIRE;
+      const minutes = minutesIn(properties['Time']);
+      return { name, pictures: [nameOf(file), ...materials], level: properties['Level'], minutes, materials, tools };
+    }),
+  ...others.map(([name, picture, level, minutes, materials, tools]) => ({
+    name,
+    pictures: [picture],
+    level,
+    minutes,
+    materials,
+    tools,
+  })),
+].map((project, i) => ({
+  ...project,
+  id: 301 + i,
+  occasions: occasions[i % occasions.length],
+  // some are new, and nobody has seen them yet
+  likes: i % 6 === 4 ? 0 : (i * 37) % 113,
+  age: 2 + 4 * i,
+}));
+
+const find = (id: string | number | undefined) => projects.find((project) => project.id === Number(id));
+const cover = ({ pictures }: Project) => pictureUrl(`${pictures[0]}.webp`);
+
+const heartOf = ({ id, likes }: Project, { state, customer }: Call) => ({
+  customerLike: state.likedProjects.has(customer?.id, id),
+  likeCount: likes + state.likedProjects.count(id),
+});
+
+/** Undefined when there is no such project. */
+export function projectLikes(id: string | undefined, call: Call): number | undefined {
+  const project = find(id);
+  return project && heartOf(project, call).likeCount;
+}
+
+export const projectCard = (project: Project, call: Call): InspirationProject => ({
+  id: project.id,
+  mainImage: cover(project),
+  proName: say(project.name, call.lang),
+  proNameLocal: say(project.name, call.lang),
+  updateTime: dateIn(-project.age),
+  ...heartOf(project, call),
+});
+
+const reference = (project: Project, call: Call): InspirationProjectRef => ({
+  proId: project.id,
+  proNameLocal: say(project.name, call.lang),
+  mainPicPath: cover(project),
+  updateTimeLocal: dateIn(-project.age),
+  ...heartOf(project, call),
+});
+
+/** Every fourth list of materials has something that is sold no more. */
+const soldNoMore = products.find(({ gone, listed }) => gone && listed)!;
+
+export function projectDetail(id: string, call: Call): InspirationProjectDetail | undefined {
+  const project = find(id);
+  if (!project) return undefined;
+  const { name, pictures, level, minutes, materials, tools } = project;
+  const at = projects.indexOf(project);
+  const next = (from: number, to: number) =>
+    [...projects, ...projects].slice(at + from, at + to).map((each) => reference(each, call));
+  return {
+    id: project.id,
+    project: {
+      id: project.id,
+      level,
+      craftTime: minutes,
+      ocassionLocal: project.occasions.map((occasion) => say(occasion, call.lang)).join(', '),
+      shareUrl: `https://www.zorvani.test/projects/${project.id}.html`,
+      ...heartOf(project, call),
+    },
+    pics: pictures.map((picture) => ({ picPath: pictureUrl(`${picture}.webp`) })),
+    // the boxes and cards explain themselves
+    pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${encodeURIComponent(name)}.pdf` : undefined,
+    relatedProjects: tools.length > 1 ? next(4, 8) : [],
+    viewsProjects: next(1, 4),
+    myprods: uses(materials, call, at % 4 ? [] : [soldNoMore]),
+    tools: uses(tools, call),
+  };
+}
+
+/** What the customer has saved, with its materials. A box is no shopping list. */
+export const savedProject = (id: number, call: Call) => {
+  const project = find(id)!;
+  return {
+    inspirProject: projectCard(project, call),
+    vos: shelfOf([...project.materials, ...project.tools], call),
+    allDisplay: project.tools.length < 2,
+  };
+};
+
+/** The instructions of a project; only its English name fits. */
+export const instructions = (file: string): Buffer | undefined => {
+  const project = projects.find(({ name }) => `${name}.pdf` === file);
+  return project && pdf(project.name);
+};

@@ -1,0 +1,74 @@
+import type { SavedInspiration, SavedInspirationList } from '../../src/app/core/records/discovery';
+import type { Call, Routes } from '../call';
+import { pageOf } from '../catalogue';
+import {
+  type Hearts,
+  projectCard,
+  projectDetail,
+  projectLikes,
+  projects,
+  savedProject,
+  savedVideo,
+  videoDetail,
+  videoLikes,
+  videoLists,
+} from '../discovery';
+
+/** The discovery tab shows so many projects. */
+const PICKED = 6;
+const SAVED_PAGE = 10;
+
+/** Here 0 means success. */
+const done = { state: 0 };
+const refused = { state: 1 };
+
+/** The new number of likes; undefined for a visitor, and for what the shop does not have. */
+function save(
+  call: Call,
+  hearts: Hearts,
+  id: string,
+  likes: (id: string, call: Call) => number | undefined,
+): number | undefined {
+  if (!call.customer || likes(id, call) === undefined) return undefined;
+  hearts.add(call.customer.id, Number(id));
+  return likes(id, call);
+}
+
+function remove({ customer }: Call, hearts: Hearts, id: string) {
+  if (!customer) return refused;
+  hearts.remove(customer.id, Number(id));
+  return done;
+}
+
+function saved(
+  call: Call,
+  hearts: Hearts,
+  show: (id: number, call: Call) => SavedInspiration,
+): SavedInspirationList | typeof refused {
+  if (!call.customer) return refused;
+  const { datas, total } = pageOf(hearts.of(call.customer.id), call.query['page'], (id) => show(id, call), SAVED_PAGE);
+  return { ...done, data: datas, page: { pageSize: SAVED_PAGE, totalRowCount: total } };
+}
+
+export const discoveryRoutes: Routes = {
+  'GET index/inspirProject': (call) => projects.slice(0, PICKED).map((project) => projectCard(project, call)),
+  'GET index/inspirationList': (call) =>
+    pageOf(projects, call.query['page'], (project) => projectCard(project, call), 10),
+  'GET index/inspirationDetail': (call) => projectDetail(call.query['projectId'], call),
+  'GET index/addInspirationLike': (call) => {
+    const count = save(call, call.state.likedProjects, call.query['projectId'], projectLikes);
+    return count === undefined ? refused : { ...done, data: count };
+  },
+  'GET index/removeInspirationLike': (call) => remove(call, call.state.likedProjects, call.query['insProId']),
+  'GET index/inspirationProjects': (call) => saved(call, call.state.likedProjects, savedProject),
+
+  'GET index/videoList': (call) => ({ ...done, data: videoLists(call) }),
+  'GET index/videoDetail': (call) => videoDetail(call.query['videoId'], call),
+  'GET index/redVideoDetail': (call) => videoDetail(call.query['videoId'], call),
+  'GET index/addFavoriteVideo': (call) => {
+    const count = save(call, call.state.likedVideos, call.query['videoId'], videoLikes);
+    return count === undefined ? refused : { ...done, data: { add: true, count } };
+  },
+  'GET index/removeFavoriteVideo': (call) => remove(call, call.state.likedVideos, call.query['videoId']),
+  'GET index/findVideoFavorite': (call) => saved(call, call.state.likedVideos, savedVideo),
+};
