@@ -8,9 +8,10 @@ test('the shop hears once of each uncaught error, with the phone that it came fr
     // one inside of Angular, one outside
     history.pushState(null, '', '/no-such-page');
     dispatchEvent(new PopStateEvent('popstate'));
-    setTimeout(() => {
+    const listener = () => {
       throw new Error('Listener broke');
-    });
+    };
+    [0, 0, 50].forEach((wait) => setTimeout(listener, wait));
   });
   await expect.poll(() => shop.control.count('index/jslogs')).toBe(2);
   const reports = shop.control.requests('index/jslogs').map(({ body }) => body);

@@ -11,6 +11,8 @@ export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
   /** Thrown on: each may come by here again, and ends at the window. */
   private readonly underWay = new Set<unknown>();
+  /** What the shop has heard in this run. A template that throws does so at every refresh, and each answer brings one. */
+  private readonly told = new Set<string>();
 
   constructor() {
     // What the phone itself calls runs outside of Angular, and its errors come only here. Angular's own listeners for
@@ -30,18 +32,22 @@ export class GlobalErrorHandler implements ErrorHandler {
 
   private report(error: unknown): void {
     const message = (error as Error | undefined)?.message || String(error);
+    const stack = stackFrames(error).join(' \r\n ');
+    const fault = message + stack;
+    if (this.told.has(fault)) return;
+    this.told.add(fault);
     // a report that fails is no error to report
-    this.send(message, location.pathname, error).catch(() => undefined);
+    this.send(message, location.pathname, stack).catch(() => undefined);
   }
 
-  private async send(message: string, url: string, error: unknown): Promise<void> {
+  private async send(message: string, url: string, stack: string): Promise<void> {
     const version = await appVersion();
     if (!version) return;
     const report = {
       customerId: ClientInfo.instance.customerId ?? 0,
       url,
       message,
-      stack: stackFrames(error).join(' \r\n '),
+      stack,
       platformType: (await deviceModel().catch(() => undefined)) ?? '',
       version,
     };

@@ -94,6 +94,19 @@ describe('a failed request', () => {
   });
 });
 
+it.each([
+  [null, null],
+  [
+    { rate: null, days: 0, name: '', boxes: [null, { at: null }], by: { '1': null } },
+    { days: 0, name: '', boxes: [null, {}], by: {} },
+  ],
+])('takes null for absent, but not a whole answer or an item of a list: %j', (sent, arrived) => {
+  const answered = vi.fn();
+  http.get(reading`order/detail`).subscribe(answered);
+  next().flush(sent);
+  expect(answered.mock.calls).toStrictEqual([[arrived]]);
+});
+
 it('leaves the telling to whoever shows the failure', async () => {
   http.get(changing`cart/addToCart`).subscribe({ error: (failure: HttpError) => (failure.shown = true) });
   fail(next(), 500);

@@ -1,15 +1,16 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { defer, Observable, timeout as limit } from 'rxjs';
+import { defer, map, Observable, timeout as limit } from 'rxjs';
 import { loadLanguageDictionary } from '../i18n/server-dictionary';
 import { encodeLoginInfo } from './encrypt';
 import { Endpoint } from './endpoint';
 import { HttpRequestRunner } from './http-request-runner';
+import { withoutNulls } from './without-nulls';
 
 export type Params = Record<string, unknown>;
 
 /**
- * The one way to the shop's server. An answer arrives unchanged; a failure arrives as an `HttpError`. Nothing is sent
+ * The one way to the shop's server. In an answer, null is absent; a failure arrives as an `HttpError`. Nothing is sent
  * until somebody subscribes.
  */
 @Injectable({ providedIn: 'root' })
@@ -42,7 +43,7 @@ export class HttpService {
 
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
-    return this.runner.run(defer(request).pipe(limit(patience)), endpoint);
+    return this.runner.run(defer(request).pipe(limit(patience), map(withoutNulls)), endpoint);
   }
 }
 

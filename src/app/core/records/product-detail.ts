@@ -4,7 +4,7 @@ import { ProductCard } from './product-card';
 export interface ProductDetailResult {
   product: ProductCard;
   /** Small pictures, in the order of the big ones. */
-  images: string[];
+  images?: string[];
   /** Big pictures; the server spells it so. */
   originalImges: string[];
   /** May not be shown in the customer's country. */
@@ -62,7 +62,7 @@ export interface PromotionState {
 /** Answer of `product/smallDetail`, for the quick view. */
 export interface SmallDetailResult extends ProductVariants, PromotionState {
   product: ProductCard;
-  images: string[];
+  images?: string[];
   originalImges: string[];
   jeMinBatchQty?: number;
   sellTip?: string;

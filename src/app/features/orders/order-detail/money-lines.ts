@@ -61,7 +61,7 @@ function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, othe
   const percent = shippingId === TAXED_LINE.id ? TAXED_LINE.percent : ukVatFeePercent;
   if (!isSome(otherTaxFees)) return `VAT(${percent}%):`;
   if (ukVat === otherTaxFees) return colon('Taxes (Other Tax Fees)');
-  return `${'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent)}:`;
+  return `${'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent))}:`;
 }
 
 /** What has arrived, and what is on its way. */
