@@ -21,9 +21,16 @@ export interface Change {
   tellsItself?: boolean;
   /** Nobody can find out whether it was done, and once more does no harm: after a lost answer the customer taps again. */
   isRepeated?: boolean;
+  /** What the customer hears while nobody knows whether it was done, if not the usual words. */
+  notKnown?: string;
   /** What the customer sees, or hears in a toast, once it is done. */
   done: string | ((page: Page) => Locator);
 }
+
+const NOT_KNOWN = "We don't know yet whether this has worked. Please look before you try again.";
+
+/** After these the phone can't know whether anything was changed. */
+const UNCLEAR = ['broken', 'empty answer'];
 
 /** Ways in which nothing is changed. */
 const FAILURES: Record<string, Instruction> = {
@@ -76,6 +83,7 @@ async function tapTwice(page: Page, button: Locator): Promise<void> {
 /** Makes a change over every kind of bad line. None may be silent, told twice, sent twice or shown as done. */
 export async function tryChange(name: string, change: Change, page: Page, shop: Shop): Promise<void> {
   const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, done } = change;
+  const notKnown = change.notKnown ?? NOT_KNOWN;
   const soft = expect.configure({ soft: true });
   const told = () => page.evaluate(() => window.told);
 
@@ -107,16 +115,26 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
     // nor does it change its mind
     const [message, ...more] = await heard();
     soft([message === done, more], what).toEqual([false, []]);
+    if (UNCLEAR.includes(failure)) soft(message, what).toBe(notKnown);
   }
 
+  const sent = shop.control.count(endpoint);
   let heard = await attempt({ lose: true });
   if (change.isRepeated) {
-    await soft.poll(heard, `${name}, lost answer`).toHaveLength(1);
+    await soft.poll(heard, `${name}, lost answer`).toEqual([notKnown]);
     heard = await attempt({});
   }
   const what = `${name}, done although the answer was lost`;
   if (typeof done === 'string') await soft.poll(heard, what).toContain(done);
   else await soft(done(page), what).toBeVisible();
+  if (change.isRepeated) return;
+  const asked = change.tellsItself ? 1 : 0;
+  soft(shop.control.count(endpoint) - sent, `${what}: requests`).toBeLessThanOrEqual(1 + asked);
+  // a complaint about the line would call it undone
+  soft(
+    (await heard()).filter((text) => text === notKnown || /network|error/i.test(text)),
+    what,
+  ).toEqual([]);
 }
 
 /** A part of the app that is loaded: a screen joins the table with one entry. */
