@@ -4,10 +4,25 @@ import { IndexRest } from '../core/rest/index-rest';
 
 /** What customers can do for points. */
 export enum PointTaskType {
+  BrowseSale = 1,
+  BrowseNew = 2,
+  Search = 3,
   AddToWishList = 4,
   AddToCart = 5,
   Share = 6,
+  PlaceOrder = 7,
 }
+
+/** Points for each task. */
+export const TASK_POINTS: Record<PointTaskType, number> = {
+  [PointTaskType.BrowseSale]: 10,
+  [PointTaskType.BrowseNew]: 10,
+  [PointTaskType.Search]: 20,
+  [PointTaskType.AddToWishList]: 30,
+  [PointTaskType.AddToCart]: 30,
+  [PointTaskType.Share]: 100,
+  [PointTaskType.PlaceOrder]: 200,
+};
 
 /** Tells the shop that a customer has done something that may earn points. */
 @Injectable({ providedIn: 'root' })
@@ -15,11 +30,11 @@ export class PointTasks {
   private readonly indexRest = inject(IndexRest);
   private readonly toasts = inject(ToastHelper);
 
-  done(task: PointTaskType, points = 30): void {
+  done(task: PointTaskType): void {
     this.indexRest.increasedPointTask(task).subscribe({
       next: (answer) => {
         if (answer?.state !== 0) return;
-        const message = 'The task has been completed and you have earned {0} points'.zvtranslate(points);
+        const message = 'The task has been completed and you have earned {0} points'.zvtranslate(TASK_POINTS[task]);
         void this.toasts.show(message);
       },
       error: () => undefined,

@@ -1,9 +1,6 @@
 import { Component, EventEmitter, inject, Input, OnDestroy, OnInit, Output } from '@angular/core';
 import { PointTasks } from '../point-tasks.service';
 
-/** The task that earns most. */
-const BIG_TASK = 3;
-
 /** Counts down while the customer looks at a page for points. The task ends with this element, without a reward. */
 @Component({
   selector: 'app-point-task',
@@ -31,8 +28,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
 
   private tick(): void {
     if (this.countDown > 0) return void this.countDown--;
-    const type = Number(this.pointType);
-    this.tasks.done(type, type === BIG_TASK ? 20 : 10);
+    this.tasks.done(Number(this.pointType));
     this.ngOnDestroy();
     this.done.emit();
   }

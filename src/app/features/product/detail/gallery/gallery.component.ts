@@ -59,7 +59,7 @@ export class GalleryComponent {
       // the customer has closed the sheet
       return;
     }
-    this.pointTasks.done(PointTaskType.Share, 100);
+    this.pointTasks.done(PointTaskType.Share);
   }
 
   /** Things that look like the picture in sight. */
