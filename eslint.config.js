@@ -111,7 +111,7 @@ export default defineConfig([
     rules: {
       '@angular-eslint/template/eqeqeq': ['error', { allowNullOrUndefined: true }],
       // buttons that draw themselves
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['zvHeart', 'zvTick'] }],
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appSave', 'zvHeart', 'zvTick'] }],
     },
   },
 ]);

@@ -11,6 +11,7 @@ import { discoveryRoutes } from './routes/discovery';
 import { orderRoutes } from './routes/order';
 import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
+import { pointRoutes } from './routes/points';
 import { productRoutes } from './routes/product';
 import { replacementRoutes } from './routes/replacement';
 import { searchRoutes } from './routes/search';
@@ -34,6 +35,7 @@ export const routes: Routes = {
   ...orderRoutes,
   ...packingRoutes,
   ...paymentRoutes,
+  ...pointRoutes,
   ...productRoutes,
   ...replacementRoutes,
   ...searchRoutes,

@@ -2,6 +2,7 @@ import type { CustomerAddress, CustomerAddressType } from '../src/app/core/recor
 import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
+import { dayAgo } from './discovery/calendar';
 import { Hearts } from './discovery/hearts';
 import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
@@ -36,6 +37,8 @@ export interface Account extends Customer {
   isNew: boolean;
   /** Point tasks begun and done, by their code. */
   tasks: Map<number, 'begun' | 'done'>;
+  /** Days of the running week on which the customer signed in for points. */
+  signIns: number[];
   /** Social accounts that sign in to this one. */
   socialIds: Set<string>;
   /** An order from long ago: proves who forgot the password, together with a phone number or street. */
@@ -111,6 +114,7 @@ function account(known: Known): Account {
     offers: [],
     isNew: false,
     tasks: new Map(),
+    signIns: [],
     socialIds: new Set(),
     vipNewsSeen: true,
     ...known,
@@ -152,9 +156,16 @@ const knownAccounts = (): Account[] => [
       [38, 700, 'Order {0} received', '26020961'],
       [37, -500, 'Converted into a coupon'],
       [12, 100, 'Shared a project'],
-      [9, 120, 'Signed in every day of a week'],
+      [9, 50, 'Signed in'],
       [3, 30, 'Put something into the cart'],
+      [2, 20, 'Signed in'],
+      [1, 50, 'Signed in'],
     ),
+    tasks: new Map([
+      [5, 'done'],
+      [6, 'done'],
+    ]),
+    signIns: [dayAgo(2), dayAgo(1)],
     cash: ledgerOf(
       [58, 32.5, 'Refund for order {0}', '26018250'],
       [37, -20, 'Used for order {0}', '26020961'],

@@ -5,6 +5,7 @@ import type { Call } from '../call';
 import { type Bill, billOf } from '../cart';
 import { displayAmount, fullPrice, product } from '../catalogue';
 import { isUsable, worthOf } from '../coupons';
+import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
 import { type Offer, offersFor, taxesOn } from '../shipping';
 import type { Account, Address } from '../state';
@@ -34,6 +35,7 @@ export function placeOrder(call: Call, customer: Account, addresses: Addresses):
   state.orders.enter(order);
   takeFromCart(call, bill);
   redeem(order, customer, request);
+  rewardOrder(customer, order.id);
   const isExpressPaid = request.paymentMethodNonce ? payWithPaypal(order, call) : undefined;
   return {
     state: stateOf(order, isExpressPaid),

@@ -4,6 +4,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
+import { takeBackReward } from '../discovery/tasks';
 import { moveTo, type Order, paidOf, statusOf, totalOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
@@ -58,6 +59,7 @@ function cancelOrder(call: Call) {
   const order = orderOf(call);
   if (!customer || !mayCancel(order)) return refused;
   order.cancelReason = String(body);
+  if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
   if (paidOf(order)) customer.cash.book(paidOf(order), 'Refund for order {0}', order.id);
   order.payments = [];
   order.isShort = false;

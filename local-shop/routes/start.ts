@@ -30,17 +30,6 @@ const SITE_CURRENCIES: Partial<Record<Language, string>> = {
   ru: 'RUB',
 };
 
-/** Points of each task by its code. */
-const POINT_TASKS = [
-  { code: 1, flag: 'isSale', points: 10, what: 'Looked at the sales' },
-  { code: 2, flag: 'isNewProduct', points: 10, what: 'Looked at what is new' },
-  { code: 3, flag: 'isSearchProduct', points: 20, what: 'Searched and looked at the results' },
-  { code: 4, flag: 'isWishlist', points: 30, what: 'Put something into a wish list', mustBegin: true },
-  { code: 5, flag: 'isAddCart', points: 30, what: 'Put something into the cart', mustBegin: true },
-  { code: 6, flag: 'isShare', points: 100, what: 'Shared a project', mustBegin: true },
-  { code: 7, flag: 'isPlaceOrder', points: 200, what: 'Placed an order', mustBegin: true },
-];
-
 const HELP: HelpArticle[] = [
   { id: 101, helpCategoryId: 2, title: 'How do I place an order?' },
   { id: 112, helpCategoryId: 3, title: 'Which payment methods can I use?' },
@@ -76,17 +65,6 @@ export function dictionary(lang: string): Record<string, string> {
 const currencyOf = ({ state }: Call, code = 'USD') =>
   state.currencies.find((currency) => currency.code === code) ?? state.currencies[0];
 
-/** Pays a task once; those that the customer takes up in the list of tasks must be begun there. */
-function finishTask({ customer, query }: Call) {
-  const task = POINT_TASKS.find(({ code }) => code === Number(query['pointType']));
-  if (!customer || !task) return { state: 1 };
-  const progress = customer.tasks.get(task.code);
-  if (progress === 'done' || (task.mustBegin && !progress)) return { state: 1 };
-  customer.tasks.set(task.code, 'done');
-  customer.points.book(task.points, task.what);
-  return { state: 0, data: task.points };
-}
-
 export const startRoutes: Routes = {
   'GET assets/i18n/:file': ({ params }) => dictionary(params['file'].replace(/\.json$/, '')),
 
@@ -120,16 +98,6 @@ export const startRoutes: Routes = {
     const words = (call.query['keyword'] ?? '').toLowerCase().split(/\s+/);
     return help(call).filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
   },
-
-  'GET index/getPointTask': ({ customer }) => ({
-    state: 0,
-    data: Object.fromEntries(POINT_TASKS.map(({ code, flag }) => [flag, customer?.tasks.get(code) === 'done'])),
-  }),
-  'GET index/addPointTask': ({ customer, query }) => {
-    const code = Number(query['pointType']);
-    if (customer && !customer.tasks.has(code)) customer.tasks.set(code, 'begun');
-  },
-  'GET index/increasedPointTask': finishTask,
 
   'POST index/jslogs': () => null,
   'POST index/uploadAppTrackInfo': () => null,

@@ -1,0 +1,36 @@
+import type { AppSignInInfo } from '../../src/app/core/records/discovery';
+import type { Account } from '../state';
+
+/** Points for signing in on each day of a week. */
+const WEEK = [20, 50, 50, 80, 100, 100, 100];
+
+const DAY = 86_400_000;
+
+/** Days are counted, not written: the app only sends them back. */
+export const dayAgo = (days: number) => Math.floor(Date.now() / DAY) - days;
+
+/** The first day of the customer's week: the one on which she began it, else today. */
+function firstDay(customer?: Account): number {
+  const first = customer?.signIns[0] ?? 0;
+  return first > dayAgo(WEEK.length) ? first : dayAgo(0);
+}
+
+export function calendar(customer?: Account): AppSignInInfo {
+  const first = firstDay(customer);
+  return {
+    appSignInfos: WEEK.map((points, i) => ({ points, sigin: !!customer?.signIns.includes(first + i) })),
+    toDay: dayAgo(0),
+    customerPoints: customer?.points.balance ?? 0,
+  };
+}
+
+/** Answers what today brings; nothing when the customer has signed in today already. */
+export function signInToday(customer: Account): number | undefined {
+  const today = dayAgo(0);
+  if (customer.signIns.includes(today)) return undefined;
+  const first = firstDay(customer);
+  customer.signIns = [...customer.signIns.filter((day) => day >= first), today];
+  const points = WEEK[today - first];
+  customer.points.book(points, 'Signed in');
+  return points;
+}

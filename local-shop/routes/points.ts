@@ -1,0 +1,26 @@
+import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
+import { calendar, signInToday } from '../discovery/calendar';
+import { beginTask, finishTask, taskStatus } from '../discovery/tasks';
+
+function signIn({ customer, query }: Call) {
+  const { toDay } = calendar(customer);
+  if (!customer || query['toDay'] !== String(toDay)) return { state: ResponseState.SystemError };
+  const points = signInToday(customer);
+  return points ? { state: ResponseState.Success, data: points } : { state: ResponseState.AlreadySignedIn };
+}
+
+/** How customers earn points in the discovery tab. The tasks answer 0 for success. */
+export const pointRoutes: Routes = {
+  'GET customer/getAppSignInInfo': ({ customer }) => calendar(customer),
+  'GET customer/appSingIn': signIn,
+
+  'GET index/getPointTask': ({ customer }) => ({ state: 0, data: taskStatus(customer) }),
+  'GET index/addPointTask': ({ customer, query }) => {
+    if (customer) beginTask(customer, Number(query['pointType']));
+  },
+  'GET index/increasedPointTask': ({ customer, query }) => {
+    const points = customer && finishTask(customer, Number(query['pointType']));
+    return points ? { state: 0, data: points } : { state: 1 };
+  },
+};

@@ -1,0 +1,37 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { SaveHeartComponent } from './save-heart.component';
+
+/** A project or a video as a card: its picture, name and date, and the heart that saves it. */
+@Component({
+  selector: 'app-cover',
+  imports: [AppSharedModule, LazyImageDirective, SaveHeartComponent],
+  template: `
+    <span class="zv-pic">
+      <img [data-original]="project?.mainImage ?? video?.img" alt="" />
+      @if (video) {
+        <i><zv-icon name="play" /></i>
+      }
+    </span>
+    <button type="button" class="name" (click)="opened.emit()">
+      <span>{{ project?.proNameLocal ?? video?.title }}</span>
+    </button>
+    <p>
+      <span>{{ project?.updateTime ?? video?.createTime | zvdate: 'Y/M/D' }}</span>
+      <button appSave [project]="project" [video]="video"></button>
+      @if (hasLikes && project?.likeCount) {
+        <small>{{ project?.likeCount }}</small>
+      }
+    </p>
+  `,
+  host: { class: 'zv-card zv-cover', '[class.video]': '!!video' },
+})
+export class CoverComponent {
+  @Input() project?: InspirationProject;
+  @Input() video?: InspirationVideo;
+  /** Says how many customers have saved the project. */
+  @Input() hasLikes = false;
+  @Output() readonly opened = new EventEmitter<void>();
+}
