@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, lastValueFrom, map } from 'rxjs';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { HttpError } from '../../core/http/http-error';
@@ -14,8 +14,9 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
+import { NOT_KNOWN, whenDone } from '../change';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
-import { CartLookup } from './cart-lookup';
+import { CartLookup, FoundLine } from './cart-lookup';
 import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
 
 /** What goes into the cart, and who wants to hear of it. */
@@ -118,17 +119,22 @@ export class AddToCartService {
     return answer;
   }
 
-  /** The answer was lost, but the goods may be in the cart: the customer hears what the shop says now. */
+  /**
+   * The answer was lost or takes too long, but the goods may be in the cart, or still on their way: the customer hears what
+   * the shop says now.
+   */
   private async lookInside(order: CartOrder): Promise<AddToCartResult> {
-    // when this fails too, the customer hears of the bad line
-    const line = await this.lookup.find(order.productId).catch(() => null);
-    if (line) {
-      const answer = { ...line, res: { state: ResponseState.Success } };
-      this.added(order, answer, () => this.toast('You have {0} of this product in your shopping cart.', line.qty));
-      return answer;
+    let line: FoundLine | undefined;
+    const isThere = defer(() => this.lookup.find(order.productId)).pipe(map((found) => !!(line = found)));
+    await lastValueFrom(whenDone(isThere, () => undefined));
+    if (!line) {
+      this.toast(NOT_KNOWN);
+      return FAILED;
     }
-    if (line === undefined) this.toast(refusal(FAILED));
-    return FAILED;
+    const { qty } = line;
+    const answer = { ...line, res: { state: ResponseState.Success } };
+    this.added(order, answer, () => this.toast('You have {0} of this product in your shopping cart.', qty));
+    return answer;
   }
 
   private added(order: CartOrder, answer: AddToCartResult, confirm: () => void): void {

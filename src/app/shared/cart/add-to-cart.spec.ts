@@ -9,6 +9,7 @@ import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
+import { NOT_KNOWN } from '../change';
 import { PointTasks } from '../point-tasks.service';
 import { AddToCartService } from './add-to-cart.service';
 
@@ -51,12 +52,14 @@ it.each([
   ['refused', of(answer(ResponseState.SystemError)), cart(), [FAILED, 'SystemError']],
   ['offline', offline, cart(), [FAILED, 'SystemError']],
   ['lost, and there', lost, cart(3, 7), ['You have {0} of this product in your shopping cart.', 'Success']],
-  ['lost, and not there', of(null), cart(3), [FAILED, 'SystemError']],
-  // of the bad line the customer hears where the question failed
-  ['lost, and nobody knows', lost, lost, ['SystemError']],
+  // it may still arrive
+  ['lost, and not there', of(null), cart(3), [NOT_KNOWN, 'SystemError']],
+  ['lost, and nobody can tell', lost, lost, [NOT_KNOWN, 'SystemError']],
 ])('an add ends once, for the customer and for the page: %s', async (_what, added, found, expected) => {
+  vi.useFakeTimers();
   tap(setUp({ addToCart: () => added, getCartProduct: () => found }));
-  await vi.waitFor(() => expect(ends).toEqual(expected));
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(ends).toEqual(expected);
 });
 
 it('ticks a line once, and lets a product in again when the clock has been set back', async () => {
