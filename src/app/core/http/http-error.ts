@@ -1,4 +1,4 @@
-import { map } from 'rxjs';
+import { catchError, map } from 'rxjs';
 
 /** What every failed call hands to its caller: a plain record, not an exception. */
 export interface HttpError {
@@ -29,6 +29,13 @@ export const filled = <T>() =>
   map((answer: T | null | undefined): T => {
     if (answer == null) throw emptyAnswer();
     return answer;
+  });
+
+/** For what is asked before a change is sent: when that fails, nothing was changed. */
+export const beforeSending = <T>() =>
+  catchError<T, never>((failure: HttpError) => {
+    failure.outcome = 'unsent';
+    throw failure;
   });
 
 /** An answer came, but there was nothing in it. */

@@ -1,45 +1,79 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, Observable, of, switchMap } from 'rxjs';
-import { HttpError } from '../../core/http/http-error';
+import { catchError, last, map, Observable, of, switchMap, tap } from 'rxjs';
+import { beforeSending, filled, HttpError } from '../../core/http/http-error';
 import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
+import { whenDone } from '../../shared/change';
 
-const TEXTS = ['firstName', 'lastName', 'phone', 'street1', 'street2', 'city', 'state', 'zip'] as const;
+/** All that a customer can write into an address. */
+const TEXTS = [
+  'firstName',
+  'lastName',
+  'companyName',
+  'phone',
+  'fax',
+  'street1',
+  'street2',
+  'city',
+  'state',
+  'zip',
+  'shortCode',
+  'cPFCode',
+  'anotherCPFCode',
+] as const;
 
 /** Sees to it that an address is saved once, whatever the line does. */
 @Injectable({ providedIn: 'root' })
 export class SavedAddresses {
   private readonly checkOutRest = inject(CheckOutRest);
-  /** An answer was lost, and nobody knows yet whether the shop has the address. */
+  /** The answer for a new address was lost, and nobody knows yet whether the shop has it. */
   private isInDoubt = false;
 
   /**
    * Sends the request that saves the address. When its answer is lost, the address is looked for among the saved ones.
-   * @param found the answer for an address that is there
+   * @param found the answer for an address that is there; nothing when something else that was asked for is missing
    */
-  save<T>(address: CustomerAddress, request: Observable<T>, found: (kept: CustomerAddress) => T): Observable<T> {
+  save<T>(
+    address: CustomerAddress,
+    request: Observable<T>,
+    found: (kept: CustomerAddress) => T | undefined,
+  ): Observable<T> {
+    const isNew = !address.id;
+    const look = this.checkOutRest.addressList().pipe(
+      map((saved) => saved.find((kept) => isSame(kept, address))),
+      map((kept) => kept && found(kept)),
+    );
     const send = request.pipe(
+      filled(),
       catchError((failure: HttpError) => {
         if (failure.outcome !== 'unclear') throw failure;
-        this.isInDoubt = true;
-        return this.find(address).pipe(
-          map((kept) => {
-            if (!kept) throw failure;
-            return found(kept);
-          }),
-        );
+        this.isInDoubt ||= isNew;
+        return clearedUp(look, failure);
       }),
+      tap(() => (this.isInDoubt &&= !isNew)),
     );
-    if (!this.isInDoubt) return send;
-    return this.find(address).pipe(switchMap((kept) => (kept ? of(found(kept)) : send)));
-  }
-
-  private find(address: CustomerAddress): Observable<CustomerAddress | undefined> {
-    return this.checkOutRest.addressList().pipe(map((saved) => saved.find((kept) => isSame(kept, address))));
+    // once more does no harm to an address that the shop knows
+    if (!isNew || !this.isInDoubt) return send;
+    return look.pipe(
+      beforeSending(),
+      switchMap((answer) => (answer ? of(answer) : send)),
+    );
   }
 }
 
-/** A new address is known by what is written on a parcel. */
+function clearedUp<T>(look: Observable<T | undefined>, failure: HttpError): Observable<T> {
+  failure.shown = true;
+  let answer: T | undefined;
+  const isThere = look.pipe(map((found) => !!(answer = found)));
+  return whenDone(isThere, () => undefined).pipe(
+    last(),
+    map(() => {
+      if (!answer) throw failure;
+      return answer;
+    }),
+  );
+}
+
 function isSame(kept: CustomerAddress, { id = kept.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
     id === kept.id && countryId === kept.countryId && TEXTS.every((key) => (kept[key] || '') === (sent[key] || ''))

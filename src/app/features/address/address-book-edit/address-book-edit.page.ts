@@ -23,8 +23,8 @@ import { SavedAddresses } from '../saved-addresses.service';
 export class AddressBookEditPage extends BasePage {
   private readonly drafts = inject(AddressDrafts);
   readonly address = this.drafts.open(handedOver(inject(ActivatedRoute).snapshot.queryParams)!);
-  cbShip = !!this.address.addressType?.startsWith('Shipping');
-  cbBill = !!this.address.addressType?.endsWith('BillingAddress');
+  cbShip = isForShipping(this.address);
+  cbBill = isForBilling(this.address);
   readonly saving = new Change();
 
   @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
@@ -47,10 +47,16 @@ export class AddressBookEditPage extends BasePage {
   }
 
   private saveBook(address: CustomerAddress) {
-    const request = this.customerRest.saveCustomerAddress(address, this.cbShip, this.cbBill, 'edit');
-    return this.saved.save(address, request, () => ({ state: ResponseState.Success }));
+    const { cbShip, cbBill } = this;
+    const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');
+    return this.saved.save(address, request, (kept) =>
+      isForShipping(kept) === cbShip && isForBilling(kept) === cbBill ? { state: ResponseState.Success } : undefined,
+    );
   }
 }
+
+const isForShipping = ({ addressType }: CustomerAddress) => !!addressType?.startsWith('Shipping');
+const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWith('BillingAddress');
 
 const handedOver = ({ address }: { address?: string }) => inject(HandOver).take<CustomerAddress>(address);
 

@@ -1,6 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { filter, map, Observable, of, switchMap, tap } from 'rxjs';
+import { beforeSending } from '../../../core/http/http-error';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
@@ -112,6 +113,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   ready(): Observable<CustomerAddress> {
     const { value } = this.region;
     return (value ? of(value) : this.askForRegion().pipe(tap((region) => (this.region.value = region)))).pipe(
+      beforeSending(),
       filter(() => this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
       map((region) => addressToSend(this.address, region)),
       switchMap((address) => (this.isOk ? this.ifFound(address) : of(address))),
@@ -136,6 +138,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private ifFound(address: CustomerAddress): Observable<CustomerAddress> {
     const { countryId = 0, state = '', city = '', zip = '' } = address;
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
+      beforeSending(),
       filter((answer) => {
         const isFound = answer?.state === ResponseState.Success && !!answer.data;
         if (!isFound) void this.showNote();
