@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
-import { displayAmount } from '../local-shop/catalogue';
+import { displayAmount, products } from '../local-shop/catalogue';
 import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
@@ -84,6 +84,7 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   await form.getByLabel('Zip Code:').fill('97214');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toBeHidden();
+  await expect(page.getByText('Tap "Checkout" once more to go on.')).toBeVisible();
   await page.getByRole('button', { name: 'Checkout' }).click();
 
   await expect(method(page, 'Free Shipping')).toBeChecked();
@@ -97,6 +98,24 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText(placed.id);
   expect(dueOf(placed)).toBe(0);
+});
+
+test('the number of items leads to all of them, and to those of one kind', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  for (const { id } of products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 41)) {
+    putIn({ state: shop.state, customer: tom }, tom.id, id, 3);
+  }
+  await toCheckout(page, shop, tom);
+  await expect(placeOrder(page)).toBeEnabled();
+  await checkout(page).getByRole('button', { name: /^\d+ items >$/ }).click();
+  const list = page.locator('app-product-item-list');
+  await expect(list.locator('article')).toHaveCount(20);
+  await list.locator('article').last().scrollIntoViewIfNeeded();
+  await expect(list.locator('article')).toHaveCount(40);
+  await list.getByRole('button', { name: 'All Items' }).click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Promotion Items' }).click();
+  await expect(list.locator('article .zv-off')).not.toHaveCount(0);
+  expect(await list.locator('article').count()).toBeLessThan(20);
 });
 
 test('to another country, with duty and numbers for customs', async ({ page, shop }) => {

@@ -41,3 +41,14 @@ it('closes what lies over the page from the top, as the phone would, and leaves 
   await TestBed.inject(Overlays).close();
   expect(closed).toEqual(['menu', 'ion-alert backdrop', 'ion-modal backdrop']);
 });
+
+it('the page is read out again when the last of several overlays has gone', () => {
+  document.body.innerHTML =
+    '<ion-app><ion-router-outlet aria-hidden="true"></ion-router-outlet></ion-app><ion-modal></ion-modal><ion-alert></ion-alert>';
+  const hidden = [...document.querySelectorAll('ion-modal, ion-alert')].map((overlay) => {
+    overlay.dispatchEvent(new Event('didDismiss', { bubbles: true }));
+    overlay.remove();
+    return document.querySelector('ion-router-outlet')!.ariaHidden;
+  });
+  expect(hidden).toEqual(['true', null]);
+});

@@ -60,6 +60,14 @@ document.addEventListener('ionAlertWillPresent', ({ target }) => {
   dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
 });
 
+// while one is open the page is hidden from screen readers: of two that leave at once neither gives it back
+document.addEventListener('didDismiss', ({ target }) => {
+  const open = document.querySelectorAll(`:is(${CLOSED_FROM_OUTSIDE}, ion-loading):not(.overlay-hidden)`);
+  if ([...open].some((overlay) => overlay !== target)) return;
+  document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
+  document.body.classList.remove('backdrop-no-scroll');
+});
+
 /** All that can lie over the pages, where what comes from outside would not be seen. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
@@ -84,7 +92,7 @@ export class Overlays {
   private async closeOverPages(): Promise<void> {
     await Promise.allSettled(onTheirWay.values());
     await this.menus.close();
-    // one after the other, since two that go at once leave the page hidden from screen readers
+    // each gives the focus back to the one below it
     for (const overlay of [...document.querySelectorAll<HTMLIonModalElement>(CLOSED_FROM_OUTSIDE)].reverse()) {
       await overlay.dismiss(undefined, 'backdrop');
     }

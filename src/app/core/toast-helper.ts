@@ -1,4 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import { map } from 'rxjs';
+import { emptyAnswer } from './http/http-error';
 import { translate, TranslateArgument } from './i18n/translate';
 
 const SHOWN_FOR = 2000;
@@ -20,6 +22,15 @@ export class ToastHelper {
   /** At the bottom, in the colour of a warning or a failure. */
   showColoured(color: 'warning' | 'danger', message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('bottom', translate(message, ...args), color);
+  }
+
+  /** For a request behind a tap: an empty answer is a failure, of which nobody else would tell the customer. */
+  unlessEmpty<T>() {
+    return map((answer: T | null | undefined): T => {
+      if (answer != null) return answer;
+      void this.show('System error!');
+      throw emptyAnswer();
+    });
   }
 
   private async present(position: 'middle' | 'bottom', message: string, color?: string): Promise<void> {

@@ -3,7 +3,7 @@ import { concatMap, defer, dematerialize, finalize, materialize, Observable } fr
 
 /**
  * Covers the screen with a loading indicator while the request runs, however it ends. The answer comes when the indicator
- * has gone: it may close a modal, and two overlays that go at once leave the page hidden from screen readers.
+ * has gone, so that what it opens or closes finds the focus in its place.
  */
 export function whileLoading<T>(indicators: LoadingController, request: Observable<T>): Observable<T> {
   return defer(() => {

@@ -7,6 +7,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
+import { ToastHelper } from '../../core/toast-helper';
 import { Latest } from '../../shared/latest';
 import { CartTicks } from './cart-ticks.service';
 import { CartView, isNarrow, wholeCart } from './cart-view';
@@ -55,6 +56,7 @@ export class CartContent implements OnDestroy {
   private readonly ticks = inject(CartTicks);
   private readonly rest = inject(ShoppingCartRest);
   private readonly storage = inject(StorageService);
+  private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
   private readonly who = inject(Asker);
   private readonly newest = new Latest();
@@ -128,7 +130,7 @@ export class CartContent implements OnDestroy {
       switchMap(() =>
         forkJoin({
           info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(filled()),
-          page: this.askPage(page, goBackCart),
+          page: this.askPage(page, goBackCart).pipe(filled()),
         }),
       ),
     );
@@ -152,6 +154,7 @@ export class CartContent implements OnDestroy {
     const { page, products } = this;
     this.loadingMore = true;
     const next = this.newest.of(this.askPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
+      this.toasts.unlessEmpty(),
       map((answer) => {
         this.page = answer;
         this.products = [...products, ...(answer.zvPageData?.datas ?? [])];
@@ -232,7 +235,7 @@ export class CartContent implements OnDestroy {
   private askPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.view;
     const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
-    return this.rest.getCartProduct(request).pipe(filled());
+    return this.rest.getCartProduct(request);
   }
 
   /** Who has no cart yet gets the id under which the shop will keep one. */

@@ -5,6 +5,7 @@ import { GiftProduct } from '../../core/records/cart';
 import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
 import { CartContent } from './cart-content.service';
 import { giftsFrom, giftToShow, isAvailable, offeredGifts } from './rules/gifts';
 
@@ -30,6 +31,7 @@ export class CartGift {
   private readonly session = ClientInfo.instance;
   private readonly content = inject(CartContent);
   private readonly rest = inject(ShoppingCartRest);
+  private readonly toasts = inject(ToastHelper);
   /** What the shop heard last. It hears the same again only when the whole cart has arrived anew. */
   private told = '';
   private isTelling = false;
@@ -58,6 +60,7 @@ export class CartGift {
     const { giftProduct, checkedGiftProduct } = this;
     if (!giftProduct || !checkedGiftProduct) return {};
     const request = this.rest.checkGift(giftProduct.base.id, giftProduct.activityId).pipe(
+      this.toasts.unlessEmpty(),
       map(({ state, data }): GiftForOrder => {
         if (state === ResponseState.Success) return { line: data as number };
         return state === ResponseState.SystemError ? { missed: data as GiftProduct } : {};

@@ -66,7 +66,10 @@ export class CartRemoval {
       switchMap((productIds) =>
         this.productRest
           .showAddWishList(this.session.customerId, productIds)
-          .pipe(map(({ state }) => ({ productIds, showAddWishList: state !== 0 }))),
+          .pipe(
+            this.toasts.unlessEmpty(),
+            map(({ state }) => ({ productIds, showAddWishList: state !== 0 })),
+          ),
       ),
       catchError(() => EMPTY),
     );

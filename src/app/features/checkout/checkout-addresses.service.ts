@@ -6,6 +6,7 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckCartResult } from '../../core/records/checkout';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
+import { ToastHelper } from '../../core/toast-helper';
 import { Change } from '../../shared/change';
 import { openAddressForm, ShippingAddressEditProps } from '../address/shipping-address-edit/shipping-address-edit.page';
 import { openAddressChooser } from '../address/shipping-address-list/shipping-address-list.page';
@@ -25,6 +26,7 @@ export class CheckoutAddresses {
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
+  private readonly toasts = inject(ToastHelper);
 
   async choose(side: Side): Promise<void> {
     const { address, props } = this.propsOf(side);
@@ -53,7 +55,12 @@ export class CheckoutAddresses {
       props = { address, isBillAddress: isOne, sideId: billAddress.id };
     }
     const answer = await openAddressForm(this.modalCtrl, { ...props, addressNull: true });
-    if (!answer?.address || !isKnown) return false;
+    if (!answer?.address) return false;
+    if (!isKnown) {
+      const button = 'Checkout'.zvtranslate();
+      void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
+      return false;
+    }
     // one address for both is looked up by the shop
     this.content.address = isOne ? undefined : (address ?? undefined);
     this.content.billAddress = isOne ? undefined : (billAddress ?? undefined);

@@ -66,7 +66,8 @@ export class ShippingChoice {
     if (!isKnown) this.invoiceInfo.companyName = companyName;
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
     const chosen = isKnown && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
-    const method = chosen && canBeChosen(chosen) ? chosen : methods.find(({ status }) => status.checked);
+    const offered = methods.find((method) => method.status.checked && canBeChosen(method));
+    const method = chosen && canBeChosen(chosen) ? chosen : offered;
     const percent = this.invoiceInfo.goodsValuePercent;
     this.take(method);
     if (method && method === chosen) this.change(declarePercent, percent);

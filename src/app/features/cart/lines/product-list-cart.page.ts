@@ -136,7 +136,9 @@ export class ProductListCartPage extends BasePage implements OnChanges {
 
   private loadSimilarProducts({ base }: CartLine): void {
     const { customerId, currencyId } = this.clientInfo;
-    const request = this.productRest.unAvailableProductSimilar({ productId: base.id, customerId, currencyId });
+    const request = this.productRest
+      .unAvailableProductSimilar({ productId: base.id, customerId, currencyId })
+      .pipe(this.toasts.unlessEmpty());
     whileLoading(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(async ({ status, products }) => {
       if (status && products && (await openSimilar(this.modalCtrl, products))) this.clickAddCart.emit();
     });

@@ -41,7 +41,8 @@ it.each<[string, string, ...Parameters<typeof sampleParcel>]>([
   ['South Africa, duty paid', '', 107, sampleMethod(UPS, freeDuty), 20, { invoice: {} }],
   ['Indonesia with UPS', 'VAT Code*', 43, sampleMethod(UPS), 20, { invoice: { type: 'NPWP', anotherTaxType: 'VAT' } }],
   ['Indonesia, duty paid', '', 43, sampleMethod(UPS, freeDuty), 20, { invoice: {} }],
-  ['Taiwan with TOLL', '', 109, sampleMethod(101), 20, { invoice: {} }],
+  ['Taiwan with TOLL', 'VAT Code*', 109, sampleMethod(101), 20, { invoice: {} }],
+  ['Taiwan by post', '', 109, sampleMethod(POST), 20, { invoice: {} }],
   ['the own forwarder', '', GERMANY, sampleMethod(17), 900, {}, company],
 ])('%s: "%s"', (_, expected, ...given) => expect(asked(...given)).toBe(expected));
 

@@ -39,6 +39,8 @@ export interface WantedCode {
 
 interface Rule {
   when: (parcel: Parcel) => boolean;
+  /** Where the carrier looks for it, whatever its name is. */
+  key?: keyof Codes;
   warning?: string;
   note?: string;
   /** What to say when the number is missing or can't be right. */
@@ -73,6 +75,7 @@ const CCIC =
 const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
 const ID_CARD =
   'If you want to ship via UPS, please provide your ID Card Number, as it is required for customs clearance.';
+const TOLL_CODE = 'TOLL requires VAT Code Or ID Card Number. If you have none, please select other shipping method.';
 const SHORT_ADDRESS =
   'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
 
@@ -115,8 +118,11 @@ const IMPORTER: Rule[] = [
   },
   { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', refusal: CAPS },
   {
-    when: (parcel) => parcel.goesTo(TAIWAN) && parcel.isSentWith(TOLL) && wantsEori(parcel),
-    refusal: 'TOLL requires VAT Code Or ID Card Number. If you have none, please select other shipping method.',
+    when: (parcel) => parcel.goesTo(TAIWAN) && parcel.isSentWith(TOLL),
+    key: 'mainTaxCode',
+    warning: TOLL_CODE,
+    note: '',
+    refusal: TOLL_CODE,
   },
 
   // goods worth more than 150 euros pay duty in the European Union
@@ -208,7 +214,7 @@ function wanted(
 ): WantedCode | undefined {
   const rule = rules.find(({ when }) => when(parcel));
   if (!rule) return undefined;
-  const key = label === VAT ? 'anotherTaxCode' : field;
+  const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : field);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
   const mistake = mistakeIn(tidyCode(codes[key], parcel), label, rule, parcel);
   return { key, label, required: !rule.isOptional, most: rule.most ?? 30, warning, note, mistake };

@@ -2,7 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { CartLine } from '../../../core/records/cart';
 import { CheckoutCounts } from '../../../core/records/checkout';
 import { PageData } from '../../../core/response-state';
@@ -85,8 +85,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
 
   ngOnInit(): void {
     this.stockStatus = stockStatusOf(this.checkedProductQtyMap);
-    const { rows, last } = readPage.data(this.pageData ?? null);
-    Object.assign(this.pager, { rows, page: 1, ended: last });
+    this.pager.next();
   }
 
   /** Free goods cost nothing, whatever their price says. */
@@ -112,6 +111,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 
   private load(page: number) {
+    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(readPage.data(this.pageData));
     const { customerId, currencyId } = this.session;
     const pages = this.isSelected ? { page: 1, selectedPage: page } : { page, selectedPage: 1 };
     const request = { ...pages, customerId, currencyId, zvCkCartIds: this.lineIds, type: this.checkedStockStatus };

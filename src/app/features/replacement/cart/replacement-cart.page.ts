@@ -184,7 +184,13 @@ export class ReplacementCartPage extends BasePage {
 
   private placeOrderReplacement(): void {
     if (this.replacementCodes.length) return void this.toasts.show(SOME_SHORT);
-    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.initData());
+    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.showAll());
+  }
+
+  /** What has changed may be in another category. */
+  private showAll(): void {
+    this.category = { id: 0 };
+    this.initData();
   }
 
   private arrived(data: ReplacementCartData): void {
