@@ -107,7 +107,9 @@ test('the number of items leads to all of them, and to those of one kind', async
   }
   await toCheckout(page, shop, tom);
   await expect(placeOrder(page)).toBeEnabled();
-  await checkout(page).getByRole('button', { name: /^\d+ items >$/ }).click();
+  await checkout(page)
+    .getByRole('button', { name: /^\d+ items >$/ })
+    .click();
   const list = page.locator('app-product-item-list');
   await expect(list.locator('article')).toHaveCount(20);
   await list.locator('article').last().scrollIntoViewIfNeeded();

@@ -64,12 +64,10 @@ export class CartRemoval {
     const offer = products.pipe(
       map((ids) => (Array.isArray(ids) ? ids : [])),
       switchMap((productIds) =>
-        this.productRest
-          .showAddWishList(this.session.customerId, productIds)
-          .pipe(
-            this.toasts.unlessEmpty(),
-            map(({ state }) => ({ productIds, showAddWishList: state !== 0 })),
-          ),
+        this.productRest.showAddWishList(this.session.customerId, productIds).pipe(
+          this.toasts.unlessEmpty(),
+          map(({ state }) => ({ productIds, showAddWishList: state !== 0 })),
+        ),
       ),
       catchError(() => EMPTY),
     );
