@@ -58,6 +58,11 @@ export class PaymentDesk {
     return this.info.appCurrency;
   }
 
+  /** Nothing is left to pay, before coupon and cash. */
+  get isPaid(): boolean {
+    return !this.info.needToPayAmount;
+  }
+
   /** Coupon and cash pay for everything. */
   get isCovered(): boolean {
     return this.due?.usd === 0;
@@ -159,7 +164,8 @@ export class PaymentDesk {
       Number(id) !== PaymentType.FHT && (Number(id) !== PaymentType.KORONAPAY || KORONAPAY_LANGUAGES.includes(lang));
     const methods = list.filter(isOffered);
     this.methods.value = methods;
-    if (!methods.some(({ id }) => Number(id) === this.payType)) this.payType = Number(methods[0]?.id ?? 0);
+    const isKnown = methods.some(({ id, clickPayId }) => [Number(id), clickPayId].includes(this.payType));
+    if (!isKnown) this.payType = Number(methods[0]?.id ?? 0);
     this.report();
   }
 

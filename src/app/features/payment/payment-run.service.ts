@@ -1,8 +1,11 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, concatMap, Observable, of, Subscription, timer } from 'rxjs';
+import { Platform } from '@ionic/angular/platform';
+import { catchError, map, Observable, of } from 'rxjs';
+import { HandOver } from '../../core/hand-over';
 import { filled, HttpError } from '../../core/http/http-error';
+import { HttpService } from '../../core/http/http-service';
 import { Usd } from '../../core/money/units';
 import { PaymentCenterInfo, PaymentType } from '../../core/records/payment';
 import { ClientInfo } from '../../core/session/client-info';
@@ -10,6 +13,7 @@ import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { PurchaseEventSender } from '../../core/tracking/purchase-event-sender';
 import { openPage } from '../../core/util/open-page';
+import { Inquiry, mayStillTake } from '../../shared/inquiry';
 import { whileLoading } from '../../shared/while-loading';
 import { PaymentDesk } from './payment-desk.service';
 
@@ -27,14 +31,32 @@ export interface Payment {
   isWhole: boolean;
 }
 
-/** The shop may still be at it when the phone asks for the first time. */
-const PATIENCE = [0, 1000, 2000];
+/** Milliseconds for which the customer waits after closing a window: most had not paid there. */
+const AFTER_CLOSING = 1500;
 
 /** Orders that wait for their payment. */
 const PENDING = 1;
 
 const NOT_PAID = 'Your payment has not gone through. Please try again or choose another way to pay.';
+const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
 const PART_PAID = 'Thank you, this part has been paid. Please pay the rest as well.';
+
+interface End {
+  word: Word;
+  /** Milliseconds for which the shop may still be taking the money. */
+  patience: number;
+}
+
+/** A lost answer is no word: the customer hears how it really ended. */
+const ended = (word: Observable<Word>): Observable<End> =>
+  word.pipe(
+    map((said) => ({ word: said, patience: HttpService.TIMEOUT_SECONDS })),
+    catchError((failure: HttpError) => {
+      const isUnclear = failure.outcome === 'unclear';
+      failure.shown = isUnclear;
+      return of<End>({ word: isUnclear ? 'unknown' : 'failed', patience: mayStillTake(failure) });
+    }),
+  );
 
 /**
  * One payment at a time, from the tap to the shop's word. Nothing else is sent and nothing reloads the page meanwhile. After
@@ -42,22 +64,53 @@ const PART_PAID = 'Thank you, this part has been paid. Please pay the rest as we
  */
 @Injectable()
 export class PaymentRun {
-  isPaying = false;
-  /** Nobody knows what became of the last payment: first of all the shop must say so. */
-  isUnclear = false;
+  readonly nothingYet = NOTHING_YET;
 
+  /** From the tap to the word. */
+  private isUnderWay = false;
   /** Another page lies over this one, so nothing may lead away from it. */
   private isAway = false;
   private isPaid = false;
   private payment?: Payment;
   private dueBefore: Usd = 0;
-  private asking?: Subscription;
+  private readonly inquiry = new Inquiry(
+    () => this.look(),
+    (info) => this.answered(info),
+  );
+  /** The money may have gone. Else the customer probably has not paid, and may do so while the shop is asked. */
+  private isInDoubt = false;
+  /** Moment until which the shop may still be taking the payment. */
+  private mayTakeUntil = 0;
 
   private readonly desk = inject(PaymentDesk);
+  private readonly handOver = inject(HandOver);
   private readonly navCtrl = inject(NavController);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
+
+  constructor() {
+    const pressed = inject(Platform).backButton.subscribeWithPriority(3, (goOn) => {
+      // what is approved in a window above this page could no longer be taken
+      if (this.isUnderWay && !this.isAway) void this.toasts.show('Please end your payment first.');
+      else goOn();
+    });
+    inject(DestroyRef).onDestroy(() => pressed.unsubscribe());
+  }
+
+  get isPaying(): boolean {
+    return this.isUnderWay || this.isPaid || this.inquiry.isBusy;
+  }
+
+  /** Nobody knows what became of the last payment: first of all the shop must say so. */
+  get isUnclear(): boolean {
+    return this.inquiry.isOpen && this.isInDoubt;
+  }
+
+  /** The customer has left the payment, and might have paid all the same. */
+  get isFollowed(): boolean {
+    return this.inquiry.isOpen && !this.isInDoubt && !this.isPaying;
+  }
 
   /** The page is in sight, also when the customer comes back to it. */
   enter(): void {
@@ -79,7 +132,8 @@ export class PaymentRun {
   /** Whether a payment may begin. */
   begin(payment: Payment): boolean {
     if (this.isPaying || this.isUnclear || !this.desk.isReady) return false;
-    this.isPaying = true;
+    this.inquiry.close();
+    this.isUnderWay = true;
     this.payment = payment;
     this.dueBefore = this.desk.info.needToPayAmount;
     return true;
@@ -87,68 +141,50 @@ export class PaymentRun {
 
   /** The customer thought better of it before any money went. */
   cancel(): void {
-    this.isPaying = false;
+    this.isUnderWay = false;
   }
 
   /** Waits for the shop's word on the payment that has begun. */
   hear(word: Observable<Word>): void {
-    const heard = word.pipe(
-      catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unclear') return of<Word>('failed');
-        // the customer hears how it really ended
-        failure.shown = true;
-        return of<Word>('unknown');
-      }),
-    );
-    heard.subscribe((said) => this.end(said));
+    ended(word).subscribe((end) => this.end(end));
   }
 
   /** As `hear`, under a cover over the whole screen. */
   await(word: Observable<Word>): void {
-    this.hear(whileLoading(this.loadingCtrl, word));
+    whileLoading(this.loadingCtrl, ended(word)).subscribe((end) => this.end(end));
   }
 
-  /** Asks the shop how things stand. */
-  ask(tries = PATIENCE.length): void {
-    this.isPaying = true;
-    this.isUnclear = true;
-    this.asking?.unsubscribe();
-    this.asking = whileLoading(this.loadingCtrl, this.look(tries)).subscribe({
-      next: (info) => this.answered(info),
-      error: (failure: HttpError) => {
-        // the page says so, with a way to ask again
-        failure.shown = true;
-        this.isPaying = false;
-      },
-    });
+  /** Asks the shop at once how things stand. */
+  ask(): void {
+    this.inquiry.ask();
   }
 
-  private end(word: Word): void {
+  private end({ word, patience }: End): void {
+    this.mayTakeUntil = Date.now() + patience;
+    this.isUnderWay = false;
+    this.isInDoubt = word !== 'closed';
     if (word === 'paid' && this.payment!.isWhole) return this.complete();
-    if (word === 'paid' || word === 'unknown') return this.ask();
-    if (word === 'closed') return this.ask(2);
-    this.isPaying = false;
+    if (word === 'paid' || word === 'unknown') return this.inquiry.ask();
+    if (word === 'closed') return this.inquiry.ask(AFTER_CLOSING);
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
     if (word === 'unpaid') openPage(this.navCtrl, 'order-list', { orderStatus: PENDING }, { replaceUrl: true });
     else this.desk.load();
   }
 
-  private look(tries: number, attempt = 0): Observable<PaymentCenterInfo> {
-    return timer(PATIENCE[attempt]).pipe(
-      concatMap(() => this.desk.look()),
+  /** Less to pay is a certain answer. That nothing has changed is one when no payment can be on its way any more. */
+  private look(): Observable<PaymentCenterInfo | undefined> {
+    const isOver = Date.now() >= this.mayTakeUntil;
+    return this.desk.look().pipe(
       filled(),
-      concatMap((info) => {
-        const isSettled = info.needToPayAmount < this.dueBefore || attempt + 1 === tries;
-        return isSettled ? of(info) : this.look(tries, attempt + 1);
-      }),
+      map((info) => (isOver || info.needToPayAmount < this.dueBefore ? info : undefined)),
     );
   }
 
   private answered(info: PaymentCenterInfo): void {
-    this.isUnclear = false;
     if (!info.needToPayAmount) return this.complete();
-    this.isPaying = false;
-    void this.toasts.show(info.needToPayAmount < this.dueBefore ? PART_PAID : NOT_PAID);
+    const isPart = info.needToPayAmount < this.dueBefore;
+    if (isPart) void this.toasts.show(PART_PAID);
+    else if (this.isInDoubt) void this.toasts.show(NOTHING_YET);
     this.desk.take(info);
   }
 
@@ -168,7 +204,7 @@ export class PaymentRun {
       taxUSD: due?.taxUsd,
       feeTotalUSD: info.orderAmount.freightAmount,
     };
-    const query = { orderId, pageForm, payMethod, ...amounts };
+    const query = { orderId, pageForm, payMethod, ...amounts, known: this.handOver.give(true) };
     openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });
   }
 }

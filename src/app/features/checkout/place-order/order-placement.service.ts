@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, concatMap, finalize, forkJoin, map, Observable, of, throwError } from 'rxjs';
+import { HandOver } from '../../../core/hand-over';
 import { HttpError } from '../../../core/http/http-error';
+import { Overlays } from '../../../core/overlays';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
@@ -18,6 +21,7 @@ import { reportLoad } from '../../../core/tracking/report-load';
 import { openPage } from '../../../core/util/open-page';
 import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
+import { Inquiry, mayStillTake } from '../../../shared/inquiry';
 import { CheckoutContent } from '../checkout-content.service';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
@@ -31,19 +35,34 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** The thousands of the number may be parted. */
 const orderIdOf = (message = '') => message.replaceAll(',', '');
 
+/** An order goes out also when this fails. */
+const inSilence = <T>(request: Observable<T>) =>
+  request.pipe(
+    catchError((failure: HttpError) => {
+      failure.shown = true;
+      return of(undefined);
+    }),
+  );
+
 /** From the tap on "Place Order" to the payment: one order, whatever the line does. */
 @Injectable()
 export class OrderPlacement {
-  /** The order went out, and nobody knows whether it arrived. */
-  isUnclear = false;
   private readonly ordering = new Change();
-  private readonly searching = new Change();
+  private readonly inquiry = new Inquiry(
+    () => this.look(),
+    (found) => void this.found(found),
+  );
+  /** The newest orders before this one went out; unknown when the shop didn't say. */
+  private before?: string[];
+  /** Moment until which the shop may still be making the order whose answer was lost. */
+  private mayTakeUntil = 0;
   /** A question to the customer is open. */
   private isAsking = false;
   private hasAgreedToDuty = false;
   /** Whether an order like an earlier one is meant. */
   private hasAnswered = false;
-  private lineIds: number[] = [];
+  /** Of the checkout. */
+  private address = '';
   private entry: CheckoutEntry = {};
 
   private readonly content = inject(CheckoutContent);
@@ -51,18 +70,26 @@ export class OrderPlacement {
   private readonly lost = inject(LostOrder);
   private readonly modalCtrl = inject(ModalController);
   private readonly loadingCtrl = inject(LoadingController);
+  private readonly handOver = inject(HandOver);
   private readonly navCtrl = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   get isBusy(): boolean {
-    return this.isAsking || this.ordering.busy || this.searching.busy;
+    return this.isAsking || this.ordering.busy || this.inquiry.isBusy;
+  }
+
+  /** The order went out, and nobody knows whether it arrived. */
+  get isUnclear(): boolean {
+    return this.inquiry.isOpen;
   }
 
   /** A second tap finds it busy. */
   place(draft: Draft): void {
     if (this.isBusy) return;
-    this.lineIds = draft.lineIds;
+    this.address = this.router.url;
     this.entry = draft.entry;
     this.order(orderRequest(draft), this.saveCodes(draft));
   }
@@ -82,20 +109,18 @@ export class OrderPlacement {
   /** The address keeps its numbers for the next order. This one has them, whether that succeeds or not. */
   private saveCodes({ need: { address }, shipment }: Draft): Observable<unknown> {
     const isShared = address.id === this.content.billAddress?.id;
-    return this.rest.saveAddress(withCodes(address, shipment.codes), isShared, true).pipe(
-      catchError((failure: HttpError) => {
-        failure.shown = true;
-        return of(undefined);
-      }),
-    );
+    return this.rest.saveAddress(withCodes(address, shipment.codes), isShared, true).pipe(inSilence);
   }
 
   private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
     const isDuplicate = this.hasAnswered
       ? of(false)
       : this.rest.duplicateOrder(request).pipe(map(({ state }) => !state));
-    const attempt = forkJoin([isDuplicate, saving]).pipe(
-      map(([isOne]) => (isOne ? 'duplicate' : 'new')),
+    const attempt = forkJoin([isDuplicate, this.lost.numbers().pipe(inSilence), saving]).pipe(
+      map(([isOne, before]) => {
+        this.before = before;
+        return isOne ? 'duplicate' : 'new';
+      }),
       catchError(() => of('unknown' as const)),
       concatMap((kind) => (kind === 'new' ? this.create(request) : of(kind))),
     );
@@ -114,11 +139,13 @@ export class OrderPlacement {
 
   private create(request: CreateOrderRequest): Observable<CreateOrderResult> {
     const began = Date.now();
+    this.mayTakeUntil = 0;
     return this.rest.createOrder(request).pipe(
       finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - began)),
       catchError((failure: HttpError) => {
         // the customer hears what became of the order, once that is known
         failure.shown = failure.outcome === 'unclear';
+        this.mayTakeUntil = Date.now() + mayStillTake(failure);
         return throwError(() => failure);
       }),
     );
@@ -136,20 +163,24 @@ export class OrderPlacement {
 
   /** Asks the shop whether the order exists, before the customer can do anything else. */
   search(): void {
-    this.isUnclear = true;
     // it may be a second one by now
     this.hasAnswered = false;
-    this.searching.run(this.lost.find(this.lineIds), {
-      cover: this.loadingCtrl,
-      isDone: () => true,
-      done: (answer) => {
-        this.isUnclear = false;
-        if (answer) this.answered(answer);
-        else void this.toasts.show('Your order has not been placed. Please try again.');
-      },
-      // the page says so
-      unclear: () => of(true),
-    });
+    this.inquiry.ask();
+  }
+
+  /** The new order, or null once there surely is none. */
+  private look(): Observable<CreateOrderResult | null | undefined> {
+    const { before, mayTakeUntil, address } = this;
+    // another page lies over this one, and an order leads away from what is in sight
+    if (!before || this.router.url !== address) return of(undefined);
+    const isOver = Date.now() >= mayTakeUntil;
+    return this.lost.find(before).pipe(map((found) => found ?? (isOver ? null : undefined)));
+  }
+
+  private async found(answer: CreateOrderResult | null): Promise<void> {
+    if (!answer) return this.toasts.show('Your order has not been placed. Please try again.');
+    await this.overlays.close();
+    this.answered(answer);
   }
 
   private answered(answer: CreateOrderResult): void {
@@ -194,7 +225,8 @@ export class OrderPlacement {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
-    this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod });
+    const known = this.handOver.give(true);
+    this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
   private toPayment(orderId: string, hasPaypalFailed: boolean): void {

@@ -24,9 +24,8 @@ const rest = {
   saveAddress: vi.fn(() => of({})),
   duplicateOrder: vi.fn(() => of({ state: 1 })),
   createOrder: vi.fn(),
-  loadCheckoutItems: vi.fn(),
 };
-const getAllOrder = vi.fn();
+const getAllOrder = vi.fn(() => of({ orderBeanList: [] as object[] }));
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -122,19 +121,47 @@ it('is sent once, however often it is tapped', async () => {
   expect(rest.createOrder).toHaveBeenCalledTimes(1);
 });
 
-it('looks for an order whose answer was lost, until somebody can tell', async () => {
-  rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unclear' })));
-  rest.loadCheckoutItems.mockReturnValueOnce(throwError(() => ({ outcome: 'unclear' })));
-  const placement = TestBed.inject(OrderPlacement);
-  placement.place(draft());
-  await settled(placement);
-  expect([placement.isUnclear, navigateForward.mock.calls]).toEqual([true, []]);
+describe('an order whose answer was lost', () => {
+  const listed = (...numbers: number[]) =>
+    of({ orderBeanList: numbers.map((orderId) => ({ orderId, orderStatus: 'Pending' })) });
 
-  rest.loadCheckoutItems.mockReturnValue(of({ zvPageData: { datas: [] } }));
-  getAllOrder.mockReturnValue(of({ orderBeanList: [{ orderId: 42, orderStatus: 'Pending' }] }));
-  placement.search();
-  await settled(placement);
-  expect(placement.isUnclear).toBe(false);
-  expect(navigateForward).toHaveBeenCalledWith('/payment', expect.objectContaining({ replaceUrl: true }));
-  expect(rest.createOrder).toHaveBeenCalledTimes(1);
+  beforeEach(() => void vi.useFakeTimers());
+
+  async function lose(status: string) {
+    getAllOrder.mockReturnValue(listed(41, 40));
+    rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unclear', status })));
+    const placement = TestBed.inject(OrderPlacement);
+    placement.place(draft());
+    await vi.advanceTimersByTimeAsync(5000);
+    return placement;
+  }
+
+  it('is asked for until it is there, and is no older one', async () => {
+    const placement = await lose('0');
+    expect([placement.isUnclear, placement.isBusy, show.mock.calls, navigateForward.mock.calls]).toEqual([
+      true,
+      false,
+      [],
+      [],
+    ]);
+    getAllOrder.mockReturnValueOnce(throwError(() => ({}))).mockReturnValue(listed(42, 41));
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(placement.isUnclear).toBe(false);
+    const queryParams = expect.objectContaining({ orderId: '42' });
+    expect(navigateForward).toHaveBeenCalledWith('/payment', expect.objectContaining({ queryParams }));
+    expect(rest.createOrder).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['500', 0],
+    ['0', 100_000],
+  ])('after status %s is given up once the shop can no longer be at it', async (status, milliseconds) => {
+    const placement = await lose(status);
+    expect(placement.isUnclear).toBe(milliseconds > 0);
+    await vi.advanceTimersByTimeAsync(milliseconds);
+    expect([placement.isUnclear, show.mock.calls]).toEqual([
+      false,
+      [['Your order has not been placed. Please try again.']],
+    ]);
+  });
 });

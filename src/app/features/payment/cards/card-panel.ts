@@ -1,6 +1,7 @@
 import { Directive } from '@angular/core';
-import { map, Observable, of, switchMap } from 'rxjs';
+import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
+import { HttpError } from '../../../core/http/http-error';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { platformName } from '../../../platform/device';
 import { Portion, Terms } from '../amounts/portion';
@@ -10,7 +11,7 @@ import { PayPanel } from '../pieces/pay-panel';
 import { cardAddress } from './card-address';
 
 const TOO_LITTLE = 'Payment failed: Please change a card to pay or contact our customer service for assistance.';
-const UNPAID = 1;
+const [UNPAID, PAID] = [1, 2];
 const VIA_PAYPAL =
   'To pay with other types of credit cards (such as American Express or JCB), please ' +
   "<a style='text-decoration:underline'>click here</a> " +
@@ -37,7 +38,7 @@ export abstract class CardPanel extends PayPanel {
   /** The most that the method takes at once, in each currency. */
   protected abstract limits(info: PaymentCenterInfo): string | null | undefined;
   protected abstract address(portion: Portion): string;
-  /** What the shop says of the last try: 1 for not paid. */
+  /** What the shop says of the last try: 1 for not paid, 2 for paid. */
   protected status(): Observable<number | string> {
     return of(0);
   }
@@ -67,10 +68,23 @@ export abstract class CardPanel extends PayPanel {
     this.run.hear(hostedPage(this.address(portion), this.ends).pipe(switchMap((end) => this.wordAfter(end, portion))));
   }
 
+  /** A window may be closed by hand after the payment as well. */
   protected wordAfter(end: URL | undefined, _: Portion): Observable<Word> {
-    if (!end) return of('closed');
-    // "paid" may mean an earlier part of the order: what is still due tells
-    return this.status().pipe(map((status): Word => (Number(status) === UNPAID ? 'unpaid' : 'unknown')));
+    return this.status().pipe(
+      map((status): Word => {
+        if (Number(status) === PAID) return this.isFirst ? 'paid' : 'unknown';
+        return end && Number(status) === UNPAID ? 'unpaid' : 'closed';
+      }),
+      catchError((failure: HttpError) => {
+        failure.shown = true;
+        return of<Word>('unknown');
+      }),
+    );
+  }
+
+  /** Else "paid" may mean an earlier part of the order: what is still due tells. */
+  private get isFirst(): boolean {
+    return !this.desk.info.orderAmount.totalPaidAmount;
   }
 
   /** What two of the card companies want to know. */

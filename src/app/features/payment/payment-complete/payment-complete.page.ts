@@ -1,16 +1,17 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
+import { HandOver } from '../../../core/hand-over';
+import { PAYMENTCENTER } from '../../../core/records/payment';
 import { IndexRest } from '../../../core/rest/index-rest';
+import { PaymentRest } from '../../../core/rest/payment-rest';
 import { StorageService } from '../../../core/storage/storage.service';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Loaded } from '../../../shared/loaded';
-import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { completionTexts } from './completion-texts';
 
@@ -18,10 +19,10 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
   (key) => `payCompleteMsg.${key}`,
 );
 
-/** The end of every payment. */
+/** The end of every payment. Whoever comes by an address alone is thanked once the shop says that the order is paid. */
 @Component({
   selector: 'app-payment-complete',
-  imports: [AppSharedModule, IonContent, NotificationComponent],
+  imports: PAGE,
   templateUrl: './payment-complete.page.html',
   styleUrl: './payment-complete.page.css',
 })
@@ -29,17 +30,21 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm']);
 
+  /** The shop has the payment, or none is spoken of. */
+  isKnown = !this.texts.isPaid || !!inject(HandOver).take(this.query['known']);
+  readonly center = new Loaded(
+    () => this.askShop(),
+    ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.welcome()),
+  );
+
+  private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
   private readonly iosRateUrl = new Loaded(() => this.indexRest.getIosRateUrl());
 
-  constructor() {
-    super();
-    this.analytics.setScreenName('Payment Successfully');
-  }
-
   ionViewWillEnter(): void {
-    if (this.texts.isPaid) void this.askForRating();
+    if (this.isKnown) this.welcome();
+    else this.center.load();
   }
 
   get payCompleteContent(): string {
@@ -58,6 +63,22 @@ export class PaymentCompletePage extends BasePage {
 
   toHelp(): void {
     openHelpPage('articleId=11&categoryId=4');
+  }
+
+  private welcome(): void {
+    this.isKnown = true;
+    this.analytics.setScreenName('Payment Successfully');
+    if (this.texts.isPaid) void this.askForRating();
+  }
+
+  private askShop() {
+    const { customerId, currencyId, defaultCurrency } = this.clientInfo;
+    return this.paymentRest.center(customerId, currencyId, this.query['orderId'], defaultCurrency.id);
+  }
+
+  private toPayment(): void {
+    const query = { orderId: this.query['orderId'], payType: 0, pageForm: PAYMENTCENTER };
+    openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
   /** Until the customer has rated the app, or never wants to. */

@@ -47,10 +47,8 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.page';
 export class PaypalCreditPage extends PaypalPanel {
   protected readonly kind = 'PayPal Credit';
 
-  /** The shop's own method for cards, if it is on offer. */
+  /** The shop's own method for cards, which need not be on the list. */
   get otherCard(): number | undefined {
-    const methods = this.desk.payMethods;
-    const wanted = methods.find(({ clickPayId }) => clickPayId)?.clickPayId;
-    return methods.some(({ id }) => Number(id) === Number(wanted)) ? Number(wanted) : undefined;
+    return this.desk.payMethods.find(({ clickPayId }) => clickPayId)?.clickPayId;
   }
 }

@@ -44,7 +44,8 @@ export abstract class Announcement extends FormPage {
 
   /** After a lost answer the order itself tells whether the shop waits for the money. */
   protected announce(request: Observable<ApiResult>, done: () => void): void {
-    if (!this.run.begin({ method: this.method, isWhole: false })) return;
+    // the last one may still be looked for
+    if (this.sending.busy || !this.run.begin({ method: this.method, isWhole: false })) return;
     const sent = request.pipe(finalize(() => this.run.cancel()));
     this.sending.run(sent, { cover: this.loadingCtrl, done, unclear: () => whenDone(this.isAwaited(), done) });
   }
