@@ -274,7 +274,8 @@ const ofOrders: Record<string, Change> = {
     endpoint: 'order/cancel',
     path: '/order-cancel?orderId=26050818',
     refusal: { state: 1 },
-    button: (page) => button(page.locator('app-order-cancel'), 'Cancel'),
+    prepare: (page) => page.getByRole('radio', { name: 'Payment failed' }).click(),
+    button: (page) => button(page.locator('app-order-cancel'), 'Cancel Order'),
     done: (page) => page.getByText('Your order 26050818 has been cancelled.'),
   },
   'an order that has come': {

@@ -86,15 +86,20 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   const monthAgo = new Date(Date.now() - 32 * 86_400_000).toISOString().slice(0, 10);
   const days = () => rows.allTextContents().then((texts) => texts.map((text) => /\d{4}-\d\d-\d\d/.exec(text)![0]));
   await expect.poll(async () => (await days()).sort()[0] >= monthAgo).toBe(true);
+  await bought.getByRole('button', { name: 'Reset' }).click();
+  await expect.poll(async () => (await days()).sort()[0] < monthAgo).toBe(true);
 });
 
 test('an order is called off, another one ordered again', async ({ page, phone, shop }) => {
   await openList(page);
-  await card(page, UNPAID).getByRole('button', { name: 'Cancel' }).click();
+  await card(page, UNPAID).getByRole('button', { name: 'Cancel Order' }).click();
   const cancel = page.locator('app-order-cancel');
+  // whoever taps twice has not chosen anything yet
+  await cancel.getByRole('button', { name: 'Cancel Order' }).click();
+  await expect(cancel.getByRole('alert')).toHaveText('Please choose a reason.');
   await cancel.getByRole('radio', { name: 'Other' }).click();
   await cancel.getByRole('textbox').fill(' wrong size');
-  await cancel.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await cancel.getByRole('button', { name: 'Cancel Order' }).click();
   await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
   await expect(card(page, UNPAID).locator('.zv-status')).toHaveText('Cancelled');
   expect(shop.state.orders.any(UNPAID)!.cancelReason).toBe('Other: wrong size');

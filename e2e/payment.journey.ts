@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { displayAmount } from '../local-shop/catalogue';
-import { dueOf, type Order, statusOf } from '../local-shop/orders';
+import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
@@ -75,8 +75,28 @@ test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
   await paypal(page).getByRole('button', { name: 'Cancel' }).click();
   await expectUnpaid(page, order, 71.77);
   await paypalButton(page).dblclick();
+  await expect(paypal(page).getByRole('button', { name: 'Continue' })).toBeVisible();
+  // below PayPal's window the page stays: only there the payment can be taken
+  await phone.pressBack();
   await paypal(page).getByRole('button', { name: 'Continue' }).click();
   await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+});
+
+test('a link thanks for no payment that the shop lacks, and what is paid is not paid again', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+  const thanks = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
+  await visit(page, thanks);
+  await expect(payment(page).last()).toContainText('Still Need to Pay');
+  pay(order, { by: 'PayPal', usd: 71.77 });
+  await visit(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  await expect(payment(page).last()).toContainText('There is nothing left to pay for this order.');
+  await expect(payment(page).last().getByRole('button', { name: 'Pay Now' })).toHaveCount(0);
+  await visit(page, thanks);
+  await expect(complete(page)).toContainText('Thank you for your payment!');
 });
 
 test('a part of a large order, then the rest', async ({ page, phone, shop }) => {

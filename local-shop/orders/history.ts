@@ -148,7 +148,7 @@ function travelOf(id: string, lines: OrderLine[], weight: number, country: numbe
       weight,
       rebate: 30,
     },
-    customs: { goodsValue: goods, freightValue: fee },
+    customs: { goodsValue: goods, freightValue: fee, isFreightTaxed: true },
     costs: { goods, packing: 0, shipping: fee, ...taxes, otherTaxes: 0 },
   };
 }

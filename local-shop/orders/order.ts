@@ -89,6 +89,8 @@ export interface OrderShipping {
 export interface OrderCustoms {
   goodsValue: number;
   freightValue: number;
+  /** The way counts for the tax on the goods. */
+  isFreightTaxed?: boolean;
   companyName?: string;
   /** The numbers that customs ask for. */
   mainCode?: string;

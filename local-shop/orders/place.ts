@@ -91,6 +91,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     customs: {
       goodsValue: usd(papers?.goodsValue),
       freightValue: papers?.freightValue ?? 0,
+      isFreightTaxed: papers?.includeShippingFee,
       companyName: papers?.companyName,
       mainCode: papers?.vatCode,
       secondCode: papers?.anotherCPFCode,

@@ -81,7 +81,7 @@ function vatOf({ address, costs, customs }: Order): PaymentVat | undefined {
     notGetVat: !costs.vat,
     subTotalPercent: 100,
     goodsValue: customs.goodsValue,
-    shippingFee: customs.freightValue,
+    shippingFee: customs.isFreightTaxed ? customs.freightValue : 0,
     rate: setting.rate,
     lowerThanAmount: setting.lowerThanAmount,
     vatCode: customs.mainCode,

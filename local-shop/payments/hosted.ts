@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { ResponseState } from '../../src/app/core/response-state';
 import { dueOf, pay } from '../orders';
 import type { ShopState } from '../state';
-import { take, takeExtras } from './take';
+import { take } from './take';
 
 type Query = Record<string, string>;
 /** Which button was tapped. */
@@ -69,12 +69,9 @@ function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: C
   const currency = state.currencies.find(({ id }) => id === Number(query['currencyId']));
   const { choice } = body as Decision;
   if (!order || !customer || !currency || choice === 'close') return card.closed;
-  const isPaid = choice === 'pay' && charge();
+  const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cash]) > 0 };
+  const sum = { by: card.by, amount: Number(query[card.amount]), currency };
+  const isPaid = choice === 'pay' && take(order, customer, extras, sum);
   state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');
   return isPaid ? card.paid : card.declined;
-
-  function charge(): boolean {
-    takeExtras(order!, customer!, { couponCode: query['couponCode'], isUseCash: Number(query[card.cash]) > 0 });
-    return take(order!, card.by, Number(query[card.amount]), currency!);
-  }
 }

@@ -12,34 +12,61 @@ export interface Extras {
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
-/** An order takes one coupon, and its tax on goods and services shrinks with it. */
-function redeem(order: Order, customer: Account, code?: string): void {
-  const coupon = customer.coupons.find((owned) => owned.code === code);
-  const { goods, shipping, gst } = order.costs;
-  if (!coupon || order.coupon || !isUsable(coupon, goods)) return;
+/** What the order is with a coupon: it takes one, and its tax on goods and services shrinks with it. */
+function redeemed(order: Order, { coupons }: Account, code?: string): Pick<Order, 'coupon' | 'costs'> {
+  const { costs } = order;
+  const { goods, shipping, gst } = costs;
+  const coupon = coupons.find((owned) => owned.code === code);
+  if (!coupon || order.coupon || !isUsable(coupon, goods)) return order;
   const usd = Math.min(worthOf(coupon, goods), dueOf(order));
-  order.coupon = { code: coupon.code, usd };
-  spend(coupon, usd, order.id);
-  if (gst) order.costs.gst = Math.max(0, cents((goods + shipping - usd) / 10));
+  const taxed = Math.max(0, cents((goods + shipping - usd) / 10));
+  return { coupon: { code: coupon.code, usd }, costs: { ...costs, gst: gst && taxed } };
 }
 
 /** Takes coupon and cash balance. What is left is for the method that the customer chose. */
 export function takeExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): void {
-  redeem(order, customer, couponCode);
+  const { coupon, costs } = redeemed(order, customer, couponCode);
+  if (coupon && coupon !== order.coupon)
+    spend(
+      customer.coupons.find(({ code }) => code === coupon.code)!,
+      coupon.usd,
+      order.id,
+    );
+  Object.assign(order, { coupon, costs });
   if (isUseCash) payWithCash(order, customer);
 }
 
+function dueAfter(order: Order, customer: Account, { couponCode, isUseCash }: Extras): number {
+  const due = dueOf({ ...order, ...redeemed(order, customer, couponCode) });
+  return isUseCash ? cents(Math.max(0, due - customer.cash.balance)) : due;
+}
+
 /** US dollars for an amount of the app. All that is due is just that, whatever got lost between the currencies. */
-export function usdFor(order: Order, amount: number, currency: Currency): number {
-  const due = dueOf(order);
+export function usdFor(due: number, amount: number, currency: Currency): number {
   const isAll = Math.abs(displayAmount(due, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
   return isAll ? due : cents(amount / currency.rate);
 }
 
-/** Takes the money, or refuses what is no amount or more than there is to pay. */
-export function take(order: Order, by: string, amount: number, currency: Currency, isPending?: boolean): boolean {
-  const usd = usdFor(order, amount, currency);
-  if (!(usd > 0) || usd > dueOf(order)) return false;
+/** Money by one of the shop's methods. */
+export interface Sum {
+  by: string;
+  amount: number;
+  currency: Currency;
+  /** It is on its way. */
+  isPending?: boolean;
+}
+
+/** Takes the money with what pays along, or nothing at all: no amount, or more than there is to pay, is refused. */
+export function take(
+  order: Order,
+  customer: Account,
+  extras: Extras,
+  { by, amount, currency, isPending }: Sum,
+): boolean {
+  const due = dueAfter(order, customer, extras);
+  const usd = usdFor(due, amount, currency);
+  if (!(usd > 0) || usd > due) return false;
+  takeExtras(order, customer, extras);
   pay(order, { by, usd, isPending });
   return true;
 }

@@ -28,7 +28,7 @@ function markExpressCheckout(call: Call) {
   const order = orderOf(call);
   if (!order || !dueOf(order)) return { state: 1 };
   if (!fits(order.address)) return { state: WRONG_ZIP, data: order.address.zip };
-  if (usdFor(order, Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
+  if (usdFor(dueOf(order), Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
   return expressCheckout(call);
 }
 
@@ -38,8 +38,7 @@ function chargePaypal(call: Call) {
   const order = orderOf(call);
   const approved = state.paypalOrders.get(query['token']);
   if (!order || !customer || !approved?.payerID || approved.isCharged) return { state: 1 };
-  takeExtras(order, customer, extrasOf(call));
-  approved.isCharged = take(order, 'PayPal', approved.amount, currency);
+  approved.isCharged = take(order, customer, extrasOf(call), { by: 'PayPal', amount: approved.amount, currency });
   return { state: approved.isCharged ? 0 : 1 };
 }
 
@@ -53,8 +52,8 @@ function announce(call: Call, by: string) {
   const { customer, query, currency } = call;
   const order = orderOf(call);
   if (!order || !customer) return refusal;
-  takeExtras(order, customer, extrasOf(call));
-  return take(order, by, Number(query['amountStr']), currency, true) ? success : refusal;
+  const sum = { by, amount: Number(query['amountStr']), currency, isPending: true };
+  return take(order, customer, extrasOf(call), sum) ? success : refusal;
 }
 
 /** 2 for paid, 1 for not paid; of a card that was never tried nobody knows. */

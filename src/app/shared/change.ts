@@ -3,6 +3,7 @@ import type { LoadingController } from '@ionic/angular/loading-controller';
 import {
   catchError,
   concat,
+  concatMap,
   defer,
   last,
   map,
@@ -53,16 +54,33 @@ const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state ==
  * there when nothing was done is none. When they agree, it goes on as done.
  */
 export function whenDone(question: Observable<boolean>, done: () => void): Observable<Finding> {
-  const quiet = question.pipe(
-    catchError((failure: HttpError) => {
-      failure.shown = true;
-      return of(false);
-    }),
-  );
+  const quiet = question.pipe(inSilence(false));
   return concat(quiet, timer(PATIENCE).pipe(switchMap(() => quiet))).pipe(
     takeWhile((isDone) => !isDone, true),
     map((isDone) => isDone && done),
   );
+}
+
+const inSilence = <T, U>(instead: U) =>
+  catchError<T, Observable<U>>((failure: HttpError) => {
+    failure.shown = true;
+    return of(instead);
+  });
+
+/**
+ * For a change that shows only beside what was there before, such as a larger number: looks first, then makes the change.
+ * `isDone` is the question for `whenDone`, and can't say yes when nobody knows how things stood.
+ */
+export function compared<S, T>(state: Observable<S>, change: Observable<T>, isNew: (now: S, before: S) => boolean) {
+  let before: S | undefined;
+  const request = state.pipe(
+    inSilence(undefined),
+    concatMap((found) => {
+      before = found;
+      return change;
+    }),
+  );
+  return { request, isDone: state.pipe(map((now) => before !== undefined && isNew(now, before))) };
 }
 
 /** For endpoints whose answer may say nothing: the shop refused only when it said so. */

@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
+import { map, Observable } from 'rxjs';
+import { OrderDetail } from '../../core/records/order';
 import { OrderStatus } from '../../core/records/order-status';
 import { PAYMENTCENTER } from '../../core/records/payment';
 import { ApiResult, ResponseState } from '../../core/response-state';
@@ -11,7 +13,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { openPage } from '../../core/util/open-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
-import { Change, whenDone } from '../../shared/change';
+import { Change, compared, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 
 /** Of orders, 0 means success. */
@@ -60,17 +62,31 @@ export class OrderActions {
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
-    this.change.run(this.orderRest.reOrder(orderId), {
+    const { request, isDone } = compared(
+      this.cart.packages(),
+      this.orderRest.reOrder(orderId),
+      (packages, before) => packages > before,
+    );
+    this.change.run(request, {
       cover: this.indicators,
       isDone: isZero,
       done: toCart,
       refused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
-      unclear: () => whenDone(this.cart.hasGrown(), toCart),
+      unclear: () => whenDone(isDone, toCart),
     });
+  }
+
+  /** Asks the order how it stands now. */
+  is(orderId: Id, asWished: (order: OrderDetail) => boolean): Observable<boolean> {
+    const { customerId, currencyId } = ClientInfo.instance;
+    return this.orderRest
+      .getOrderDetail(orderId, customerId, currencyId)
+      .pipe(map((order: OrderDetail | null) => !!order && asWished(order)));
   }
 
   /** @param refused else the customer hears that it is not possible */
   private receive(orderId: Id, done: () => void, reload: () => void, refused?: () => void): void {
+    const isReceived = this.is(orderId, ({ status }) => status === OrderStatus.Finished);
     const sorry = () => {
       void this.toasts.show('Sorry, the order could not be confirmed.');
       reload();
@@ -81,7 +97,7 @@ export class OrderActions {
       done,
       // it may have been confirmed elsewhere
       refused: refused ?? sorry,
-      unclear: reload,
+      unclear: () => whenDone(isReceived, done),
     });
   }
 

@@ -26,19 +26,17 @@ export class CartLookup {
     }
   }
 
-  /** Whether more lines are in it than the app knows of. */
-  hasGrown(): Observable<boolean> {
-    return this.lines(1).pipe(map(({ totalQty }) => totalQty > this.info.cartNum));
+  /** How many packages are in it. */
+  packages(): Observable<number> {
+    return this.cartRest.getCartInfo(this.whole).pipe(map(({ totalItems = 0 }) => totalItems));
   }
 
   private lines(page: number) {
-    return this.cartRest.getCartProduct({
-      page,
-      selectedPage: 1,
-      customerId: this.info.getCartCustomerId(),
-      currencyId: this.info.currencyId,
-      checkedCartIds: this.info.checkedItemIds,
-      strProductType: 'All',
-    });
+    return this.cartRest.getCartProduct({ page, selectedPage: 1, ...this.whole });
+  }
+
+  private get whole() {
+    const { currencyId, checkedItemIds: checkedCartIds } = this.info;
+    return { customerId: this.info.getCartCustomerId(), currencyId, checkedCartIds, strProductType: 'All' };
   }
 }

@@ -19,6 +19,12 @@ export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: 
 /** Some labels have no colon in the dictionary. */
 export const colon = (label: string) => `${label.zvtranslate()}:`;
 
+/** Behind an amount: how much has been taken off; nothing for 0. */
+export const offText = (percent: number): string =>
+  percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
+
+export const vatText = (percent: number | string): string => 'VAT({0}%)'.zvtranslate(String(percent));
+
 export const isSome = (amount?: number | null): amount is number => amount != null && amount > 0;
 
 export const toLines = (rows: MoneyRow[]): MoneyLine[] =>

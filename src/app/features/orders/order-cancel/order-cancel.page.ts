@@ -31,7 +31,9 @@ export class OrderCancelPage extends BasePage {
     'Item exchange or new item adding',
     OTHER,
   ];
-  reason = this.reasons[0];
+  /** The customer chooses it: nobody cancels an order by tapping twice. */
+  reason?: string;
+  mistake?: string;
   /** Stays while another reason is chosen. */
   otherCancelMsg = '';
 
@@ -42,7 +44,13 @@ export class OrderCancelPage extends BasePage {
     return this.reason === OTHER;
   }
 
+  choose(reason: string): void {
+    this.reason = reason;
+    this.mistake = undefined;
+  }
+
   cancelOrder(): void {
+    if (!this.reason) return void (this.mistake = 'Please choose a reason.');
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;
     const isCancelled = this.orderRest

@@ -1,7 +1,7 @@
 import { moneyText } from '../../../core/money/money-text';
 import { Local } from '../../../core/money/units';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
-import { colon, isSome, MoneyLine, toLines } from '../../../shared/money-lines/money-line';
+import { colon, isSome, MoneyLine, offText, toLines, vatText } from '../../../shared/money-lines/money-line';
 
 const AMERICA = 103;
 /** Collects so many percent, whatever the country. */
@@ -18,7 +18,7 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
     [isSome(weightLimite), colon('Overweight Cost'), money(otherFee)],
     [!!freeShipping && !isSome(weightLimite), colon('Handling Fee'), money(otherFee)],
     [isSome(noShippingDiscountFee), colon('shippingTips'), money(noShippingDiscountFee)],
-    [true, colon('Total Shipping Cost'), money(shippingFee) + (off ? ` (${off}% off)` : '')],
+    [true, colon('Total Shipping Cost'), money(shippingFee) + offText(off)],
   ]);
 }
 
@@ -33,12 +33,12 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
   const { replacementRedemption, specialOffer, freightRedemption, orderTotal } = prices;
-  const off = isSome(discount) ? ` (${discount}% OFF)` : '';
+  const off = isSome(discount) ? ` (${'{0}% OFF'.zvtranslate(String(discount))})` : '';
   const tax = countryId === AMERICA ? 'Duty:' : taxLabel(order);
   return [
     ...toLines([
       [true, colon('Product Cost'), money(productCost) + off],
-      [true, colon('Discount'), `${discount}% ${'off'.zvtranslate()}`],
+      [true, colon('Discount'), '{0}% off'.zvtranslate(String(discount))],
     ]),
     ...shippingLines(prices),
     ...toLines([
@@ -59,7 +59,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
 
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAXED_LINE.id ? TAXED_LINE.percent : ukVatFeePercent;
-  if (!isSome(otherTaxFees)) return `VAT(${percent}%):`;
+  if (!isSome(otherTaxFees)) return `${vatText(percent)}:`;
   if (ukVat === otherTaxFees) return colon('Taxes (Other Tax Fees)');
   return `${'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent))}:`;
 }

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { CustomerAddress } from '../../../core/records/address';
-import { OrderDetail, OrderReview, OrderShippingInfo } from '../../../core/records/order';
+import { OrderDetail, OrderLogisticsInfo, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { BasePage } from '../../../shared/base/base-page';
@@ -25,6 +25,7 @@ import { OrderParcels } from './order-parcels.service';
 import { OrderShippingComponent } from './order-shipping.component';
 import { OrderTrackingComponent } from './order-tracking.component';
 import { OrderedGoodsComponent } from './ordered-goods.component';
+import { parcelTitle } from './parcel-title';
 import { PaymentReviewComponent } from './payment-review.component';
 import { RefundChoiceComponent } from './refund-choice.component';
 import { StockDecisionComponent } from './stock-decision.component';
@@ -90,6 +91,16 @@ export class OrderDetailPage extends BasePage {
 
   get moneyLines(): MoneyLine[] {
     return moneyLines(this.order.value!, this.shipping.value?.address.countryId);
+  }
+
+  /** Where each parcel is: of an order on its way people look for this first. */
+  get news(): { title?: string; event: OrderLogisticsInfo }[] {
+    const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
+    return parcels.flatMap((parcel, i) => {
+      const [event] = parcel?.orderLogisticsInfos ?? [];
+      const title = parcels.length > 1 ? parcelTitle('tracking', i + 1, this.clientInfo.lang) : undefined;
+      return event ? { title, event } : [];
+    });
   }
 
   get isShort(): boolean {

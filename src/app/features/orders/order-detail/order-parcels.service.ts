@@ -6,12 +6,14 @@ import { Id } from '../../../core/rest/session-values';
 import { ClientInfo } from '../../../core/session/client-info';
 import { Loaded } from '../../../shared/loaded';
 
-/** An order travels in one or more parcels: first come these, then the goods of each. */
+/** An order travels in one or more parcels. Its goods show at once, and parcel by parcel when the carriers have answered. */
 @Injectable()
 export class OrderParcels {
   readonly parcels = new Loaded<OrderTrackPackage[]>(
     () => this.askParcels(),
-    () => this.goods.load(true),
+    (parcels) => {
+      if (productIdsOf(parcels).length) this.goods.load(true);
+    },
   );
   readonly goods = new Loaded<OrderItemGroup[]>(() => this.askGoods());
 
@@ -21,6 +23,7 @@ export class OrderParcels {
   load(orderId: Id): void {
     this.orderId = orderId;
     this.parcels.load(true);
+    this.goods.load(true);
   }
 
   /** The parcel that a group of goods travels in; the only group is the whole order. */

@@ -26,8 +26,8 @@ import { parcelTitle } from './parcel-title';
         </button>
       }
     }
-    @if (parcels.parcels.failure || parcels.goods.failure) {
-      <zv-failed (again)="parcels.load(order.orderId)" />
+    @if (parcels.goods.failure) {
+      <zv-failed (again)="parcels.goods.load(true)" />
     }
   `,
   styles: `

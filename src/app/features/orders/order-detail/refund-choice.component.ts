@@ -1,11 +1,11 @@
-import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change } from '../../../shared/change';
-import { wasTaken } from '../order-actions.service';
+import { Change, whenDone } from '../../../shared/change';
+import { OrderActions, wasTaken } from '../order-actions.service';
 
 /** The shop owes money for the order: the customer says where it goes. */
 @Component({
@@ -33,11 +33,10 @@ import { wasTaken } from '../order-actions.service';
 })
 export class RefundChoiceComponent {
   @Input({ required: true }) order!: OrderDetail;
-  /** Nobody knows whether the shop heard it. */
-  @Output() readonly unclear = new EventEmitter<void>();
 
   readonly choosing = new Change();
   private readonly cashRest = inject(CashRest);
+  private readonly actions = inject(OrderActions);
 
   get mayChoose(): boolean {
     const { status, combineFlag, isSendRefundMail } = this.order;
@@ -71,10 +70,8 @@ export class RefundChoiceComponent {
     const wish = isRefund
       ? cashRest.refundRequest(customerId, order.orderId)
       : cashRest.keepInCash(customerId, order.orderId);
-    this.choosing.run(wish, {
-      isDone: wasTaken,
-      done: () => (order.isSendRefundMail = isRefund),
-      unclear: () => this.unclear.emit(),
-    });
+    const done = () => void (order.isSendRefundMail = isRefund);
+    const isChosen = this.actions.is(order.orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
+    this.choosing.run(wish, { isDone: wasTaken, done, unclear: () => whenDone(isChosen, done) });
   }
 }

@@ -8,12 +8,12 @@ import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
 import { NEW_COSTS, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
-import { wasTaken } from '../order-actions.service';
+import { OrderActions, wasTaken } from '../order-actions.service';
 
 const NO_SUCH_METHOD = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
 
@@ -29,10 +29,11 @@ export class StockDecisionComponent {
   @Input({ required: true }) order!: OrderDetail;
   /** Something more urgent is the main action of the screen. */
   @Input() isQuiet = false;
-  /** The order is another one now, or nobody knows. */
+  /** The order is another one now. */
   @Output() readonly changed = new EventEmitter<void>();
 
   readonly deciding = new Change();
+  private readonly actions = inject(OrderActions);
   private readonly orderRest = inject(OrderRest);
   private readonly replacementRest = inject(ReplacementRest);
   private readonly navCtrl = inject(NavController);
@@ -87,6 +88,7 @@ export class StockDecisionComponent {
 
   /** @param costs page on which the customer sees what sending costs now */
   private decide(request: Observable<ReplacementResult>, costs: string): void {
+    const isSettled = this.actions.is(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     this.deciding.run(request, {
       isDone: (answer) => answer?.status === true,
       done: () => this.changed.emit(),
@@ -95,7 +97,7 @@ export class StockDecisionComponent {
         if (message !== NO_SUCH_METHOD) return void this.toasts.show(WRONG_ITEMS);
         void this.chooseMethod(invoiceCategory);
       },
-      unclear: () => this.changed.emit(),
+      unclear: () => whenDone(isSettled, () => this.changed.emit()),
     });
   }
 
@@ -114,10 +116,12 @@ export class StockDecisionComponent {
 
   private keepWaiting(): void {
     const { order } = this;
+    const done = () => void (order.keepWaiting = true);
+    const isWaiting = this.actions.is(order.orderId, ({ keepWaiting }) => !!keepWaiting);
     this.deciding.run(this.orderRest.keepWaiting(order.orderId), {
       isDone: wasTaken,
-      done: () => (order.keepWaiting = true),
-      unclear: () => this.changed.emit(),
+      done,
+      unclear: () => whenDone(isWaiting, done),
     });
   }
 

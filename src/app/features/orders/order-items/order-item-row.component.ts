@@ -46,7 +46,7 @@ export class OrderItemRowComponent {
   }
 
   get isShort(): boolean {
-    return this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
+    return !this.state && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
   }
 
   get hasImages(): boolean {

@@ -12,14 +12,17 @@ export const RANGES: [months: number, label: string][] = [
   [12, 'Last 1 Year'],
 ];
 
-/** What the customer looks for among the things bought. Dates are written 2024-05-01. */
+/**
+ * What the customer looks for among the things bought. Dates are written 2024-05-01. No part is ever left out: the next
+ * question would keep the one of before.
+ */
 export interface PurchaseFilter {
   category: ChosenCategory;
   text: string;
   stockType: number;
   sortType: number;
-  beginDate?: string;
-  endDate?: string;
+  beginDate: string | undefined;
+  endDate: string | undefined;
   /** Months of the quick range in force, 0 for none. */
   dateTimeShowVal: number;
   /** The customer has searched without any date. */
@@ -41,6 +44,8 @@ const none = (): PurchaseFilter => ({
   text: '',
   stockType: 0,
   sortType: 0,
+  beginDate: undefined,
+  endDate: undefined,
   dateTimeShowVal: 0,
   isSearch: 0,
   reset: 0,

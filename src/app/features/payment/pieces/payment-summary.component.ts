@@ -3,6 +3,7 @@ import { moneyText } from '../../../core/money/money-text';
 import { Usd } from '../../../core/money/units';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { offText } from '../../../shared/money-lines/money-line';
 import { PaymentDesk } from '../payment-desk.service';
 
 const UNITED_STATES = 103;
@@ -53,7 +54,7 @@ export class PaymentSummaryComponent {
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
-  return percent > 0 ? ` (${percent}% off)` : '';
+  return offText(percent);
 }
 
 function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {

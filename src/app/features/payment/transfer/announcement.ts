@@ -6,7 +6,7 @@ import { ApiResult } from '../../../core/response-state';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { openPage } from '../../../core/util/open-page';
-import { whenDone } from '../../../shared/change';
+import { compared, whenDone } from '../../../shared/change';
 import { FormPage } from '../../../shared/form/form-page';
 import { PaymentDesk } from '../payment-desk.service';
 import { PaymentRun } from '../payment-run.service';
@@ -42,18 +42,19 @@ export abstract class Announcement extends FormPage {
     return this.desk.extrasIn(this.desk.currency).cash > 0;
   }
 
-  /** After a lost answer the order itself tells whether the shop waits for the money. */
-  protected announce(request: Observable<ApiResult>, done: () => void): void {
+  /** After a lost answer the order itself tells whether the shop waits for more money than before. */
+  protected announce(announcement: Observable<ApiResult>, done: () => void): void {
     // the last one may still be looked for
     if (this.sending.busy || !this.run.begin({ method: this.method, isWhole: false })) return;
+    const { request, isDone } = compared(this.awaited(), announcement, (awaited, before) => awaited > before);
     const sent = request.pipe(finalize(() => this.run.cancel()));
-    this.sending.run(sent, { cover: this.loadingCtrl, done, unclear: () => whenDone(this.isAwaited(), done) });
+    this.sending.run(sent, { cover: this.loadingCtrl, done, unclear: () => whenDone(isDone, done) });
   }
 
-  private isAwaited(): Observable<boolean> {
+  private awaited(): Observable<number> {
     const { customerId, currencyId } = this.clientInfo;
     const order: Observable<OrderState | null> = this.orders.getOrderDetail(this.desk.orderId, customerId, currencyId);
-    return order.pipe(map((state) => !!state?.priceSummary?.toBeConfirm));
+    return order.pipe(map((state) => state?.priceSummary?.toBeConfirm ?? 0));
   }
 
   protected toOrderDetail(): void {

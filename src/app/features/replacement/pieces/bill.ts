@@ -1,8 +1,8 @@
 import { Usd } from '../../../core/money/units';
 import { PartOrderData, RefuseReplacementData, ReplacementCartData } from '../../../core/records/replacement';
-import { colon, isSome, MoneyLine, MoneyRow, toLines } from '../../../shared/money-lines/money-line';
+import { colon, isSome, MoneyLine, MoneyRow, offText, toLines } from '../../../shared/money-lines/money-line';
 import { Stop } from '../delivery/open-delivery';
-import { offText, PICK_UP, shippingDiscount } from './discount';
+import { PICK_UP, shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 

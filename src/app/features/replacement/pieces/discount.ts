@@ -8,5 +8,3 @@ export function shippingDiscount(rebate = 0, vip = 0): number {
   const part = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);
   return Math.min(100, part.times(100).round(0, Big.roundHalfUp).toNumber());
 }
-
-export const offText = (percent: number): string => (percent ? ` (${percent}% off)` : '');

@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { Usd } from '../../../core/money/units';
 import { SettlementData } from '../../../core/records/replacement';
-import { colon } from '../../../shared/money-lines/money-line';
+import { colon, vatText } from '../../../shared/money-lines/money-line';
 
 const AMERICA = 103;
 
@@ -11,7 +11,7 @@ type Form = 'cart' | 'parts' | 'refusal';
 const DUTY: Record<Form, () => string> = {
   cart: () => `(+)${colon('Duty')}`,
   parts: () => colon('Duty'),
-  refusal: () => '(+)Duty',
+  refusal: () => `(+)${'Duty'.zvtranslate()}`,
 };
 
 /**
@@ -21,7 +21,7 @@ const DUTY: Record<Form, () => string> = {
 export function taxLabel(sum: Usd, other: Usd, data: Partial<SettlementData>, form: Form): string {
   const { country, countryId, ukVatFeePercent = 0 } = data;
   const percent = new Big(ukVatFeePercent).times(100).toString();
-  if (other <= 0) return country?.id === AMERICA ? '(+)Duty' : `(+)VAT(${percent}%)`;
+  if (other <= 0) return country?.id === AMERICA ? `(+)${'Duty'.zvtranslate()}` : `(+)${vatText(percent)}`;
   if ((form === 'refusal' ? country?.id : countryId) === AMERICA) return DUTY[form]();
   const label =
     other === sum ? 'Taxes (Other Tax Fees)'.zvtranslate() : 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent);
