@@ -1,4 +1,4 @@
-import { checkFirstDownload } from './budget';
+import { finishFirstDownload } from './first-download';
 import { FEW_SCRIPTS, start } from './run';
 import { define, shopSettings } from './settings';
 
@@ -10,5 +10,5 @@ if (!settings) {
 
 start('ng', ['build', define(settings)], FEW_SCRIPTS).on('exit', (code) => {
   if (code) process.exit(code);
-  console.log(`First download: ${checkFirstDownload('dist')} kB compressed.`);
+  console.log(`First download: ${finishFirstDownload('dist')} kB compressed.`);
 });

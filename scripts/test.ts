@@ -1,4 +1,4 @@
-import { checkFirstDownload } from './budget';
+import { finishFirstDownload } from './first-download';
 import { findChromium } from './chromium';
 import { FEW_SCRIPTS, run, type Result } from './run';
 import { define, localSettings } from './settings';
@@ -40,7 +40,7 @@ await Promise.all([
   check(
     'production build',
     run('node_modules/.bin/ng', ['build', '--output-path=.local/app', define(settings)], FEW_SCRIPTS),
-    () => `first download ${checkFirstDownload(APP)} kB compressed`,
+    () => `first download ${finishFirstDownload(APP)} kB compressed`,
   ),
 ]);
 if (!failed) {
