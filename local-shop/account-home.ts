@@ -2,6 +2,7 @@ import type { AccountHomeInfo } from '../src/app/core/records/account-home';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import type { Call } from './call';
 import { onlyForYou } from './catalogue';
+import { isOpen } from './coupons';
 import { highestBargain } from './home';
 import { statusOf } from './orders';
 import { mayReview } from './orders/answers';
@@ -38,7 +39,7 @@ export function accountHome(call: Call): AccountHomeInfo | null {
     vipIndicatedAmount: usd,
     customerVipInfo: vipInfo(customer.vip),
     orderQty: countOrders(call, customer),
-    notUseCouponQty: customer.coupons.filter(({ orderId }) => !orderId).length,
+    notUseCouponQty: customer.coupons.filter(isOpen).length,
     specialBargainsMaxDiscount: highestBargain(call),
     onlyForYouQty: onlyForYou().length,
   };

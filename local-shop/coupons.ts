@@ -1,19 +1,20 @@
-import type { CouponOption } from '../src/app/core/records/coupon';
+import { CouponClassify, type CouponOption, type CouponPageResult } from '../src/app/core/records/coupon';
 import type { DailyCoupon } from '../src/app/core/records/offers';
 import type { Currency } from '../src/app/core/records/session';
 import { type ApiResult, ResponseState } from '../src/app/core/response-state';
-import { displayAmount, partOf } from './catalogue';
+import { displayAmount, pageOf, partOf } from './catalogue';
 import { dateIn } from './dates';
 import type { Account, OwnedCoupon } from './state';
 
-interface Offer {
+/** What a coupon or gift card is worth, and on what terms. */
+export interface Offer {
   /** Amount off in US dollars; or a percentage; or what a gift card held when it was new. */
   usd?: number;
   percent?: number;
   gift?: number;
   /** Least value of the goods, in US dollars. */
   min: number;
-  /** Days until it ends. */
+  /** Days until it ends; it is over when there are none. */
   days: number;
   /** Days until it begins. */
   startsIn?: number;
@@ -21,53 +22,65 @@ interface Offer {
   needsGoods?: boolean;
   onlyVip?: boolean;
   onlyFor?: string;
+  /** Where it may be used, if not everywhere. */
+  scope?: string;
 }
 
-/** Codes that the shop knows. The last five show why a coupon can be refused. */
+/** Codes that the shop knows. The last ones show why a coupon can be refused. */
 const OFFERS: Record<string, Offer> = {
-  App_1st_Coupon_1: { usd: 6, min: 85, days: 29 },
-  App_1st_Coupon_2: { usd: 12, min: 155, days: 29 },
-  App_1st_Coupon_3: { usd: 22, min: 255, days: 29 },
+  App_1st_Coupon_1: { usd: 6, min: 85, days: 29, scope: 'AllAPP' },
+  App_1st_Coupon_2: { usd: 12, min: 155, days: 29, scope: 'AllAPP' },
+  App_1st_Coupon_3: { usd: 22, min: 255, days: 29, scope: 'AllAPP' },
   BEADS5: { usd: 5, min: 49, days: 4 },
   SHINE10: { percent: 10, min: 79, days: 12 },
   GIFT30: { gift: 30, min: 0, days: 300 },
+  WINTER12: { usd: 12, min: 155, days: 40 },
+  SELECT8: { usd: 8, min: 90, days: 25, scope: 'AllSelected' },
+  AUTUMN8: { usd: 8, min: 99, days: -24 },
+  FIRST10: { percent: 10, min: 20, days: -61, scope: 'SingkekAllZVAndAllSelected' },
   VIP20: { percent: 20, min: 150, days: 60, onlyVip: true },
   BIGBAG30: { usd: 30, min: 300, days: 20, needsGoods: true },
   SOON15: { percent: 15, min: 60, days: 50, startsIn: 20 },
   USSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'usstock' },
+  UKSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'ukstock' },
+  INSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'all available' },
+  VERRE5: { usd: 5, min: 30, days: 20, onlyFor: 'www.fr.zorvani.test' },
 };
 
 export const WELCOME_COUPONS = ['App_1st_Coupon_1', 'App_1st_Coupon_2', 'App_1st_Coupon_3'];
 
-const scopeOf = (code: string) => (WELCOME_COUPONS.includes(code) ? 'AllAPP' : 'ALL');
+/** Gift cards and the coupons that customers make of their points have terms of their own. */
+export const termsOf = ({ code, terms }: Pick<OwnedCoupon, 'code' | 'terms'>): Offer => terms ?? OFFERS[code];
 
 const PERCENT_OFF = 6;
 const GIFT_CARD = 8;
 const AMOUNT_OFF = 1;
 
 /** What a coupon or gift card takes off goods of this value, all in US dollars. */
-export function worthOf({ code, spent = 0 }: OwnedCoupon, goods: number): number {
-  const { usd, percent, gift = 0 } = OFFERS[code];
+export function worthOf(coupon: OwnedCoupon, goods: number): number {
+  const { usd, percent, gift = 0 } = termsOf(coupon);
   if (percent) return partOf(goods, percent);
-  return usd ?? Math.round((gift - spent) * 100) / 100;
+  return usd ?? Math.round((gift - (coupon.spent ?? 0)) * 100) / 100;
 }
 
 /** Takes its worth out of the wallet: all of a coupon, of a gift card what the order needs. */
 export function spend(owned: OwnedCoupon, usd: number, orderId: string): void {
-  if (OFFERS[owned.code].gift) owned.spent = (owned.spent ?? 0) + usd;
-  if (!OFFERS[owned.code].gift || !worthOf(owned, 0)) owned.orderId = orderId;
+  const { gift } = termsOf(owned);
+  if (gift) owned.spent = (owned.spent ?? 0) + usd;
+  if (!gift || !worthOf(owned, 0)) owned.orderId = orderId;
 }
 
-const isUnused = ({ orderId }: OwnedCoupon) => !orderId;
+/** Neither used nor over. */
+export const isOpen = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).days > 0;
 
 /** Whether goods of this value meet its conditions. */
 export const isUsable = (coupon: OwnedCoupon, goods: number): boolean =>
-  isUnused(coupon) && goods >= OFFERS[coupon.code].min && worthOf(coupon, goods) > 0;
+  isOpen(coupon) && goods >= termsOf(coupon).min && worthOf(coupon, goods) > 0;
 
 /** The customer's coupons and gift cards for goods of this value. The shop proposes the coupon that saves most. */
 export function couponOptions(customer: Account | undefined, goods: number, currency: Currency): CouponOption[] {
-  const options = (customer?.coupons ?? []).filter(isUnused).map((coupon): CouponOption => {
-    const { percent, gift, min, days } = OFFERS[coupon.code];
+  const options = (customer?.coupons ?? []).filter(isOpen).map((coupon): CouponOption => {
+    const { percent, gift, min, days, scope = 'ALL' } = termsOf(coupon);
     const couponValueUsd = worthOf(coupon, goods);
     return {
       couponCode: coupon.code,
@@ -78,7 +91,7 @@ export function couponOptions(customer: Account | undefined, goods: number, curr
       newCouponValue: gift && displayAmount(gift, currency),
       minUseAmount: min,
       expireDate: `${dateIn(days)} 23:59:59`,
-      platformType: scopeOf(coupon.code),
+      platformType: scope,
       enable: isUsable(coupon, goods),
       checked: false,
     };
@@ -90,24 +103,27 @@ export function couponOptions(customer: Account | undefined, goods: number, curr
   return options.sort((one, other) => Number(other.enable) - Number(one.enable));
 }
 
-function money(usd: number, currency: Currency): string {
+/** An amount in words, as the shop writes it in the customer's currency. */
+export function money(usd: number, currency: Currency): string {
   const { sign, scale: minimumFractionDigits } = currency;
   return sign + displayAmount(usd, currency).toLocaleString('en-US', { minimumFractionDigits });
 }
 
 /** A coupon in words, as the wallet and the daily offer show it. */
-export function couponText(code: string, currency: Currency): DailyCoupon & { startDate: string } {
-  const { usd, percent, gift, min, days } = OFFERS[code];
+export const couponText = (code: string, currency: Currency): DailyCoupon => textOf({ code }, currency);
+
+function textOf(coupon: OwnedCoupon, currency: Currency): DailyCoupon & { startDate: string } {
+  const { usd, percent, gift, min, days, scope = 'ALL' } = termsOf(coupon);
   const value = usd ?? gift;
   return {
-    couponCode: code,
+    couponCode: coupon.code,
     couponType: percent ? PERCENT_OFF : gift ? GIFT_CARD : AMOUNT_OFF,
     payVar: percent,
     couponValue: value ? money(value, currency) : undefined,
     minUseAmount: money(min, currency),
-    startDate: dateIn(-1),
+    startDate: dateIn(Math.min(-1, days - 30)),
     expireDate: dateIn(days),
-    platformEnumType: scopeOf(code),
+    platformEnumType: scope,
   };
 }
 
@@ -118,11 +134,12 @@ export function claimCoupon(
   goods: number,
   currency: Currency,
 ): ApiResult {
-  const code = Object.keys(OFFERS).find((known) => known.toUpperCase() === typed.trim().toUpperCase());
-  if (!customer || !code) return { state: ResponseState.SystemError };
-  const offer = OFFERS[code];
-  const owned = customer.coupons.find((coupon) => coupon.code === code);
-  if (owned) return { state: isUnused(owned) ? ResponseState.CouponAlreadyAdded : ResponseState.CouponAlreadyUsed };
+  const isTyped = (code: string) => code.toUpperCase() === typed.trim().toUpperCase();
+  const owned = customer?.coupons.find((coupon) => isTyped(coupon.code));
+  if (owned) return { state: owned.orderId ? ResponseState.CouponAlreadyUsed : ResponseState.CouponAlreadyAdded };
+  const code = Object.keys(OFFERS).find(isTyped);
+  const offer = code && OFFERS[code];
+  if (!customer || !offer || offer.days <= 0) return { state: ResponseState.SystemError };
   if (offer.onlyVip && customer.batchDiscount !== 100) return { state: ResponseState.CouponNotEligible };
   if (offer.startsIn) return { state: ResponseState.CouponNotStarted, message: dateIn(offer.startsIn) };
   if (offer.onlyFor) return { state: ResponseState.CouponRestricted, message: offer.onlyFor };
@@ -133,22 +150,31 @@ export function claimCoupon(
   return { state: ResponseState.Success };
 }
 
-/** The parts of a wallet by the number that asks for them. */
-const CLASSES: Record<number, { name: string; holds: (coupon: OwnedCoupon) => boolean }> = {
-  0: { name: 'ExpiringSoon', holds: (coupon) => isUnused(coupon) && OFFERS[coupon.code].days < 7 },
-  1: { name: 'NewlyObtained', holds: isUnused },
-  2: { name: 'AllTypes', holds: isUnused },
-  6: { name: 'Used', holds: (coupon) => !isUnused(coupon) },
-  7: { name: 'Historical', holds: () => false },
+/** What each part of a wallet holds. */
+const CLASSES: Partial<Record<CouponClassify, (coupon: OwnedCoupon) => boolean>> = {
+  [CouponClassify.ExpiringSoon]: (coupon) => isOpen(coupon) && termsOf(coupon).days < 7,
+  [CouponClassify.NewlyObtained]: isOpen,
+  [CouponClassify.AllTypes]: isOpen,
+  [CouponClassify.Used]: ({ orderId }) => !!orderId,
+  [CouponClassify.Historical]: (coupon) => !coupon.orderId && !isOpen(coupon),
 };
 
-export function walletPage(customer: Account | undefined, condition: string, currency: Currency) {
-  const { name, holds } = CLASSES[Number(condition)] ?? CLASSES[2];
-  const datas = (customer?.coupons ?? []).filter(holds).map((coupon, i) => ({
-    id: i + 1,
-    ...couponText(coupon.code, currency),
-    newCouponValue: OFFERS[coupon.code].gift && money(worthOf(coupon, 0), currency),
-    orderId: coupon.orderId,
-  }));
-  return { couponClassify: name, couponViewAppPage: { datas, page: 1, size: 20, total: datas.length } };
+/** The newest coupons come first. */
+export function walletPage(
+  customer: Account | undefined,
+  part: CouponClassify,
+  page: string,
+  currency: Currency,
+): CouponPageResult {
+  const all = customer?.coupons ?? [];
+  const coupons = all.filter(CLASSES[part] ?? isOpen).reverse();
+  return {
+    couponClassify: CouponClassify[part] as keyof typeof CouponClassify,
+    couponViewAppPage: pageOf(coupons, page, (coupon) => ({
+      id: all.indexOf(coupon) + 1,
+      ...textOf(coupon, currency),
+      newCouponValue: termsOf(coupon).gift && money(worthOf(coupon, 0), currency),
+      orderId: coupon.orderId,
+    })),
+  };
 }

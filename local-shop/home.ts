@@ -90,6 +90,7 @@ const navigation: HomeNavigation[] = [
   { title: 'Promotion', cond: { type: 1 } },
   { title: 'Top Brands', cond: route('brand-list') },
   { title: 'Gift Cards', cond: route('gift-card') },
+  { title: 'Free Coupons', cond: route('coupon-index') },
 ].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
 
 export const recommendationCategories = ({ lang }: Call): RecommendationCategory[] =>

@@ -14,6 +14,7 @@ import { paymentRoutes } from './routes/payment';
 import { pointRoutes } from './routes/points';
 import { productRoutes } from './routes/product';
 import { replacementRoutes } from './routes/replacement';
+import { rewardsRoutes } from './routes/rewards';
 import { searchRoutes } from './routes/search';
 import { serviceRoutes } from './routes/service';
 import { settingsRoutes } from './routes/settings';
@@ -38,6 +39,7 @@ export const routes: Routes = {
   ...pointRoutes,
   ...productRoutes,
   ...replacementRoutes,
+  ...rewardsRoutes,
   ...searchRoutes,
   ...serviceRoutes,
   ...settingsRoutes,

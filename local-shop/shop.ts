@@ -16,6 +16,7 @@ import { discoveryFiles } from './discovery';
 import { moveOn } from './orders';
 import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
+import { giftPictures } from './rewards/gift-pictures';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
 import { attachments } from './tickets';
@@ -73,6 +74,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(hostedPages, { prefix, state });
   await server.register(attachments, { prefix, state });
   await server.register(discoveryFiles, { prefix });
+  await server.register(giftPictures, { prefix: `${prefix}image/giftCard` });
 
   server.addHook('onSend', async (request, _reply, payload) => {
     if (typeof payload !== 'string') return payload;

@@ -4,6 +4,7 @@ import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
 import { dayAgo } from './discovery/calendar';
 import { Hearts } from './discovery/hearts';
+import type { Offer } from './coupons';
 import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
@@ -58,6 +59,8 @@ export interface OwnedCoupon {
   orderId?: string;
   /** US dollars that earlier orders took from a gift card. */
   spent?: number;
+  /** If it is the only one of its kind. */
+  terms?: Offer;
 }
 
 /** What the shop remembers under the cookie of a browser. */
@@ -153,7 +156,7 @@ const knownAccounts = (): Account[] => [
     batchDiscount: 100,
     points: ledgerOf(
       [61, 800, 'Points from an earlier year'],
-      [38, 700, 'Order {0} received', '26020961'],
+      [38, 700, 'Bought with order {0}', '26020961'],
       [37, -500, 'Converted into a coupon'],
       [12, 100, 'Shared a project'],
       [9, 50, 'Signed in'],
@@ -212,6 +215,8 @@ const knownAccounts = (): Account[] => [
       { code: 'App_1st_Coupon_2', orderId: '26020961' },
       { code: 'VIP20' },
       { code: 'GIFT30', spent: 11.5 },
+      { code: 'AUTUMN8' },
+      { code: 'FIRST10' },
     ],
   }),
   account({
@@ -251,7 +256,7 @@ const knownAccounts = (): Account[] => [
     token: 'token-of-claire-dubois',
     rating: { id: 2, name: 'Silver', discount: 1 },
     batchDiscount: 8,
-    points: ledgerOf([44, 310, 'Order {0} received', '26033904']),
+    points: ledgerOf([44, 310, 'Bought with order {0}', '26033904']),
     spent: 5612.35,
     vip: { rating: 0, bought: 5230.4, hasOldDiscount: true },
     lang: 'fr',
@@ -303,6 +308,8 @@ export class ShopState {
   readonly likedVideos = new Hearts(1001, [702, 801]);
   readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
   readonly service = new ServiceDesk(this.accounts, ({ id }) => this.orders.of(id).map((order) => order.id));
+  /** Gift cards for people who are no customers yet, by their e-mail address. */
+  readonly waitingCards = new Map<string, OwnedCoupon[]>();
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
   /** How the last try to pay an order by card ended. */
@@ -348,7 +355,8 @@ export class ShopState {
   }
 
   register(known: Omit<Known, 'id'>): Account {
-    const created = account({ ...known, id: ++this.lastCustomer, isNew: true });
+    const coupons = this.waitingCards.get(known.email.toLowerCase()) ?? [];
+    const created = account({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;
   }

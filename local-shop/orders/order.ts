@@ -36,6 +36,10 @@ export interface Order {
   /** US dollars of the coupon for goods that came too late. */
   lateCoupon?: number;
   cancelReason?: string;
+  /** What the shop does when the order gets so far. */
+  then?: Partial<Record<OrderStatus, () => void>>;
+  /** A gift card: no coupon pays for it. */
+  isGiftCard?: boolean;
 }
 
 /** How far the customer has come with settling an order that is short of something. */
@@ -142,6 +146,7 @@ export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.sta
 
 export function moveTo(order: Order, status: OrderStatus, at = new Date()): void {
   order.history.push({ status, at });
+  order.then?.[status]?.();
 }
 
 /** Takes the money in. An order that is paid in full is prepared at once. */

@@ -70,8 +70,9 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     hasCode: !!papers?.vatCode,
     hasVatNumber: !!papers?.anotherCPFCode,
   });
+  const id = state.orders.newNumber();
   return {
-    id: state.orders.newNumber(),
+    id,
     customerId: customer.id,
     currency,
     lines: linesOf(bill, other.checkedItemIds),
@@ -102,6 +103,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     payments: [],
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: papers?.orderComments,
+    then: { [OrderStatus.Finished]: () => customer.points.book(Math.floor(bill.goods), 'Bought with order {0}', id) },
   };
 }
 

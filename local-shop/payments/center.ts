@@ -43,7 +43,7 @@ export function centerOf(order: Order, call: Call): PaymentCenterInfo {
     cashAccount: { balance: call.customer?.credit },
     zvProductAmount: costs.goods,
     selectedProductAmount: 0,
-    orderNotBondCoupon: !coupon && !paidOf(order),
+    orderNotBondCoupon: !order.isGiftCard && !coupon && !paidOf(order),
     invoiceInfo: vatOf(order),
     deliveryId: shipping.deliveryId,
     freeDuty: shipping.freeDuty,

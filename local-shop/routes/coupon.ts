@@ -14,5 +14,5 @@ export const couponRoutes: Routes = {
     return { couponOptions: couponOptions(customer, goods, currency) };
   },
   'GET coupon/findPageCouponsByCondition': ({ customer, query, currency }) =>
-    walletPage(customer, query['condition'], currency),
+    walletPage(customer, Number(query['condition']), query['page'], currency),
 };

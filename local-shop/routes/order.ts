@@ -149,8 +149,9 @@ export const orderRoutes: Routes = {
     orderOf(call).isWaiting = true;
     return done;
   },
+  // without an order it is about the whole cash balance, which customer service pays out some day
   'GET customer/refundRequest': (call) => {
-    orderOf(call).refund = 'wanted';
+    if (call.query['orderId']) orderOf(call).refund = 'wanted';
     return done;
   },
   'GET customer/keepInCash': (call) => {

@@ -43,7 +43,6 @@ export const appRoutes: Routes = [
     path: 'payment',
     loadChildren: () => import('../features/payment/payment.page').then((m) => m.PaymentPageModule),
   },
-  { path: 'zv-cash-coupon', loadChildren: later },
   {
     path: 'delivery-fee',
     loadChildren: () =>
@@ -93,8 +92,15 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/wish-lists/wish-list-product.page').then((m) => m.WishListProductPageModule),
   },
-  { path: 'cash', loadChildren: later },
-  { path: 'coupon', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'cash',
+    loadChildren: () => import('../features/rewards/cash/cash.page').then((m) => m.CashPageModule),
+  },
+  {
+    path: 'coupon',
+    loadChildren: () => import('../features/rewards/coupon/coupon.page').then((m) => m.CouponPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'message-detail',
     loadChildren: () =>
@@ -186,7 +192,11 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/signin/reset-password/reset-password.page').then((m) => m.ResetPasswordPageModule),
   },
-  { path: 'point', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'point',
+    loadChildren: () => import('../features/rewards/point/point.page').then((m) => m.PointPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'acount-setting',
     loadChildren: () =>
@@ -231,7 +241,10 @@ export const appRoutes: Routes = [
       import('../features/orders/order-items/order-item-list.page').then((m) => m.OrderItemListPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'more-coupons', loadChildren: later },
+  // these are parts of other pages: who comes by the address alone finds all coupons
+  { path: 'more-coupons', redirectTo: 'coupon' },
+  { path: 'zv-cash-coupon', redirectTo: 'coupon', pathMatch: 'full' },
+  { path: 'zv-cash-coupon/add-coupon', redirectTo: 'coupon' },
   {
     path: 'delete-account',
     loadChildren: () =>
@@ -301,7 +314,11 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/product/in-stock-notice/in-stock-notice.page').then((m) => m.InStockNoticePageModule),
   },
-  { path: 'coupon-index', loadChildren: later },
+  {
+    path: 'coupon-index',
+    loadChildren: () =>
+      import('../features/rewards/coupon-index/coupon-index.page').then((m) => m.CouponIndexPageModule),
+  },
   {
     path: 'cancel-mail',
     loadChildren: () => import('../features/service/cancel-mail/cancel-mail.page').then((m) => m.CancelMailPageModule),
@@ -367,7 +384,10 @@ export const appRoutes: Routes = [
   },
   { path: 'pcard', redirectTo: 'payment/pcard' },
   { path: 'pacy', redirectTo: 'payment/pacy' },
-  { path: 'gift-card', loadChildren: later },
+  {
+    path: 'gift-card',
+    loadChildren: () => import('../features/rewards/gift-card/gift-card.page').then((m) => m.GiftCardPageModule),
+  },
   { path: 'vip-user-info', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'saved-inspirations', loadChildren: later, canActivate: [LoginGuard] },
   { path: 'help-freight-activity', loadChildren: later },

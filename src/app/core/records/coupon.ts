@@ -26,9 +26,43 @@ export interface CouponOption {
   checked: boolean;
 }
 
+/** The parts of a wallet, as the app asks for them. The shop answers their names. */
+export enum CouponClassify {
+  ExpiringSoon = 0,
+  NewlyObtained = 1,
+  AllTypes = 2,
+  AllAvailable = 3,
+  OnlyForZorvani = 4,
+  OnlyForZorvaniSelected = 5,
+  Used = 6,
+  Historical = 7,
+}
+
 /** A page of the customer's wallet. */
-export interface CouponWallet {
-  couponViewAppPage?: PageData<{ couponCode: string }>;
+export interface CouponPageResult {
+  /** The part that the coupons are of. */
+  couponClassify?: keyof typeof CouponClassify;
+  couponViewAppPage?: PageData<Coupon> | null;
+}
+
+/** A coupon or gift card in the wallet. Amounts and dates are shown as they come. */
+export interface Coupon {
+  id: number;
+  couponCode: string;
+  /** 6 and 7 take off `payVar` percent, 8 is a gift card, any other takes off `couponValue`. */
+  couponType: number;
+  payVar?: number;
+  couponValue?: string | number;
+  /** What is left on it. */
+  newCouponValue?: string | number;
+  /** Least value of the goods. */
+  minUseAmount: string | number;
+  startDate: string;
+  expireDate: string;
+  /** Where it may be used. */
+  platformEnumType?: string;
+  /** The order that used it. */
+  orderId?: string | number;
 }
 
 export interface CouponOptions {

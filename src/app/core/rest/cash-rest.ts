@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
+import { CashAccountResult } from '../records/rewards';
 import { CustomerId, Id } from './session-values';
 
 /** What the shop owes the customer. */
@@ -9,7 +10,7 @@ import { CustomerId, Id } from './session-values';
 export class CashRest {
   private readonly http = inject(HttpService);
 
-  cashAccount(page: number, customerId: CustomerId, currencyId: number): Observable<unknown> {
+  cashAccount(page: number, customerId: CustomerId, currencyId: number): Observable<CashAccountResult> {
     return this.http.get(reading`customer/cashAccount`, { page, customerId, currencyId });
   }
 

@@ -11,6 +11,7 @@ import {
   ShippingMethodListResult,
 } from '../records/checkout';
 import { CheckoutItemsRequest, ShippingMethodsRequest } from '../records/requests';
+import { GiftCardOrderRequest } from '../records/rewards';
 import { ApiResult } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
 
@@ -65,7 +66,7 @@ export class CheckOutRest {
   }
 
   /** Orders a gift card. Answers the order's id. */
-  createCouponOrder(order: object): Observable<ApiResult<Id>> {
+  createCouponOrder(order: GiftCardOrderRequest): Observable<ApiResult<Id>> {
     return this.http.post(changing`checkout/createCouponOrder`, order, undefined, SLOW);
   }
 

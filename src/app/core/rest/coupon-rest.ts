@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { CouponOptions, CouponWallet } from '../records/coupon';
+import { CouponOptions, CouponPageResult } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-values';
@@ -16,7 +16,7 @@ export class CouponRest {
     customerId: CustomerId,
     currencyId: number,
     condition: Id,
-  ): Observable<CouponWallet> {
+  ): Observable<CouponPageResult> {
     return this.http.get(reading`coupon/findPageCouponsByCondition`, { page, customerId, currencyId, condition });
   }
 

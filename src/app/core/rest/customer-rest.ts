@@ -7,6 +7,7 @@ import { HttpService } from '../http/http-service';
 import { AccountHomeInfo } from '../records/account-home';
 import { AddressBookEntry, CustomerAddress } from '../records/address';
 import { AppSignInInfo } from '../records/discovery';
+import { PointsAccountResult } from '../records/rewards';
 import { Customer } from '../records/session';
 import { LoginResult, ResetPasswordResult } from '../records/sign-in';
 import { CurrencyAndLanguage, CustomerInitInfo } from '../records/start';
@@ -86,7 +87,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 
-  fashionPoints(page: number): Observable<unknown> {
+  fashionPoints(page: number): Observable<PointsAccountResult> {
     return this.http.get(reading`customer/fashionPoints`, { page, ...customer() });
   }
 

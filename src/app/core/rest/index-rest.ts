@@ -23,6 +23,7 @@ import {
 import { ProductCard } from '../records/product-card';
 import { ErrorReport } from '../records/reports';
 import { UnsubscribeRequest } from '../records/requests';
+import { CouponIndexResult } from '../records/rewards';
 import { HotCategory, SearchStart, Suggestion } from '../records/search';
 import { GlobalNotice } from '../records/session';
 import { DeepLinkTarget, SiteByIpResult } from '../records/start';
@@ -143,7 +144,7 @@ export class IndexRest {
     return this.http.get(quietly(changing`index/appLoginDataRecording`), { customerId, version, model });
   }
 
-  getCouponIndex(): Observable<unknown> {
+  getCouponIndex(): Observable<CouponIndexResult> {
     return this.http.get(reading`index/getCouponIndex`, customer());
   }
 

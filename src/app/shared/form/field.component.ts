@@ -57,6 +57,8 @@ export class FieldComponent {
   @Input() disabled = false;
   @Input() placeholder?: string;
   @Input() icon?: string;
+  /** Of a choice: says at its end what it opens. */
+  @Input() opens = 'chevron-forward';
   /** Stands under the field unless something is wrong there. */
   @Input() hint?: string;
   /** Stands at the end of the label's line, such as "(14/35)". */

@@ -1,9 +1,9 @@
 import { Component, ViewChild } from '@angular/core';
 import { PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { chooseDay } from '../../../shared/date-sheet/choose-day';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { openSheet } from '../../../shared/sheet';
 import { Announcement } from './announcement';
 import { PayoneerComponent } from './payoneer.component';
 import { RECEIPTS, ReceiptsComponent } from './receipts.component';
@@ -34,9 +34,7 @@ export class BankTransferPage extends Announcement {
   }
 
   async openDateModal(): Promise<void> {
-    const { DateSheet } = await import('./date.sheet');
-    const props = { title: this.dateTitle, day: this.day };
-    const day = await openSheet<string>(this.modalCtrl, DateSheet, props);
+    const day = await chooseDay(this.modalCtrl, this.dateTitle, this.day);
     if (!day) return;
     this.day = day;
     this.mistakes.delete('day');

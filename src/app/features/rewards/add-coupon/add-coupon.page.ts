@@ -2,9 +2,10 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { getCouponError } from '../../../core/coupon-error';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
+import { ownsCoupon } from '../pieces/owns-coupon';
 
 /** Where a customer types the code of a coupon, to get it. */
 @Component({
@@ -43,16 +44,17 @@ export class AddCouponPage extends FormPage {
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
     const claim = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
     const asked = () => this.addCoupon.emit(couponCode);
+    const done = () => {
+      void this.toasts.show('Added successfully!');
+      asked();
+    };
     this.adding.run(this.couponRest.bandingCoupon(claim), {
-      done: () => {
-        void this.toasts.show('Added successfully!');
-        asked();
-      },
+      done,
       refused: (answer) => {
         this.complain('coupon-code', getCouponError(answer));
         asked();
       },
-      unclear: asked,
+      unclear: () => whenDone(ownsCoupon(this.couponRest, couponCode), done),
     });
   }
 }

@@ -5,8 +5,8 @@ import { openModal } from '../../../core/overlays';
 import { CouponOption } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
-import { CouponOptionComponent } from '../pieces/coupon-option.component';
-import { tick } from '../pieces/coupon-ticks';
+import { isGiftCard, tick } from '../pieces/coupon-ticks';
+import { CouponWorthComponent } from '../pieces/coupon-worth.component';
 
 /** Lets the customer tick coupons in the records themselves, so what is ticked counts however the list is closed. */
 export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], onlyOne: boolean) =>
@@ -15,20 +15,8 @@ export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], 
 /** All coupons and gift cards that could pay for an order. */
 @Component({
   selector: 'app-more-coupons',
-  imports: [AppSharedModule, CouponOptionComponent, IonContent, ModalHeadComponent],
-  template: `
-    <zv-modal-head iconName="chevron-back-outline" (closeEvent)="useIt()">{{ 'Coupons' | zvtranslate }}</zv-modal-head>
-    <ion-content>
-      <div>
-        @for (option of coupons; track option.couponCode) {
-          <app-coupon-option [option]="option" [checked]="option.checked" (tapped)="checkCoupon(option)" />
-        }
-      </div>
-    </ion-content>
-    <footer class="zv-foot">
-      <button type="button" class="zv-btn main" (click)="useIt()">{{ 'Use It' | zvtranslate }}</button>
-    </footer>
-  `,
+  imports: [AppSharedModule, CouponWorthComponent, IonContent, ModalHeadComponent],
+  templateUrl: './more-coupons.page.html',
   styleUrl: './more-coupons.page.css',
 })
 export class MoreCouponsPage {
@@ -38,6 +26,7 @@ export class MoreCouponsPage {
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
+  readonly isGiftCard = isGiftCard;
 
   checkCoupon(option: CouponOption): void {
     tick(this.coupons, option, this.onlyOne);

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
-import { ClientInfo } from '../../../core/session/client-info';
 import { CouponOption } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { isGiftCard } from './coupon-ticks';
+import { offText } from './coupon-worth.component';
 
 /** A coupon or gift card to tick: what it is worth, and on what terms. */
 @Component({
@@ -22,8 +22,7 @@ export class CouponOptionComponent {
     return isGiftCard(this.option);
   }
 
-  /** Spanish customers read the English word on every coupon. */
   get off(): string {
-    return ClientInfo.instance.lang === 'es' ? 'OFF' : 'OFF'.zvtranslate();
+    return offText();
   }
 }

@@ -1,19 +1,16 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { map, Observable } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
 import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
+import { ownsCoupon } from '../../../features/rewards/pieces/owns-coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, Finding, whenDone } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
-
-/** The part of the wallet that has the newest coupons, by the shop's number. */
-const NEWLY_OBTAINED = 1;
 
 /** The coupons that the home page advertises: a tap on one puts it into the customer's wallet. */
 @Component({
@@ -75,16 +72,7 @@ export class CouponAdsComponent extends BasePage {
         if (answer.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
         void this.toasts.show(getCouponError(answer));
       },
-      unclear: () => this.lookIntoWallet(coupon),
+      unclear: () => whenDone(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
     });
-  }
-
-  private lookIntoWallet(coupon: AdvertisedCoupon): Observable<Finding> {
-    const { customerId, currencyId } = this.clientInfo;
-    const wallet = this.couponRest.findPageCouponsByCondition(1, customerId, currencyId, NEWLY_OBTAINED);
-    const isThere = wallet.pipe(
-      map((answer) => !!answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode === coupon.code)),
-    );
-    return whenDone(isThere, () => this.claimed.add(coupon));
   }
 }

@@ -1,7 +1,7 @@
 import { Component, CUSTOM_ELEMENTS_SCHEMA, Input } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-datetime.js';
-import { ClientInfo } from '../../../core/session/client-info';
-import { AppSharedModule } from '../../../shared/app-shared';
+import { ClientInfo } from '../../core/session/client-info';
+import { AppSharedModule } from '../app-shared';
 
 defineCustomElement();
 

@@ -1,0 +1,67 @@
+import type { CashAccountResult, PointsAccountResult } from '../../src/app/core/records/rewards';
+import { type ApiResult, ResponseState } from '../../src/app/core/response-state';
+import type { Call } from '../call';
+import { displayAmount, pageOf } from '../catalogue';
+import { money } from '../coupons';
+import { say } from '../speech';
+import type { Ledger, Movement } from './ledger';
+
+/** How the shop tells customers of their cash and their points. */
+
+const POINTS_PER_DOLLAR = 500;
+const DAYS_TO_USE = 30;
+
+function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (movement: Told) => T) {
+  const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (movement) =>
+    show(told(movement, lang)),
+  );
+  return { rows: datas, page, totalPage: Math.ceil(total / size) };
+}
+
+type Told = ReturnType<typeof told>;
+
+const told = ({ id, at, amount, what, about }: Movement, lang: string) => ({
+  id,
+  day: at.toISOString().slice(0, 10),
+  time: at.toISOString().slice(0, 19).replace('T', ' '),
+  income: Math.max(0, amount),
+  payout: Math.max(0, -amount),
+  description: say(what, lang).replace('{0}', about),
+});
+
+export function cashAccount(call: Call): CashAccountResult {
+  const { customer, currency } = call;
+  const { rows, ...pages } = logPage(customer?.cash, call, ({ id, day, income, payout, description }) => ({
+    id,
+    operateDate: day,
+    incomeAmount: money(income, currency),
+    payoutAmount: money(payout, currency),
+    description,
+  }));
+  return { cashLogViewList: rows, balance: money(customer?.cash.balance ?? 0, currency), ...pages };
+}
+
+export const cashBalance = ({ customer, currency }: Call): number =>
+  displayAmount(customer?.cash.balance ?? 0, currency);
+
+export function pointsAccount(call: Call): PointsAccountResult {
+  const { points } = call.customer ?? {};
+  const { rows, ...pages } = logPage(points, call, ({ time, income, payout, description }) => ({
+    time,
+    income,
+    payout,
+    description,
+  }));
+  return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_DOLLAR, pointsDetailList: rows, ...pages };
+}
+
+export function pointsToCoupon({ state, customer, query }: Call): ApiResult {
+  const points = Number(query['points']);
+  const isWhole = points > 0 && points % POINTS_PER_DOLLAR === 0;
+  if (!customer || !isWhole || !customer.points.book(-points, 'Converted into a coupon')) {
+    return { state: ResponseState.SystemError };
+  }
+  const terms = { usd: points / POINTS_PER_DOLLAR, min: 0, days: DAYS_TO_USE };
+  customer.coupons.push({ code: `POINTS${state.newId()}`, terms });
+  return { state: ResponseState.Success };
+}

@@ -1,0 +1,45 @@
+import type { CouponIndexResult } from '../../src/app/core/records/rewards';
+import type { Call } from '../call';
+import { pictureUrl } from '../catalogue';
+import { termsOf } from '../coupons';
+import { dateIn } from '../dates';
+import { say } from '../speech';
+
+/** Coupons for everybody. */
+const GIVEN_AWAY = ['BEADS5', 'WINTER12', 'SELECT8'];
+
+const OFFERS = [
+  { file: 'clay-heishi-sorbet-mix.webp', title: 'Winter Sale', about: 'Heishi beads in all colours', to: '/clearance' },
+  { file: 'made-pearl-heart-necklace.webp', title: 'New Ideas', about: 'What came in this month', to: '/new-arrivals' },
+];
+
+const DISCOUNTS = [
+  { percent: 30, about: 'Jewelry findings and gemstone beads', to: '/promotion', display: true },
+  { percent: 15, about: 'Tools for a first bracelet', to: '/best-sellers', display: false },
+];
+
+/** What everybody may have for nothing, or for less. */
+export function freeCoupons({ customer, lang }: Call): CouponIndexResult {
+  return {
+    couponInfoList: GIVEN_AWAY.map((code) => {
+      const { usd = 0, min, days } = termsOf({ code });
+      const display = !customer?.coupons.some((coupon) => coupon.code === code);
+      return { code, subPrice: usd, fullPrice: min, validDate: dateIn(days), skipPath: '/best-sellers', display };
+    }),
+    bannerInfoList: OFFERS.map(({ file, title, about, to }) => ({
+      image: pictureUrl(file),
+      title: say(title, lang),
+      subheading: say(about, lang),
+      validDate: `${dateIn(-5)} - ${dateIn(16)}`,
+      skipPath: to,
+    })),
+    discountInfoList: DISCOUNTS.map(({ percent, about, to, display }) => ({
+      discountInfo: lang === 'en' || lang === 'jp' || lang === 'it' ? `${percent}%` : `${percent} %`,
+      title: say('Off', lang),
+      subheading: say(about, lang),
+      validDate: dateIn(37),
+      skipPath: to,
+      display,
+    })),
+  };
+}

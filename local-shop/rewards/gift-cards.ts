@@ -1,0 +1,66 @@
+import { OrderStatus } from '../../src/app/core/records/order-status';
+import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
+import type { ApiResult } from '../../src/app/core/response-state';
+import type { Call } from '../call';
+import { moveTo, type Order } from '../orders';
+import { say } from '../speech';
+import type { Account, Address, ShopState } from '../state';
+
+const AMERICA = 103;
+const DAYS_TO_USE = 3650;
+
+/** In US dollars; nothing for what the shop doesn't sell. */
+function worthOf({ productCode, qty }: GiftCardOrderRequest): number | undefined {
+  const [, amount] = /^GIFTCARD(DIY|[1-5]0{1,2})$/.exec(productCode) ?? [];
+  const usd = Number(amount === 'DIY' ? qty : amount);
+  return usd > 0 && usd < 10_000 && Number.isInteger(usd) ? usd : undefined;
+}
+
+/** Here 0 means success, and anything else comes with a reason. */
+export function orderGiftCard({ state, customer, currency, lang, body }: Call): ApiResult<string> {
+  const request: GiftCardOrderRequest = body;
+  const { sendToUser, fromUser, sendToEmail } = request;
+  const usd = worthOf(request);
+  if (!customer || !usd || !sendToUser || !fromUser || !sendToEmail?.includes('@')) {
+    return { state: 1, message: say('This gift card can not be ordered', lang) };
+  }
+  const order: Order = { ...blank(state, customer, usd), currency };
+  order.then = {
+    // the days of this shop are short: it doesn't wait for the one that the customer has chosen
+    [OrderStatus.Preparing]: () => {
+      send(state, sendToEmail, usd);
+      moveTo(order, OrderStatus.Finished);
+    },
+  };
+  state.orders.enter(order);
+  return { state: 0, data: order.id };
+}
+
+/** Into the wallet of whoever has this address, now or later. */
+function send(state: ShopState, email: string, usd: number): void {
+  const card = { code: `GIFT${state.newId()}`, terms: { gift: usd, min: 0, days: DAYS_TO_USE } };
+  const key = email.toLowerCase();
+  const known = state.byEmail(email);
+  if (known) known.coupons.push(card);
+  else state.waitingCards.set(key, [...(state.waitingCards.get(key) ?? []), card]);
+}
+
+function blank(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
+  const { id: customerId, firstName, lastName, addresses } = customer;
+  // who only makes presents may have none
+  const newcomer: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };
+  const address = addresses[0] ?? newcomer;
+  return {
+    id: state.orders.newNumber(),
+    customerId,
+    lines: [],
+    address,
+    billAddress: address,
+    shipping: { deliveryId: 0, name: 'E-mail', workingDays: '0', freeDuty: false, weight: 0 },
+    customs: { goodsValue: usd, freightValue: 0 },
+    costs: { goods: usd, packing: 0, shipping: 0, vat: 0, gst: 0, duty: 0, otherTaxes: 0 },
+    payments: [],
+    history: [{ status: OrderStatus.Pending, at: new Date() }],
+    isGiftCard: true,
+  };
+}

@@ -1,0 +1,86 @@
+import { Component, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { forkJoin, map, of } from 'rxjs';
+import { emptyAnswer } from '../../../core/http/http-error';
+import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
+import { CashRest } from '../../../core/rest/cash-rest';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change, wasNotRefused } from '../../../shared/change';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { readPage } from '../../../shared/list-pager';
+import { PAGE } from '../../../shared/page';
+import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
+import { IdPager } from '../id-pager';
+import { isAmount } from '../pieces/coupon-worth.component';
+
+/** What the shop owes the customer, how it came to that, and the way to have it paid out. */
+@Component({
+  selector: 'app-cash',
+  imports: [...PAGE, IonRefresher, IonRefresherContent, ListFootComponent, SignInFirstComponent],
+  templateUrl: './cash.page.html',
+  styleUrl: './cash.page.css',
+})
+export class CashPage extends BasePage {
+  readonly cashs = new IdPager<CashLogEntry>((page) => this.load(page));
+  /** As the shop writes it. */
+  balance?: string | number;
+  isShowRefund = false;
+  isShowRefundTip = false;
+  readonly refunding = new Change();
+  readonly isAmount = isAmount;
+
+  private readonly cashAccountRest = inject(CashRest);
+
+  constructor() {
+    super();
+    this.followAsker(() => {
+      this.balance = undefined;
+      this.isShowRefund = this.isShowRefundTip = false;
+      this.initData();
+    });
+  }
+
+  ionViewWillEnter(): void {
+    if (!this.cashs.page) this.initData();
+  }
+
+  initData(pull?: Event): void {
+    if (this.clientInfo.isLogin()) this.cashs.restart(!!pull, pull);
+  }
+
+  /** The shop tells nobody whether it knows of a request, and a second one does no harm. */
+  onRefund(): void {
+    this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
+      isDone: wasNotRefused,
+      done: () => {
+        this.isShowRefund = false;
+        this.isShowRefundTip = true;
+      },
+      unclear: () => undefined,
+    });
+  }
+
+  private load(page: number) {
+    const { customerId, currencyId } = this.clientInfo;
+    const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);
+    // only the first page says how things stand
+    const balance = page === 1 ? this.cashAccountRest.getBalance(customerId, currencyId) : of(undefined);
+    return forkJoin([log, balance]).pipe(map(([answer, cash]) => this.read(answer, cash)));
+  }
+
+  private read(answer: CashAccountResult | null, cash: number | undefined) {
+    if (!answer) throw emptyAnswer();
+    if (answer.page === 1) {
+      this.balance = answer.balance;
+      this.isShowRefund = Number(cash) > 0;
+    }
+    return readPage.ofPages(answer.cashLogViewList, answer.page, answer.totalPage);
+  }
+}
+
+export const CashPageModule: Routes = [
+  { path: '', component: CashPage },
+  { path: 'coupon', loadChildren: () => import('../coupon/coupon.page').then((m) => m.CouponPageModule) },
+];

@@ -1,0 +1,96 @@
+import { Language } from '../../../core/languages';
+
+/** What is said of a discount, with the figure for {0} and what it is called for {1}: before the goods, or after them. */
+export const DISCOUNTS: Partial<Record<Language, [before: string, after: string]>> = {
+  fr: ["Jusqu'à {0}", "Jusqu'à {0} de Rabais"],
+  de: ['Bis zu {0} {1}', 'bis zu {0} {1}'],
+  es: ['Hasta un {0} OFF', 'Hasta un {0} OFF'],
+  it: ['Fino al {0} OFF', 'Fino al {0} OFF'],
+  jp: ['MAX {0}', 'MAX {0} OFF'],
+  ru: ['Скидки до {0}', 'Скидки до {0}'],
+};
+
+/** The rules of the free coupons. English customers know them. */
+interface Notice {
+  heading: string;
+  rules: string[];
+  /** The last rule: where the customer's coupons are. */
+  before: string;
+  wallet: string;
+  after: string;
+}
+
+export const NOTICES: Partial<Record<Language, Notice>> = {
+  de: {
+    heading: 'Hinweis',
+    rules: [
+      'Der Gutschein gilt nur für den Warenwert, nicht für die Versandkosten.',
+      'Jeder Gutscheincode kann einmal verwendet werden.',
+      'Pro Bestellung kann nur ein Gutschein eingelöst werden.',
+      'Bitte lösen Sie den Gutschein vor Ablauf der Gültigkeit ein.',
+    ],
+    before: 'Ihre Gutscheine finden Sie unter Mein Konto > ',
+    wallet: 'Gutscheine',
+    after: '.',
+  },
+  es: {
+    heading: 'Aviso',
+    rules: [
+      'El cupón solo cubre el importe de los productos, no los gastos de envío.',
+      'Cada código se puede usar una sola vez.',
+      'En cada pedido se puede usar un solo cupón.',
+      'Usa el cupón antes de que caduque.',
+    ],
+    before: 'Encontrarás tus cupones en Mi cuenta > ',
+    wallet: 'Cupones',
+    after: '.',
+  },
+  fr: {
+    heading: 'Attention',
+    rules: [
+      'Le bon de réduction ne couvre que le prix des produits, pas les frais de port.',
+      'Chaque code ne peut être utilisé qu’une seule fois.',
+      'Un seul bon est accepté par commande.',
+      'Le bon doit être utilisé avant la fin de sa validité.',
+    ],
+    before: 'Vous trouverez vos bons dans Mon compte > ',
+    wallet: 'Bons de réduction',
+    after: '.',
+  },
+  it: {
+    heading: 'Avviso',
+    rules: [
+      'Il buono copre solo il costo dei prodotti, non la spedizione.',
+      'Ogni codice può essere usato una sola volta.',
+      'Per ogni ordine si può usare un solo buono.',
+      'Il buono va usato prima della scadenza.',
+    ],
+    before: 'I tuoi buoni si trovano in Il mio account > ',
+    wallet: 'Buoni sconto',
+    after: '.',
+  },
+  jp: {
+    heading: 'ご注意',
+    rules: [
+      'クーポンは商品代金のみにご利用いただけます。送料にはご利用いただけません。',
+      'クーポンコードは1回限り有効です。',
+      '1回のご注文でご利用いただけるクーポンは1枚です。',
+      'クーポンは有効期限内にご利用ください。',
+    ],
+    before: 'お持ちのクーポンは、マイページ >「',
+    wallet: 'クーポン',
+    after: '」でご確認いただけます。',
+  },
+  ru: {
+    heading: 'Внимание',
+    rules: [
+      'Купон покрывает только стоимость товаров, но не доставку.',
+      'Каждый код можно использовать один раз.',
+      'К одному заказу можно применить только один купон.',
+      'Используйте купон до окончания срока его действия.',
+    ],
+    before: 'Ваши купоны находятся в разделе Профиль > ',
+    wallet: 'Купоны',
+    after: '.',
+  },
+};

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
+import { Coupon, CouponClassify } from '../../../core/records/coupon';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { CouponWorthComponent, isAmount } from '../pieces/coupon-worth.component';
+
+const PERCENT_OFF = [6, 7];
+const GIFT_CARD = 8;
+
+/** A coupon or gift card of the customer, and what can be done with it. */
+@Component({
+  selector: 'article[appCouponCard]',
+  imports: [AppSharedModule, CouponWorthComponent],
+  templateUrl: './coupon-card.component.html',
+  host: { class: 'zv-coupon', '[class.spent]': 'isSpent' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CouponCardComponent {
+  @Input({ required: true }) coupon!: Coupon;
+  /** The part of the wallet that it lies in. */
+  @Input({ required: true }) part?: keyof typeof CouponClassify;
+  /** The reason why it didn't serve is unfolded. */
+  @Input() isExplained = false;
+
+  @Output() readonly explain = new EventEmitter<void>();
+  @Output() readonly copied = new EventEmitter<void>();
+  @Output() readonly used = new EventEmitter<void>();
+  @Output() readonly order = new EventEmitter<void>();
+
+  get isSpent(): boolean {
+    return this.part === 'Used' || this.part === 'Historical';
+  }
+
+  get isGiftCard(): boolean {
+    return this.coupon.couponType === GIFT_CARD;
+  }
+
+  get percent(): number | undefined {
+    return PERCENT_OFF.includes(this.coupon.couponType) ? this.coupon.payVar : undefined;
+  }
+
+  /** A minimum of nothing is none. */
+  get hasMinimum(): boolean {
+    return isAmount(this.coupon.minUseAmount);
+  }
+
+  /** Only a first order takes it, and there has been one. */
+  get wasForFirstOrder(): boolean {
+    return this.isSpent && this.coupon.platformEnumType === 'SingkekAllZVAndAllSelected';
+  }
+}

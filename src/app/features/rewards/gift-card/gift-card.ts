@@ -1,0 +1,44 @@
+/** Pictures of the cards. The shop knows them by these names, letter for letter. */
+export const DESIGNS = [
+  'merry-chrismas.png',
+  'halloween-carnival.png',
+  'happy-new-year.png',
+  'happy-thanksgiving.png',
+  'happy-valentine_s-day.png',
+  'happy-mother_s-day.png',
+  'happy-easter.png',
+  'a-gift-for-you-one.png',
+  'a-gift-for-you-two.png',
+  'a-gift-for-you-three.png',
+  'happy-birthday-one.png',
+  'happy-birthday-two.png',
+  'happy-birthday-three.png',
+  'a-card-full-of-gratitude-one.png',
+  'a-card-full-of-gratitude-three.png',
+  'a-card-full-of-gratitude-two.png',
+];
+
+/** US dollars. */
+const AMOUNTS = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
+/** What a card costs for which nobody chose an amount. */
+export const USUAL = 100;
+
+/** What was typed, as far as it is an amount: at most four digits, and more than nothing. */
+export function amountIn(typed: string): string {
+  const digits = typed.replace(/\D/g, '').slice(0, 4);
+  return Number(digits) ? digits : '';
+}
+
+/** Amounts to choose from that begin like the typed one. */
+export const amountsLike = (amount: string): number[] =>
+  AMOUNTS.filter((offered) => !amount || String(offered).startsWith(String(Number(amount))));
+
+/** The usual amounts are products of their own; of any other one the shop sells so many dollars. */
+export function productFor(amount: string): { productCode: string; qty: number | string } {
+  const usd = amount ? Number(amount) : USUAL;
+  if (AMOUNTS.includes(usd)) return { productCode: `GIFTCARD${usd}`, qty: 1 };
+  return { productCode: 'GIFTCARDDIY', qty: amount };
+}
+
+/** "2027-01-08", or a moment that begins with it, as "2027/01/08". */
+export const dayText = (day: string): string => day.slice(0, 10).replaceAll('-', '/');

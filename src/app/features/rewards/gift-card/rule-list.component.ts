@@ -1,0 +1,61 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+
+/** Numbered rules, one of which has a link in its text. */
+@Component({
+  selector: 'app-rule-list',
+  template: `
+    <h2>{{ heading }}</h2>
+    <ol>
+      @for (point of points; track point) {
+        @let parts = point.split('{0}');
+        <li>
+          <span
+            >{{ parts[0] }}
+            @if (parts.length > 1) {
+              <button type="button" class="zv-link zv-reach" (click)="linked.emit()">{{ link }}</button>{{ parts[1] }}
+            }
+          </span>
+        </li>
+      }
+    </ol>
+  `,
+  styles: `
+    h2 {
+      font: var(--zv-title);
+    }
+    ol {
+      margin: var(--zv-2) 0 0;
+      padding: 0;
+      list-style: none;
+      counter-reset: rule;
+      font: var(--zv-small);
+      color: var(--zv-ink-2);
+    }
+    li {
+      display: flex;
+      gap: 6px;
+      margin-bottom: var(--zv-3);
+      counter-increment: rule;
+    }
+    li::before {
+      content: counter(rule) ')';
+      font-weight: 600;
+    }
+    span {
+      flex: 1;
+      min-width: 0;
+      white-space: pre-line;
+    }
+    button {
+      text-align: left;
+    }
+  `,
+  host: { class: 'zv-wrap' },
+})
+export class RuleListComponent {
+  @Input({ required: true }) heading!: string;
+  @Input({ required: true }) points!: string[];
+  /** Stands where a point has its "{0}". */
+  @Input({ required: true }) link!: string;
+  @Output() readonly linked = new EventEmitter<void>();
+}
