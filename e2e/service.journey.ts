@@ -81,7 +81,7 @@ test.describe('with a line that breaks', () => {
     await text(talk(page)).fill('Thank you!');
     shop.control.tell('ticket/addTicketReply', { status: 500, times: 1 });
     await button(talk(page), 'Send').click();
-    await expect(page.getByText('Server internal error.')).toBeVisible();
+    await expect(page.getByText("We don't know yet")).toBeVisible();
     await expect(text(talk(page))).toHaveValue('Thank you!');
     await expect(button(talk(page), 'Send')).toBeEnabled();
     shop.control.tell('ticket/addTicketReply', { lose: true, times: 1 });

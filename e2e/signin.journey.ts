@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test';
+import { listen } from './bad-line';
 import { expect, test } from './phone';
+
+test.use({ expectedErrors: ['status of'] });
 
 const TOM = { name: 'Tom Becker', email: 'tom.becker@example.com', password: 'pearls123' };
 const TWITTER_RETURN = 'apptwitter://twitter/callback?twitterId=77120&twitterName=beadlover';
@@ -93,6 +96,7 @@ test('Google signs in whom the shop knows', async ({ page, phone, shop }) => {
 });
 
 test('a Facebook account that nobody knows is bound to whom signs in next', async ({ page, phone, shop }) => {
+  await listen(page);
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Facebook' }).click();
   const binding = page.locator('app-bing-your-zorvani-account');
@@ -101,13 +105,15 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   await signIn.getByPlaceholder('Email').fill(TOM.email);
   await signIn.getByPlaceholder('Password').fill(TOM.password);
   shop.control.tell('customer/modifyCurrencyLang', { delay: 500 });
+  shop.control.tell('thirdLogin/bindToCustomer', { status: 500, times: 1 });
   await signIn.getByRole('button', { name: 'Sign In' }).click();
   await expect.poll(() => shop.control.count('customer/modifyCurrencyLang')).toBe(1);
   await phone.pressBack();
   await expect(binding).toBeVisible();
   await expect(page).toHaveURL(/tabs\/home/);
   await expectSignedIn(page, TOM.name);
-  expect([...shop.state.byEmail(TOM.email)!.socialIds]).toEqual(['2:5530417']);
+  await expect.poll(() => [...shop.state.byEmail(TOM.email)!.socialIds]).toEqual(['2:5530417']);
+  expect(await page.evaluate(() => window.told)).toEqual([]);
 });
 
 test('Twitter signs in once, and only whoever went there from here', async ({ page, phone, shop }) => {

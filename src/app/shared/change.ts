@@ -14,7 +14,7 @@ import {
   takeWhile,
   timer,
 } from 'rxjs';
-import { emptyAnswer, HttpError } from '../core/http/http-error';
+import { emptyAnswer, HttpError, orElse } from '../core/http/http-error';
 import { ApiResult, ResponseState } from '../core/response-state';
 import { ToastHelper } from '../core/toast-helper';
 import { TapGuard } from './latest';
@@ -54,18 +54,15 @@ const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state ==
  * there when nothing was done is none. When they agree, it goes on as done.
  */
 export function whenDone(question: Observable<boolean>, done: () => void): Observable<Finding> {
-  const quiet = question.pipe(inSilence(false));
-  return concat(quiet, timer(PATIENCE).pipe(switchMap(() => quiet))).pipe(
+  return concat(question.pipe(orElse(false)), askLater(question)).pipe(
     takeWhile((isDone) => !isDone, true),
     map((isDone) => isDone && done),
   );
 }
 
-const inSilence = <T, U>(instead: U) =>
-  catchError<T, Observable<U>>((failure: HttpError) => {
-    failure.shown = true;
-    return of(instead);
-  });
+/** For a question that changes something itself: it is asked only once, when the shop has had its time. */
+export const askLater = <T>(question: Observable<T>): Observable<T | false> =>
+  timer(PATIENCE).pipe(switchMap(() => question.pipe(orElse(false as const))));
 
 /**
  * For a change that shows only beside what was there before, such as a larger number: looks first, then makes the change.
@@ -74,7 +71,7 @@ const inSilence = <T, U>(instead: U) =>
 export function compared<S, T>(state: Observable<S>, change: Observable<T>, isNew: (now: S, before: S) => boolean) {
   let before: S | undefined;
   const request = state.pipe(
-    inSilence(undefined),
+    orElse(undefined),
     concatMap((found) => {
       before = found;
       return change;

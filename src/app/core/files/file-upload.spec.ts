@@ -18,6 +18,7 @@ it.each([
   ['{"key":"bead.jpg"}', 'bead.jpg'],
   ['{"state":-1}', ''],
   ['null', ''],
+  ['<!doctype html><title>Welcome</title>', ''],
 ])('finds the name in the answer %s', async (answer, name) => {
   vi.spyOn(transfer, 'upload').mockResolvedValue(answer);
   expect(await upload()).toEqual({ success: true, response: name });

@@ -44,12 +44,15 @@ function saveData(address: string, fileName: string): Promise<string> {
   return cacheFolder.write(fileName, base64);
 }
 
+/** What stands in front of the shop in a hotel's network answers every upload with a page of its own. */
+const NAME = /^[^\s<>]+$/;
+
 /** The name stands alone, as JSON text, or in a record: there under `response` in quotes of its own, `data` or `key`. */
 function readName(answer: string): string {
   const content = parse(answer);
-  if (typeof content === 'string') return content;
   const { response, data, key } = (content ?? {}) as Partial<Record<string, string>>;
-  return response?.replace(/^"(.*)"$/, '$1') || data || key || '';
+  const name = typeof content === 'string' ? content : response?.replace(/^"(.*)"$/, '$1') || data || key || '';
+  return NAME.test(name) ? name : '';
 }
 
 function parse(answer: string): unknown {

@@ -1,4 +1,4 @@
-import { catchError, map } from 'rxjs';
+import { catchError, map, Observable, of } from 'rxjs';
 
 /** What every failed call hands to its caller: a plain record, not an exception. */
 export interface HttpError {
@@ -36,6 +36,16 @@ export const beforeSending = <T>() =>
   catchError<T, never>((failure: HttpError) => {
     failure.outcome = 'unsent';
     throw failure;
+  });
+
+/** For what the customer can do without: nobody hears of the failure. `subscribe({ next, error: keepQuiet })` */
+export const keepQuiet = (failure: HttpError): void => void (failure.shown = true);
+
+/** As `keepQuiet`, for a request whose answer something else can stand in for. */
+export const orElse = <T, U>(instead: U) =>
+  catchError<T, Observable<U>>((failure: HttpError) => {
+    keepQuiet(failure);
+    return of(instead);
   });
 
 /** An answer came, but there was nothing in it. */

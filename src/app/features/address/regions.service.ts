@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, Observable, of, OperatorFunction, shareReplay, throwError } from 'rxjs';
-import { HttpError } from '../../core/http/http-error';
+import { catchError, forkJoin, map, Observable, of, shareReplay, throwError } from 'rxjs';
+import { HttpError, orElse } from '../../core/http/http-error';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { Region } from './pieces/rules/address-fields';
@@ -28,9 +28,9 @@ export class Regions {
       ),
       provinces: this.countryRest.provinces(countryId).pipe(
         map(({ message }) => namesIn(message)),
-        orElse<string[] | null>(null),
+        orElse(null),
       ),
-      euCountryIds: this.euCountryIds.pipe(orElse<number[]>([])),
+      euCountryIds: this.euCountryIds.pipe(orElse([])),
     });
   }
 }
@@ -42,11 +42,4 @@ function namesIn(message = 'null'): string[] | null {
     console.warn('data parsing failed:', error);
     return null;
   }
-}
-
-function orElse<T>(nothing: T): OperatorFunction<T, T> {
-  return catchError((failure: HttpError) => {
-    failure.shown = true;
-    return of(nothing);
-  });
 }

@@ -10,7 +10,7 @@ import { settings } from '../../../core/settings';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { whenDone } from '../../../shared/change';
+import { askLater, whenDone } from '../../../shared/change';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
@@ -133,7 +133,7 @@ export class AcountSettingPage extends FormPage {
     this.sending.run(this.customerRest.changePassword(oldPwd, newPwd), {
       done,
       refused: () => this.complain('oldPwd', 'The old password is incorrect. Please reenter.'),
-      unclear: () => whenDone(this.isPassword(newPwd), done),
+      unclear: () => askLater(this.isPassword(newPwd)).pipe(map((isDone) => isDone && done)),
     });
   }
 

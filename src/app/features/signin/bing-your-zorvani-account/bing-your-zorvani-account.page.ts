@@ -1,12 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { map } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
+import { askLater, Change, wasNotRefused } from '../../../shared/change';
 import { ImageCode } from '../../../shared/form/image-code';
 import { PAGE } from '../../../shared/page';
 import { NeededCodes } from '../login/needed-codes';
@@ -59,11 +60,12 @@ export class BingYourZorvaniAccountPage extends BasePage {
 
   private bind(): void {
     const { thirdEmail, type } = this.account!;
-    // an account that isn't bound asks for it again at its next sign-in
-    this.binding.run(this.thirdLoginRest.bindToCustomer(thirdEmail, type), {
+    const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type);
+    this.binding.run(request, {
       isDone: wasNotRefused,
       done: () => undefined,
-      unclear: () => undefined,
+      // to bind it twice is to bind it once
+      unclear: () => askLater(request).pipe(map((answer) => answer !== false && wasNotRefused(answer))),
     });
   }
 }

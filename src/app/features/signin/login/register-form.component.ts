@@ -1,11 +1,12 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { catchError, from, Observable, of, switchMap, tap, throwError } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { catchError, from, map, Observable, switchMap, tap, throwError } from 'rxjs';
+import { filled, HttpError, keepQuiet } from '../../../core/http/http-error';
 import { LoginResult } from '../../../core/records/sign-in';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { askLater, NOT_KNOWN } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
@@ -59,17 +60,18 @@ export class RegisterFormComponent extends FormPage {
     const firstName = this.firstname.trim();
     const lastName = this.lastname.trim();
     const code = this.imageCode.verifynumber.trim();
-    const filled = this.passes([
+    const filledIn = this.passes([
       ...emailChecks(email),
       ...newPasswordChecks(password, this.confirmpassword.trim()),
       ['firstname', !firstName, 'Please enter your first name.'],
       ['lastname', !lastName, 'Please enter your last name.'],
       ...(this.codes.regNeedCode ? [codeCheck(code)] : []),
     ]);
-    if (!filled) return;
+    if (!filledIn) return;
     const request = from(this.storage.getRegisterInfo()).pipe(
       switchMap((first) =>
         this.customerRest.register(email, password, firstName, lastName, this.subscribe, code, first).pipe(
+          filled(),
           catchError((failure: HttpError) => this.enter(email, password, failure)),
           tap((answer) => !first && answer?.customer && this.storage.setRegisterInfo(answer.customer.email)),
         ),
@@ -77,19 +79,23 @@ export class RegisterFormComponent extends FormPage {
     );
     this.signIn.by(request, this.start).subscribe({
       next: ({ loginInfo, responseInfo }) => loginInfo || this.explain(responseInfo),
-      error: ({ message }: HttpError) => {
+      error: ({ message, outcome }: HttpError) => {
         if (message === 'Text too long') this.complain('firstname', 'Please use a shorter name.');
+        if (outcome === 'unclear') void this.toasts.show(NOT_KNOWN);
       },
     });
   }
 
   /** When the answer was lost, the account may be there: then it lets the customer in. */
   private enter(email: string, password: string, failure: HttpError): Observable<LoginResult> {
-    const failed = throwError(() => failure);
-    if (failure.outcome !== 'unclear') return failed;
-    return this.customerRest
-      .login(email, password)
-      .pipe(switchMap((answer) => (answer?.loginInfo ? of(answer) : failed)));
+    if (failure.outcome !== 'unclear') return throwError(() => failure);
+    keepQuiet(failure);
+    return askLater(this.customerRest.login(email, password)).pipe(
+      map((answer) => {
+        if (!answer || !answer.loginInfo) throw failure;
+        return answer;
+      }),
+    );
   }
 
   private explain({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
