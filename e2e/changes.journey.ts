@@ -402,6 +402,7 @@ const ofShortOrders: Record<string, Change> = {
 const ofCheckout: Record<string, Change> = {
   'an order': {
     endpoint: 'checkout/createOrder',
+    notKnown: 'No order has arrived so far. You can place it again.',
     prepare: async (page, shop) => {
       const { id } = shop.state.byToken(TOM.token)!;
       if (!shop.state.cart(id).length) putIn(shop, id, 10010, 1);

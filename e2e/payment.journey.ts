@@ -311,6 +311,7 @@ test.describe('over a bad line', () => {
     const payNow: Change = {
       endpoint: 'payment/doCashAndCoupon',
       mayBeEmpty: true,
+      notKnown: 'No payment has arrived so far. If you have paid, please wait a little before you pay again.',
       button: (page) => payment(page).getByRole('button', { name: 'Pay Now' }),
       done: complete,
     };

@@ -71,6 +71,8 @@ test('two other products, one of them in a larger quantity, take the place of wh
   expect([sent, goods.map((each, i) => before[i] - shop.state.stock.of(each))]).toEqual([taken, taken]);
   expect([usd(totalOf(order(shop))), dueOf(order(shop)) > 0]).toEqual([total, true]);
   expect(shop.control.count('replacement/confirmReplacement')).toBe(1);
+  // there is no way back to goods that the order takes no more
+  await expect(page.locator('app-replacement-list')).toHaveCount(0);
 });
 
 test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {
@@ -96,7 +98,7 @@ test('what is ready goes first, and the rest follows in a way of its own', async
   expect(shop.control.count('replacement/partOrder')).toBe(2);
 });
 
-test('the rest is cancelled, and its money comes back', async ({ page, phone, shop }) => {
+test('the rest is cancelled, and its money comes back', async ({ page, shop }) => {
   const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 6 };
   shop.control.tell('replacement/refuseReplacement', { answer: gone, times: 1 });
   await detail(page).getByRole('button', { name: 'Ship the ready and cancel the rest' }).click();
@@ -118,8 +120,7 @@ test('the rest is cancelled, and its money comes back', async ({ page, phone, sh
   expect(usd(owedOf(order(shop)))).toBe(back.trim());
   // with the method that is gone, before the costs were seen, and then
   expect(shop.control.count('replacement/refuseReplacement')).toBe(3);
-  // the settled order has taken the place of the page
-  await phone.pressBack();
+  // it is the page that the customer came from
   await expect(page.locator('app-order-detail')).toHaveCount(1);
   await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
 });

@@ -178,7 +178,7 @@ export class OrderPlacement {
   }
 
   private async found(answer: CreateOrderResult | null): Promise<void> {
-    if (!answer) return this.toasts.show('Your order has not been placed. Please try again.');
+    if (!answer) return this.toasts.show('No order has arrived so far. You can place it again.');
     await this.overlays.close();
     this.answered(answer);
   }

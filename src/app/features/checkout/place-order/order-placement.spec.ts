@@ -161,7 +161,7 @@ describe('an order whose answer was lost', () => {
     await vi.advanceTimersByTimeAsync(milliseconds);
     expect([placement.isUnclear, show.mock.calls]).toEqual([
       false,
-      [['Your order has not been placed. Please try again.']],
+      [['No order has arrived so far. You can place it again.']],
     ]);
   });
 });

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { map } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { CanceledProductEntry } from '../../../core/records/account-lists';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
 import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
@@ -33,21 +33,30 @@ export class CancelItemPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
-  stockNotice({ canceledProduct }: CanceledProductEntry): void {
-    this.changing.run(this.accountRest.sendNotice(canceledProduct.id), {
-      done: () => (canceledProduct.isRegisterRemind = true),
-      unclear: () => this.pager.restart(true),
-    });
+  stockNotice(entry: CanceledProductEntry): void {
+    const { canceledProduct } = entry;
+    const done = () => void (canceledProduct.isRegisterRemind = true);
+    const isAwaited = this.find(entry).pipe(map((found) => !!found?.canceledProduct.isRegisterRemind));
+    const notice = this.accountRest.sendNotice(canceledProduct.id);
+    this.changing.run(notice, { done, unclear: () => whenDone(isAwaited, done) });
   }
 
-  delProduct({ appProduct }: CanceledProductEntry): void {
-    const { id } = appProduct.base;
+  delProduct(entry: CanceledProductEntry): void {
+    const { id } = entry.appProduct.base;
+    const done = () => this.pager.remove((row) => row.appProduct.base.id === id);
+    const isGone = this.find(entry).pipe(map((found) => !found));
+    const removal = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.changing.run(this.accountRest.removeCanceledList(id, this.clientInfo.customerId), {
-        done: () => this.pager.remove((entry) => entry.appProduct.base.id === id),
-        unclear: () => this.pager.restart(true),
-      }),
+      this.changing.run(removal, { done, unclear: () => whenDone(isGone, done) }),
     );
+  }
+
+  /** As the shop has it now. */
+  private find({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.accountRest
+      .canceledProducts(customerId, 1, currencyId, base.code)
+      .pipe(map(({ datas }) => datas.find(({ appProduct }) => appProduct.base.id === base.id)));
   }
 }
 

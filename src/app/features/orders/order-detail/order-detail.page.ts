@@ -10,6 +10,7 @@ import { Loaded } from '../../../shared/loaded';
 import { MoneyLine } from '../../../shared/money-lines/money-line';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
 import { PAGE } from '../../../shared/page';
+import { Settled } from '../../replacement/pieces/settled.service';
 import { OrderActions } from '../order-actions.service';
 import { CopyButtonComponent } from '../pieces/copy-button.component';
 import { Downloads } from '../pieces/downloads.service';
@@ -71,6 +72,7 @@ export class OrderDetailPage extends BasePage {
 
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
+  private readonly settled = inject(Settled);
 
   constructor() {
     super();
@@ -80,6 +82,10 @@ export class OrderDetailPage extends BasePage {
   /** The customer may come back from where the order has changed. */
   ionViewWillEnter(): void {
     this.newReload();
+  }
+
+  ionViewDidEnter(): void {
+    this.settled.startFrom(this.orderId);
   }
 
   /** What stands there stays until the new answers come. */

@@ -11,11 +11,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Change, whenDone } from '../../../shared/change';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
-import { NEW_COSTS, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
+import { NEW_COSTS, NO_SUCH_METHOD, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { OrderActions, wasTaken } from '../order-actions.service';
-
-const NO_SUCH_METHOD = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
 
 /** Some of the order is not in stock: the customer says what becomes of it. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { concatMap, EMPTY, takeUntil } from 'rxjs';
+import { concatMap, EMPTY, map, takeUntil } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import {
   ReplacementCartData,
@@ -13,7 +13,7 @@ import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { Latest } from '../../../shared/latest';
@@ -56,7 +56,7 @@ export class ReplacementCartPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
   category: ChosenCategory = { id: 0 };
   readonly data = new Loaded<ReplacementCartData>(
-    () => this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE),
+    () => this.ask(),
     (data) => this.arrived(data),
   );
   bill?: Bill;
@@ -136,6 +136,7 @@ export class ReplacementCartPage extends BasePage {
   }
 
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
+    const isGone = this.ask().pipe(map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)));
     const look = () => {
       this.leaving = productId;
       this.initData();
@@ -145,7 +146,7 @@ export class ReplacementCartPage extends BasePage {
         // whatever the shop answers, the cart tells
         isDone: () => true,
         done: look,
-        unclear: () => this.initData(),
+        unclear: () => whenDone(isGone, look),
       });
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
   }
@@ -209,6 +210,10 @@ export class ReplacementCartPage extends BasePage {
       buttons: [{ text: 'OK', role: 'confirm' }],
     });
     await alert.present();
+  }
+
+  private ask() {
+    return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
   /** The order ships free, but not in the way that it had: another free one takes its place. */

@@ -4,6 +4,9 @@ export const HELP = 'articleId=121&articleIndex=10';
 /** The shop's answer when sending costs something else than the order says. */
 export const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
 
+/** Its answer when the order can't travel as it was to. */
+export const NO_SUCH_METHOD = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
+
 /** For whatever else it answers. */
 export const WRONG_ITEMS = 'Sorry. The item information is not correct. If you need any help, please contact us.';
 

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map, Observable } from 'rxjs';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { Id } from '../../../core/rest/session-values';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openPage } from '../../../core/util/open-page';
 import { Finding, whenDone } from '../../../shared/change';
@@ -11,10 +13,19 @@ import { Finding, whenDone } from '../../../shared/change';
 export class Settled {
   private readonly orderRest = inject(OrderRest);
   private readonly navCtrl = inject(NavController);
+  private readonly router = inject(Router);
+  /** The order's own page, from which the customer set out. */
+  private start?: { orderId: Id; address: string };
 
-  /** The order takes the place of the page that settled it. */
+  /** Said by the page of an order when it is in sight. */
+  startFrom(orderId: Id): void {
+    this.start = { orderId, address: this.router.url };
+  }
+
+  /** Back to the order: what lies between offers goods that it takes no more. */
   toOrder(orderId: string): void {
-    openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
+    if (this.start?.orderId === orderId) void this.navCtrl.navigateBack(this.start.address);
+    else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
   /** The answer got lost: the order itself tells whether it is settled. */

@@ -16,7 +16,7 @@ import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.com
 import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, Parcel } from '../pieces/bill';
-import { NEW_COSTS, WRONG_ITEMS } from '../pieces/codes';
+import { NEW_COSTS, NO_SUCH_METHOD, WRONG_ITEMS } from '../pieces/codes';
 import { itemFacts } from '../pieces/goods-facts';
 import { GoodsRowComponent } from '../pieces/goods-row.component';
 import { OrderHeadComponent } from '../pieces/order-head.component';
@@ -36,6 +36,12 @@ export const SETTLEMENT_PAGE = [
   SettleFootComponent,
   ZvHeaderComponent,
 ];
+
+/** What the customer hears of a change that can be looked at here. */
+const CHANGES: Record<string, string | undefined> = {
+  [NEW_COSTS]: 'Something in your order has changed. Please look at it once more.',
+  [NO_SUCH_METHOD]: 'This shipping method is no longer available. Please choose another one.',
+};
 
 interface Items {
   orderItems?: ReplacementOrderItem[] | null;
@@ -112,13 +118,11 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     );
   }
 
-  /** The costs are others now: the customer looks at them and decides anew. */
-  private refused(message?: string): void {
-    const hasChanged = message === NEW_COSTS;
-    void this.toasts.show(
-      hasChanged ? 'Something in your order has changed. Please look at it once more.' : WRONG_ITEMS,
-    );
-    if (hasChanged) this.initData();
+  /** The costs or the ways are others now: the customer looks at them and decides anew. */
+  private refused(message = ''): void {
+    const change = CHANGES[message];
+    void this.toasts.show(change ?? WRONG_ITEMS);
+    if (change) this.initData();
   }
 
   private arrived(data: T): void {
