@@ -129,6 +129,7 @@ test.describe('over a bad line', () => {
       endpoint: 'payment/setExpressCheckout',
       // one that got lost is never paid
       isRepeated: true,
+      notKnown: 'PayPal did not open. Please try again.',
       button: paypalButton,
       done: (page) => page.locator('iframe[title=PayPal]'),
     },

@@ -1,6 +1,6 @@
 import type { Call } from '../local-shop/call';
 import { billOf, obstacleOf, putIn, takeOver } from '../local-shop/cart';
-import { product, type Product } from '../local-shop/catalogue';
+import { card, DealKind, percentFor, product, products, type Product } from '../local-shop/catalogue';
 import { cartRoutes } from '../local-shop/routes/cart';
 import { ShopState } from '../local-shop/state';
 import type { UpdateQtyResult } from '../src/app/core/records/cart';
@@ -63,4 +63,15 @@ test('a line that others have bought up can not be ordered, and is not billed', 
   expect(answer).toMatchObject({ status: ResponseState.StockNotEnough, item: { qty: 2, shortageInStock: false } });
   state.stock.set(product(MALACHITE) as Product, 0);
   expect(obstacleOf(line!, owner)).toBe('gone');
+});
+
+test('what the shop offers is what it sells: no batch discount on personal offers, no orders of limited goods', () => {
+  const { state, customer, call } = open();
+  customer.batchDiscount = 8;
+  const personal = products.find(({ onlyForYou, deal }) => onlyForYou && !deal)!;
+  expect([personal, product(GLASS)!].map((each) => percentFor(each, { customer }))).toEqual([100, 92]);
+  const clearance = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock)!;
+  expect(card(clearance, call({})).base.display).toBe(true);
+  state.stock.set(clearance, 0);
+  expect(card(clearance, call({})).base.display).toBe(false);
 });

@@ -24,11 +24,14 @@ type Buyer = Pick<Call, 'customer'>;
 const usualPercent = ({ deal }: Product, { customer }: Buyer): number =>
   deal ? 100 - deal.percent : (customer?.rating?.discount ?? 1) * 100;
 
-/** Percent of the full price that this customer pays. A batch discount serves where it is the better one. */
+/**
+ * Percent of the full price that this customer pays. A batch discount serves where it is the better one, but not for goods
+ * that are offered to this customer alone.
+ */
 export function percentFor(product: Product, buyer: Buyer): number {
   const { batchDiscount = 0 } = buyer.customer ?? {};
   const usual = usualPercent(product, buyer);
-  return batchDiscount < 100 ? Math.min(usual, 100 - batchDiscount) : usual;
+  return batchDiscount < 100 && !product.onlyForYou ? Math.min(usual, 100 - batchDiscount) : usual;
 }
 
 /** The price of one package in US dollars for this customer. */
@@ -53,7 +56,8 @@ export function card(product: Product, call: Call): ProductCard {
       unit: say(good.unit, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
-      display: !product.gone,
+      // of limited goods nothing comes in again
+      display: !product.gone && call.state.stock.mostOf(product) > 0,
       isOnlyForYou: product.onlyForYou,
       onlyForYouMinBatchQty: product.onlyForYou ? 2 : undefined,
       isImitationBrand: product.imitation,

@@ -93,7 +93,7 @@ function recover(call: Call) {
 function updateQty(call: Call): UpdateQtyResult {
   const { state, body } = call;
   const line = linesOf(call).find(({ id }) => id === body.cartId);
-  if (!line) return { status: ResponseState.ProductOffShelf };
+  if (!line) return { status: ResponseState.SystemError };
   const status = change(state, line, wholeQty(body.qty) || 1);
   return { status, item: lineRecord(line, call) };
 }

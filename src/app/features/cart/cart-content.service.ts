@@ -99,13 +99,6 @@ export class CartContent implements OnDestroy {
     this.products = [];
     this.view = wholeCart;
     this.giftCartId = undefined;
-    // an order has taken all that was ticked: the next one begins afresh
-    if (this.session.checkedItemIds?.length === 0) {
-      this.ticks.forget();
-      this.session.giftChoice = undefined;
-      this.session.ckCouponCode = undefined;
-      this.session.isUseCash = undefined;
-    }
     this.load();
   }
 
@@ -117,7 +110,13 @@ export class CartContent implements OnDestroy {
     this.load();
   }
 
+  /** Something has come into the cart that was empty: nobody is told so any longer. */
+  awaitFirst(): void {
+    if (!this.total && this.session.cartNum) this.info = undefined;
+  }
+
   load({ goBackCart, keepChecked }: LoadOptions = {}): void {
+    this.awaitFirst();
     this.ticks.takeOver();
     this.newestSums.drop();
     this.loading = true;

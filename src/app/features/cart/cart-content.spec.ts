@@ -86,6 +86,24 @@ it('sums up anew when lines have come that its question did not name', () => {
   expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[4, 1, 3], 1]);
 });
 
+it('ticks nothing by itself when the same cart is shown in another currency', () => {
+  content.load();
+  asked[0].answer([1, 2, 3]);
+  content.clickCheckAll();
+  content.startAnew();
+  asked[2].answer([1, 2, 3]);
+  expect([asked[2].info.checkedCartIds, info.checkedItemIds]).toEqual([[], []]);
+});
+
+it('does not say that the cart is empty once something was added', () => {
+  content.load();
+  asked[0].answer([]);
+  expect(content.info).toBeDefined();
+  info.cartNum = 1;
+  content.load();
+  expect(content.info).toBeUndefined();
+});
+
 it('leaves a kind of lines when its last one has gone', () => {
   content.load();
   asked[0].answer([1, 2, 3]);

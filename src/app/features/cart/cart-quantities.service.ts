@@ -24,10 +24,10 @@ export class CartQuantities extends QuantityWishes {
 
   private explain(answer: UpdateQtyResult | null, sent: number): void {
     const { item, status } = answer ?? {};
-    if (!item) {
-      const isGone = status === ResponseState.ProductOffShelf;
-      void this.toasts.showBottom(isGone ? 'Sorry, product has been off shelf.' : 'System error!');
-    } else if (status === ResponseState.StockNotEnough || item.qty !== sent) {
+    if (!answer) void this.toasts.showBottom('System error!');
+    // the line is not in the cart any more, or the cart is somebody else's
+    else if (!item) void this.toasts.showBottom('Something in your cart has changed. Please look at it once more.');
+    else if (status === ResponseState.StockNotEnough || item.qty !== sent) {
       // as a text, since an argument of 0 would leave its placeholder
       void this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(item.qty));
     }

@@ -50,7 +50,7 @@ const outOfStock = 'Sorry, product only have {0} units in stock. | 37';
 it.each<[string, UpdateQtyResult | HttpError['outcome'] | null, number, string[]]>([
   ['the shop keeps less', keeps(37, ResponseState.StockNotEnough), 37, [outOfStock]],
   ['the shop keeps less without a word', keeps(37), 37, [outOfStock]],
-  ['the product has gone', { status: ResponseState.ProductOffShelf }, 4, ['Sorry, product has been off shelf.']],
+  ['the line has gone', { status: ResponseState.SystemError }, 4, [expect.stringContaining('has changed')]],
   ['an empty answer', null, 4, ['System error!']],
   ['a refusal, of which the customer has heard', 'refused', 4, []],
   ['no connection', 'unsent', 4, []],
@@ -65,4 +65,12 @@ it.each<[string, UpdateQtyResult | HttpError['outcome'] | null, number, string[]
   else answers[0].next(end);
   expect([lines, told]).toEqual([[{ id: 7, qty, isAsWished: false }], messages]);
   expect([await settled, sent]).toEqual([false, [100]]);
+});
+
+it('says nothing about a line that the customer has deleted meanwhile', () => {
+  quantities.wish(line, 5);
+  vi.runAllTimers();
+  quantities.forget(line.id);
+  answers[0].next({ status: ResponseState.SystemError });
+  expect([quantities.isBusy, told]).toEqual([false, []]);
 });

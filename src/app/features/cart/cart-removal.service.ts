@@ -1,18 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { catchError, EMPTY, first, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, defer, EMPTY, first, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { CartLine } from '../../core/records/cart';
 import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
-import { Change } from '../../shared/change';
+import { Change, whenDone } from '../../shared/change';
 import { analyticsItem } from '../../shared/price/analytics-item';
 import { whileLoading } from '../../shared/while-loading';
 import { WishHeart } from '../wish-lists/pieces/wish-heart.service';
 import { CartContent } from './cart-content.service';
+import { CartQuantities } from './cart-quantities.service';
 
 /** Takes lines out of the cart, after a question, and on wish for a wish list. */
 @Injectable()
@@ -26,6 +27,7 @@ export class CartRemoval {
   private readonly productRest = inject(ProductRest);
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
+  private readonly quantities = inject(CartQuantities);
   private readonly wishHeart = inject(WishHeart);
   private readonly analytics = new AnalyticsAdapter();
   private readonly toasts = inject(ToastHelper);
@@ -90,21 +92,23 @@ export class CartRemoval {
 
   private removeItems(ids: number[], moved = false): void {
     if (!ids.length) return;
+    for (const id of ids) this.quantities.forget(id);
     const request: Observable<unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
+    const showSuccess = () => (this.showDeleteSuccess = !moved && this.session.isLogin());
     // whatever the shop answers, the cart tells
     this.removing.run(request, {
-      isDone: () => true,
+      isDone: (answer) => answer != null,
       done: async (line) => {
         if (!(await this.haveGone(ids))) return void this.toasts.show('System error!');
-        this.showDeleteSuccess = !moved && this.session.isLogin();
-        if (ids.length === 1 && line) this.logRemoveAnalytics(line as CartLine);
+        showSuccess();
+        if (ids.length === 1) this.logRemoveAnalytics(line as CartLine);
       },
-      unclear: async () => {
-        const gone = await this.haveGone(ids);
-        this.showDeleteSuccess = gone && !moved && this.session.isLogin();
-        return gone;
-      },
+      unclear: () =>
+        whenDone(
+          defer(() => this.haveGone(ids)),
+          showSuccess,
+        ),
     });
   }
 

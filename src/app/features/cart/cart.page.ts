@@ -27,6 +27,7 @@ import { CartGift } from './cart-gift.service';
 import { CartQuantities } from './cart-quantities.service';
 import { CartRecommendationsComponent } from './cart-recommendations.component';
 import { CartRemoval } from './cart-removal.service';
+import { CartTicks } from './cart-ticks.service';
 import { CartToolsComponent } from './cart-tools.component';
 import { wholeCart } from './cart-view';
 import { ZvCashCouponPage } from './coupon-cash/zv-cash-coupon.page';
@@ -82,6 +83,7 @@ export class CartPage extends BasePage {
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly productRest = inject(ProductRest);
   private readonly quantities = inject(CartQuantities);
+  private readonly ticks = inject(CartTicks);
   private readonly wishHeart = inject(WishHeart);
   private readonly history = inject(RouteHistoryService);
   /** When the cart was started, until it is there. */
@@ -92,7 +94,11 @@ export class CartPage extends BasePage {
   constructor() {
     super();
     this.analytics.setScreenName('Shopping Cart');
-    this.listen(AppEvent.Cart_Reload, () => this.initCart());
+    this.listen(AppEvent.Cart_Reload, () => {
+      // an order has taken all that was ticked: the next one begins afresh
+      if (!this.clientInfo.checkedItemIds?.length) this.ticks.forget();
+      this.initCart();
+    });
     this.followAsker(() => this.initCart());
     this.content.arrived$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
@@ -123,6 +129,7 @@ export class CartPage extends BasePage {
   ionViewWillEnter(): void {
     this.isInSight = true;
     this.removal.showDeleteSuccess = false;
+    this.content.awaitFirst();
     this.visit = [{}];
   }
 

@@ -9,6 +9,8 @@ interface Wish {
   qty: number;
   /** What the shop has, as far as we know. */
   kept: number;
+  /** The line is being deleted: nobody wants to hear of its quantity. */
+  isForgotten?: boolean;
 }
 
 /** What the shop makes of a wish. */
@@ -57,6 +59,11 @@ export abstract class QuantityWishes {
     }
   }
 
+  forget(id: number): void {
+    const wish = this.wishes.get(id);
+    if (wish) wish.isForgotten = true;
+  }
+
   /** Waits for all changes. Answers false when one didn't become what the customer wished. */
   async settled(): Promise<boolean> {
     while (this.isBusy) if (!(await firstValueFrom(this.settled$)).isAsWished) return false;
@@ -75,7 +82,7 @@ export abstract class QuantityWishes {
     const wish = this.wishes.get(id)!;
     wish.kept = kept ?? wish.kept;
     if (this.sendsNewer(id, sent)) return;
-    explain?.();
+    if (!wish.isForgotten) explain?.();
     this.settle(id, wish.kept, wish.kept === sent);
   }
 

@@ -29,6 +29,7 @@ it.each<[Given, string, boolean]>([
   [{ stock: 50, isClearanceInventory: true }, 'Limited Quantity', false],
   [{ stock: 5, isBindStock: true }, 'Pre-Order', true],
   [{ stock: 5, base: { display: false } }, 'Pre-Order', false],
+  [{ stock: 50, cartDisabled: true }, '', false],
   [{}, '', false],
 ])('%o is available as "%s"', (line, availability, isLate) =>
   expect(describe(line)).toMatchObject({ availability, isLate }),

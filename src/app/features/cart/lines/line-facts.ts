@@ -53,7 +53,7 @@ export function describeLine(line: CartLine, fraction?: number | null): LineFact
     drop: line.qty > 0 ? drop : 0,
     unit: `${base.unitQty}\u00a0${base.unit}`,
     badges: BADGES.filter((badge) => tag?.[badge.tag]).map(({ text }) => text),
-    availability: getAvailability(line),
+    availability: cartDisabled ? '' : getAvailability(line),
     isLate: !!base.display && isLate,
     isOverStock: (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
     mayRepack: line.fee != null && !base.isSelected && !cartDisabled && !base.isPremium,

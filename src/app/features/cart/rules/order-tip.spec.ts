@@ -47,6 +47,7 @@ it.each<[string, CartFreightActivity, string | undefined, string]>([
     undefined,
     '',
   ],
+  ['not a whole cent is missing', { zvRebate: [{ ...free, minPrice: 87.604 }] }, undefined, ''],
   [
     'a part is reached',
     { selectedRebate: { minPrice: 50, rebate: 0.3 } },

@@ -1,6 +1,8 @@
 import { TranslateArgument } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
+import { MoneyUtils } from '../../../core/money/money-utils';
 import { CartStatistic } from '../../../core/records/cart';
+import { ClientInfo } from '../../../core/session/client-info';
 
 /** What a larger order would save, or what this one has saved already. */
 export interface OrderTip {
@@ -48,8 +50,11 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
   }
 
   const next = zvRebate?.[0];
-  const missing = next ? next.minPrice - noVolumeProductAmount : -1;
-  if (!next || missing < 0) return undefined;
+  const missing = next ? next.minPrice - noVolumeProductAmount : 0;
+  // less than the smallest coin is nothing
+  if (!next || MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(ClientInfo.instance.currency, missing) <= 0) {
+    return undefined;
+  }
   const { rebate, weightLimite, handlingFee = 0 } = next;
   const amount = `amount::${money(missing)}`;
   if (rebate < 1) {

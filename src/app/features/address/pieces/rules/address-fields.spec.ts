@@ -57,6 +57,8 @@ it.each<
   ['names in Japanese', { firstName: '' }, { firstName: 'last?' }, { lang: 'jp' }],
   ['blanks only are a text', { firstName: ' ', street2: ' ' }, { street2: 'street 2!' }],
   ['full-width characters', { firstName: 'Ｍａｒａ　Ａ', phone: '５０３ 555 01 42' }, {}],
+  ['a phone number of 15 digits and its blanks', { phone: '0049 30 5550 119 21' }, {}],
+  ['one of 16', { phone: '0049 30 5550 119 212' }, { phone: 'phone!' }],
   ['blanks in a postal code', { zip: '972 14' }, {}],
   ['a country where they belong there', { countryId: CANADA, zip: '972 14' }, { zip: 'zip!' }],
   [
@@ -113,6 +115,15 @@ it.each([
   const parts = fields({ countryId }, situation);
   const text = parts.map((lines) => lines.map((line) => line.map(({ key }) => key).join(' ')).join(', ')).join('; ');
   expect(text).toEqual(expected);
+});
+
+it('what is pasted fits with its blanks, and where a postal code has one it can be typed', () => {
+  const field = (key: string, regex: string) =>
+    fields({}, {}, { ZIPCode: rule('zip', { regex }) })
+      .flat(2)
+      .find((each) => each.key === key)!;
+  expect(field('phone', '').maxlength).toBeGreaterThan('0049 30 5550 119 21'.length);
+  expect([field('zip', '^\\d{5}$').kind, field('zip', '^\\d{3} ?\\d{2}$').kind]).toEqual(['digits', 'tel']);
 });
 
 it('hints say what the country wants, and after a check only where that may surprise', () => {

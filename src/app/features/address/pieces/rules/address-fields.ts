@@ -1,5 +1,5 @@
 import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../../../core/records/address';
-import { matches, wantsDigits } from './field-pattern';
+import { hasBlank, matches, wantsDigits } from './field-pattern';
 import { Identifier, identifiersOf, plainCode } from './identifiers';
 
 /** What the shop says about a country: how its addresses look, and what its customs want. */
@@ -116,7 +116,6 @@ function addressField(key: Key, address: CustomerAddress, region: Region, situat
   const rule = rules[ruleName];
   const text = address[key] ?? '';
   const limit = most ? undefined : limitOf(key, rules);
-  const blanks = text.length - withoutBlanks(text).length;
   return {
     key,
     name: key === 'state' && provinces ? 'stateDiv' : name,
@@ -126,8 +125,9 @@ function addressField(key: Key, address: CustomerAddress, region: Region, situat
     placeholder: rule?.placeholderMsg,
     autocomplete,
     autocapitalize: key === 'zip' ? 'characters' : 'words',
-    maxlength: limit ? limit + (key === 'phone' ? blanks : 0) : most || 100,
-    count: limit ? `(${key === 'phone' ? text.length - blanks : text.length}/${limit})` : undefined,
+    // of a phone number only the digits count: what is pasted may have as many blanks
+    maxlength: limit ? limit * (key === 'phone' ? 2 : 1) : most || 100,
+    count: limit ? `(${key === 'phone' ? withoutBlanks(text).length : text.length}/${limit})` : undefined,
     hint: rule && hintOf(key, text, rule, !!situation.checked?.has(key)),
     warnings: warningsOf(key, address, situation),
     mistake: mistakeOf(key, address, region, situation),
@@ -143,7 +143,8 @@ function limitOf(key: Key, rules: Region['rules']): number | undefined {
 function kindOf(key: Key, { rules, provinces }: Region): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
-  if (key === 'zip' && wantsDigits(rules.ZIPCode)) return 'digits';
+  // where the digits stand in groups the keyboard for phone numbers has the blank, too
+  if (key === 'zip' && wantsDigits(rules.ZIPCode)) return hasBlank(rules.ZIPCode) ? 'tel' : 'digits';
   return key === 'shortCode' ? 'code' : 'text';
 }
 
@@ -180,7 +181,9 @@ function mistakeOf(key: Key, address: CustomerAddress, { rules }: Region, situat
     return required ? (swapped || rule)?.inputEmptyMsg || 'Required' : undefined;
   }
   if (key === 'countryName') return undefined;
-  if (rule && !matches(rule, asTested(key, address, rules))) return rule.inputErrorMsg || 'Required';
+  const tested = asTested(key, address, rules);
+  const isTooLong = key === 'phone' && tested.length > (rule?.inputLength || Infinity);
+  if (rule && (isTooLong || !matches(rule, tested))) return rule.inputErrorMsg || 'Required';
   const { firstName = '', lastName = '' } = address;
   const isName = key === 'firstName' || key === 'lastName';
   return situation.isBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;

@@ -23,5 +23,7 @@ export function wantsDigits(rule: AddressFieldRule | undefined): boolean {
   return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)));
 }
 
+export const hasBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
+
 /** Some patterns have been quoted once too often on their way here. */
 const plainPattern = (regex: string) => regex.replace(/\\\\/g, '\\');

@@ -65,8 +65,9 @@ it('makes an order for what there is to pay now, in whole yen, and hands on its 
 it.each<[string, Observable<ApiResult<string>>, string[]]>([
   ['too much', of({ state: 1, message: 'AmountOverRange' }), ['Sorry! The order due exceeds the maximum of Paypal.']],
   ['refused', of({ state: 1 }), ['System error!']],
+  ['a bad line', throwError(() => ({ outcome: 'unclear' })), ['PayPal did not open. Please try again.']],
   // the request itself has told
-  ['a bad line', throwError(() => ({ outcome: 'unclear' })), []],
+  ['forbidden', throwError(() => ({ outcome: 'refused' })), []],
 ])('%s: no order, not even the one before, and the customer hears of it once', async (_, answer, heard) => {
   const { made, rest, toast } = await open({ amount: 10 });
   const [{ createOrder, onError }] = made;

@@ -1,5 +1,6 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { catchError, firstValueFrom, of } from 'rxjs';
+import { HttpError } from '../../../../core/http/http-error';
 import { MoneyUtils } from '../../../../core/money/money-utils';
 import { ApiResult } from '../../../../core/response-state';
 import { PaymentRest } from '../../../../core/rest/payment-rest';
@@ -16,6 +17,11 @@ export interface PaypalApproval {
   nonce: string;
   payerID: string;
 }
+
+const NOT_OPEN = 'PayPal did not open. Please try again.';
+const REFUSALS: Record<string, string> = {
+  AmountOverRange: 'Sorry! The order due exceeds the maximum of Paypal.',
+};
 
 /**
  * PayPal's button for the ticked lines of the cart. There the customer only approves the payment; `approved` leads the same
@@ -61,11 +67,17 @@ export class CartPaypalComponent {
     const { currency } = this.info;
     const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, this.amount);
     const owner = this.info.getCartCustomerId();
-    const order = this.payment.setExpressCheckout(owner, currency.id, amount, settings.serverUrl);
-    const { state, message, data }: Partial<ApiResult<string>> = (await firstValueFrom(order)) ?? {};
+    const order = this.payment.setExpressCheckout(owner, currency.id, amount, settings.serverUrl).pipe(
+      catchError((failure: HttpError) => {
+        if (failure.outcome !== 'unclear') throw failure;
+        // an order that got lost is never paid
+        failure.shown = true;
+        return of(null);
+      }),
+    );
+    const { state, message = '', data }: Partial<ApiResult<string>> = (await firstValueFrom(order)) ?? {};
     if (state === 0 && data) return (this.token = data);
-    const isTooMuch = message === 'AmountOverRange';
-    void this.toasts.show(isTooMuch ? 'Sorry! The order due exceeds the maximum of Paypal.' : 'System error!');
+    void this.toasts.show(state === undefined ? NOT_OPEN : (REFUSALS[message] ?? 'System error!'));
     throw new Error(`No PayPal order: ${message}`);
   };
 
