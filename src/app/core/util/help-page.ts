@@ -1,7 +1,7 @@
 import { BrowserOpener } from './browser-opener';
 import { CommonUtils } from './common-utils';
 
-/** Shows an article of the shop's help centre above the app: openHelpPage('articleId=189&categoryId=10'). */
-export function openHelpPage(article: string): void {
-  BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpDetail?${article}`);
+/** Shows a page of the shop's help centre above the app, mostly an article: openHelpPage('articleId=189&categoryId=10'). */
+export function openHelpPage(query: string, page: 'HelpDetail' | 'HelpAsk' | 'HelpCategory' = 'HelpDetail'): void {
+  BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/${page}${query && '?'}${query}`);
 }

@@ -4,8 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { HelpArticle } from '../../core/records/help';
 import { IndexRest } from '../../core/rest/index-rest';
-import { BrowserOpener } from '../../core/util/browser-opener';
-import { CommonUtils } from '../../core/util/common-utils';
+import { openHelpPage } from '../../core/util/help-page';
 import { AppSharedModule } from '../app-shared';
 import { Loaded } from '../loaded';
 import { NotificationComponent } from '../notification/notification.component';
@@ -41,9 +40,7 @@ export class HelpArticlePage implements OnInit {
   }
 
   openArticle({ id, helpCategoryId }: HelpArticle): void {
-    BrowserOpener.open(
-      `${CommonUtils.getSiteWeb()}/HelpCenter/HelpDetail?articleId=${id}&categoryId=${helpCategoryId}`,
-    );
+    openHelpPage(`articleId=${id}&categoryId=${helpCategoryId}`);
   }
 
   close(): void {

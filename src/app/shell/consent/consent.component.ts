@@ -1,10 +1,9 @@
 import { AfterViewInit, Component, ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
-import { CommonUtils } from '../../core/util/common-utils';
-import { BrowserOpener } from '../../core/util/browser-opener';
+import { openHelpPage } from '../../core/util/help-page';
 import { CONSENT_TEXTS } from './consent-texts';
 
-const ARTICLE = '/HelpCenter/HelpDetail?articleId=127';
+const ARTICLE = 'articleId=127';
 
 /** Asks a new visitor about cookies and similar technologies. Only the two buttons end it. */
 @Component({
@@ -46,7 +45,7 @@ export class ConsentComponent implements AfterViewInit {
 
   openHelpDetail(tap: Event): void {
     tap.preventDefault();
-    BrowserOpener.open(CommonUtils.getSiteWeb() + ARTICLE);
+    openHelpPage(ARTICLE);
   }
 
   choose(consent: 'GRANTED' | 'DENIED'): void {

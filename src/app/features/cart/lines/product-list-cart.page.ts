@@ -13,12 +13,12 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { catchError, EMPTY } from 'rxjs';
 import { CartLine } from '../../../core/records/cart';
 import { ProductRest } from '../../../core/rest/product-rest';
+import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { whileLoading } from '../../../shared/while-loading';
-import { openHelpArticle } from '../help-articles';
+import { explain, ON_TIME_ARTICLE } from '../../catalogue/pieces/purchase/explain';
 import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CartRules, LineAction } from './cart-line.component';
 import { openSimilar } from './similar.modal';
@@ -94,9 +94,9 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     repack: (line) => void this.clickFeeInfo(line),
     similar: (line) => this.loadSimilarProducts(line),
     restriction: () => void this.showLimitNote(),
-    onTime: () => void this.clickPreOrder(),
-    noDiscount: () => void this.clickShowShipping(),
-    help: () => openHelpArticle('onTimeService'),
+    onTime: () => void explain(this.modalCtrl, 'preOrder'),
+    noDiscount: () => void explain(this.modalCtrl, 'freight'),
+    help: () => openHelpPage(ON_TIME_ARTICLE),
   };
 
   private readonly productRest = inject(ProductRest);
@@ -154,25 +154,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     });
     await alert.present();
   }
-
-  private async clickPreOrder(): Promise<void> {
-    const more = 'More details >>'.zvtranslate();
-    await openGlobalModal(this.modalCtrl, {
-      title: 'ZORVA ON-TIME SERVICE'.zvtranslate(),
-      content: `<span>${'preTips'.zvtranslate()}</span><span class="more-details">${more}</span>`,
-      actions: [{ selector: '.more-details', callback: () => openHelpArticle('onTimeService') }],
-    });
-  }
-
-  private async clickShowShipping(): Promise<void> {
-    await openGlobalModal(this.modalCtrl, {
-      title: 'NO SHIPPING DISCOUNT'.zvtranslate(),
-      content: `<span>${NO_DISCOUNT_NOTE.zvtranslate()}</span>`,
-    });
-  }
 }
 
 const LIMIT_NOTE =
   'Shipping Restriction Product：These are goods with special characteristics, legal regulations,or safety concerns that require compliance with additional requirements or may be subject to transportation restrictions, such as items with electrical or magnetic properties, live animals, liquids, or powders.If your order includes such products, the shipping costs may be slightly higher than those for regular items.';
-const NO_DISCOUNT_NOTE =
-  'This item is not eligible for shipping discounts,you will need to pay the original price for shipping';

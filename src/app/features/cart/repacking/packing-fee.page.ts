@@ -6,7 +6,7 @@ import { moneyText } from '../../../core/money/money-text';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
 import { Currency } from '../../../core/records/session';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
-import { BrowserOpener } from '../../../core/util/browser-opener';
+import { openHelpPage } from '../../../core/util/help-page';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change, wasNotRefused, Finding, whenDone } from '../../../shared/change';
@@ -35,7 +35,7 @@ const WISHES: Record<number, string> = {
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
 };
 
-const HELP = '/HelpCenter/HelpDetail?articleId=11&articleIndex=1';
+const HELP = 'articleId=11&articleIndex=1';
 
 /** Has the shop pack one line of the cart in another way, and says what that costs. */
 @Component({
@@ -124,7 +124,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   toPackFeeHelp(): void {
-    BrowserOpener.open(CommonUtils.getSiteWeb() + HELP);
+    openHelpPage(HELP);
   }
 
   clickSave(): void {

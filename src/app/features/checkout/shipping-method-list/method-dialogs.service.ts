@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { FreightRebate } from '../../../core/records/shipping';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { explain } from '../../catalogue/pieces/purchase/explain';
 import { openFreightActivity } from '../../programmes/freight-activity/zv-freight-activity.page';
 import { ShippingMethodNeedInfo } from '../need-info';
 
@@ -23,11 +24,6 @@ export class MethodDialogs {
   }
 
   noShippingDiscount(): void {
-    const text =
-      'This item is not eligible for shipping discounts,you will need to pay the original price for shipping'.zvtranslate();
-    void openGlobalModal(this.modalCtrl, {
-      title: 'NO SHIPPING DISCOUNT'.zvtranslate(),
-      content: `<span>${text}</span>`,
-    });
+    void explain(this.modalCtrl, 'freight');
   }
 }

@@ -1,5 +1,4 @@
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 
 /** Under what may no longer be sold: the text before the link, the link, and what follows it. */
 export const SERVICE_NOTICES: Record<string, [before: string, link: string, after?: string] | undefined> = {
@@ -18,4 +17,4 @@ export const SERVICE_NOTICES: Record<string, [before: string, link: string, afte
   ru: ['Некоторые товары сняты с продажи на сайте. При необходимости обратитесь в', 'службу поддержки клиентов.'],
 };
 
-export const openHelpAsk = () => BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk`);
+export const openHelpAsk = () => openHelpPage('', 'HelpAsk');

@@ -8,8 +8,7 @@ import { ApiResult, ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
@@ -41,7 +40,7 @@ const CATEGORIES = [
   'Decorations',
   'Others',
 ];
-const RULES = '/HelpCenter/HelpCategory?categoryId=18';
+const RULES = 'categoryId=18';
 
 type Pictured = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
 
@@ -142,7 +141,7 @@ export class UploadImgsComponent extends FormPage {
   }
 
   toHelp(): void {
-    BrowserOpener.open(CommonUtils.getSiteWeb() + RULES);
+    openHelpPage(RULES, 'HelpCategory');
   }
 
   close(): void {

@@ -6,8 +6,7 @@ import { filled } from '../../../core/http/http-error';
 import { ImageSearchResult } from '../../../core/records/image-search';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductRest } from '../../../core/rest/product-rest';
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { Page, readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
@@ -86,7 +85,7 @@ export class ImgSearchListPage extends BasePage {
   }
 
   requestItem(): void {
-    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk?paLb=Rec_Search_Need`);
+    openHelpPage('paLb=Rec_Search_Need', 'HelpAsk');
   }
 
   private searchBy(query: Partial<PhotoQuery>, selected?: Part): void {

@@ -4,8 +4,7 @@ import { map } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
 import { SessionStart } from '../../../core/session/session-begin.service';
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { askLater, Change, wasNotRefused } from '../../../shared/change';
 import { ImageCode } from '../../../shared/form/image-code';
@@ -50,7 +49,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
 
   toBingHelp(): void {
     const category = this.clientInfo.lang === 'it' ? 15 : 1;
-    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpDetail?articleId=5&categoryId=${category}`);
+    openHelpPage(`articleId=5&categoryId=${category}`);
   }
 
   /** Not when the customer has left already. */

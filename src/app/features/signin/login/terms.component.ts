@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 
 /** A sentence around two links. */
 interface Terms {
@@ -86,6 +85,6 @@ export class TermsComponent {
   }
 
   openHelpDetail(articleId: number): void {
-    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpDetail?articleId=${articleId}`);
+    openHelpPage(`articleId=${articleId}`);
   }
 }

@@ -2,8 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { AppTracker } from '../../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
-import { BrowserOpener } from '../../../../core/util/browser-opener';
-import { CommonUtils } from '../../../../core/util/common-utils';
+import { openHelpPage } from '../../../../core/util/help-page';
 import { openPage } from '../../../../core/util/open-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
@@ -40,7 +39,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   }
 
   toHelpCenter(): void {
-    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk?paLb=Rec_Search_Need`);
+    openHelpPage('paLb=Rec_Search_Need', 'HelpAsk');
   }
 
   toHistory(): void {

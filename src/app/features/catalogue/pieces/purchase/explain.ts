@@ -1,6 +1,5 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { CommonUtils } from '../../../../core/util/common-utils';
-import { BrowserOpener } from '../../../../core/util/browser-opener';
+import { openHelpPage } from '../../../../core/util/help-page';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
 
 /** What the marks of a product mean: title and text. */
@@ -36,7 +35,8 @@ const MEANINGS = {
 
 export type Mark = keyof typeof MEANINGS;
 
-const ON_TIME_ARTICLE = '/HelpCenter/HelpDetail?articleId=182&categoryId=14';
+/** Of the service that the mark `preOrder` stands for. */
+export const ON_TIME_ARTICLE = 'articleId=182&categoryId=14';
 
 export async function explain(modals: ModalController, mark: Mark): Promise<void> {
   const [title, text, stop = ''] = MEANINGS[mark];
@@ -45,8 +45,6 @@ export async function explain(modals: ModalController, mark: Mark): Promise<void
   await openGlobalModal(modals, {
     title: title.zvtranslate(),
     content: `<span>${text.zvtranslate()}${stop}${isPreOrder ? more : ''}</span>`,
-    actions: isPreOrder
-      ? [{ selector: '.more-details', callback: () => BrowserOpener.open(CommonUtils.getSiteWeb() + ON_TIME_ARTICLE) }]
-      : [],
+    actions: isPreOrder ? [{ selector: '.more-details', callback: () => openHelpPage(ON_TIME_ARTICLE) }] : [],
   });
 }

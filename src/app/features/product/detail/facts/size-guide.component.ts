@@ -2,14 +2,13 @@ import { Component, inject, TemplateRef, ViewChild } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { RingSizeTable } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
-import { BrowserOpener } from '../../../../core/util/browser-opener';
-import { CommonUtils } from '../../../../core/util/common-utils';
+import { openHelpPage } from '../../../../core/util/help-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
 import { TapGuard } from '../../../../shared/latest';
 import { ProductVisit } from '../product-visit';
 
-const ARTICLE = '/HelpCenter/HelpDetail?articleId=40&articleIndex=1';
+const ARTICLE = 'articleId=40&articleIndex=1';
 
 /** States in which the shop converts the size. For any other there is an article on the web site. */
 const RING_SIZES = 20;
@@ -103,7 +102,7 @@ export class SizeGuideComponent {
   }
 
   private toArticle(): void {
-    BrowserOpener.open(CommonUtils.getSiteWeb() + ARTICLE);
+    openHelpPage(ARTICLE);
   }
 }
 
