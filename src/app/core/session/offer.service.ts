@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { lastValueFrom, tap } from 'rxjs';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, lastValueFrom, merge, tap } from 'rxjs';
 import { HomeCustomerData } from '../records/home';
 import { IndexRest } from '../rest/index-rest';
 import { Asker } from './asker.service';
@@ -13,27 +14,38 @@ import { ClientInfo } from './client-info';
 export class Offer {
   private readonly asker = inject(Asker);
   private readonly indexRest = inject(IndexRest);
+  private isMissing = false;
   private last?: { key: string; answer: Promise<HomeCustomerData | null> };
 
   constructor() {
-    this.asker.changed$.subscribe(() => void this.get().catch(() => undefined));
+    const turns = inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd && this.isMissing));
+    merge(this.asker.changed$, turns).subscribe(() => void this.get().catch(() => undefined));
   }
 
   /** The answer that is there or on its way, or one of this moment. */
   get(anew = false): Promise<HomeCustomerData | null> {
     const { key } = this.asker;
-    if (anew || this.last?.key !== key) this.last = { key, answer: this.ask(key) };
-    return this.last.answer;
+    if (anew || this.last?.key !== key) {
+      this.isMissing = false;
+      this.last = { key, answer: this.ask(key) };
+    }
+    return this.last!.answer;
+  }
+
+  /** Whoever needs it next asks again, and so does the next page, as its prices hang on it. */
+  private miss(): void {
+    this.last = undefined;
+    this.isMissing = true;
   }
 
   private ask(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({
         next: (offer) => {
-          if (offer && this.asker.key === key) ClientInfo.instance.batchDiscount = offer.batchDiscount ?? 0;
+          if (!offer) this.miss();
+          else if (this.asker.key === key) ClientInfo.instance.batchDiscount = offer.batchDiscount ?? 0;
         },
-        // whoever needs it next asks again
-        error: () => (this.last = undefined),
+        error: () => this.miss(),
       }),
     );
     return lastValueFrom(request);

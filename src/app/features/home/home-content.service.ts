@@ -82,9 +82,9 @@ export class HomeContent {
     return this.lacks('main');
   }
 
-  /** A part is missing, and not on its way. */
-  get isIncomplete(): boolean {
-    return SOURCES.some((source) => this.lacks(source));
+  /** It is missing, and not on its way. */
+  lacks(source: Source): boolean {
+    return !this.answers[source] && !this.awaited.has(source);
   }
 
   /** Takes away what belongs to somebody else, and has the page wait for that and for what failed. */
@@ -150,10 +150,6 @@ export class HomeContent {
     );
     const other = customer.then(() => this.take('other', anew, () => indexRest.otherHomeData()));
     await Promise.all([main, other]);
-  }
-
-  private lacks(source: Source): boolean {
-    return !this.answers[source] && !this.awaited.has(source);
   }
 
   /** The tiles are the same for all customers. */

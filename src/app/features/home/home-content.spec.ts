@@ -87,8 +87,11 @@ it.each([
   }
   await vi.waitFor(() => expect(other).toHaveLength(1));
   other[0].next(answer);
-  expect([content.failed, content.isIncomplete]).toEqual([failed, failed]);
+  expect([content.failed, content.lacks('other')]).toEqual([failed, failed]);
   expect(BLOCKS.map((block) => block.more?.(content.answers)).filter((more) => more?.cond)).toHaveLength(4);
+  // what is missing is asked for again
+  void content.loadRest();
+  expect(customer).toHaveLength(failed ? 2 : 1);
 });
 
 it('bargain banners are for customers who have some, whichever answer comes first', async () => {

@@ -130,7 +130,14 @@ export class HomePage extends BasePage implements AfterViewInit {
   has(block: Strip | Tiles): boolean {
     const { answers } = this.content;
     const items = 'kind' in block ? block.products(answers) : block.ads(answers);
-    return !!items?.length || (!!block.usual && this.content.waitsFor(block.from));
+    return !!items?.length || (!!block.usual && this.content.waitsFor(block.from)) || this.isMissing(block);
+  }
+
+  /** The first block of a part that could not be loaded stands for all of them. */
+  isMissing(block: Strip | Tiles): boolean {
+    const { content, blocks } = this;
+    if (content.failed || !content.lacks(block.from)) return false;
+    return block === blocks.find(({ usual, from }) => usual && from === block.from);
   }
 
   /** The customer, the language or the currency is another one. A list or promotion in sight follows by itself. */

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { HomeAd } from '../../../core/records/home';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -20,6 +20,9 @@ import { FlashClockComponent } from './flash-clock.component';
 })
 export class HomeBlockComponent {
   @Input({ required: true }) block!: Strip | Tiles;
+  /** Its products could not be loaded. */
+  @Input() failed = false;
+  @Output() readonly again = new EventEmitter<void>();
 
   /** So many cards of a row; the others are made when the customer begins to swipe. */
   readonly inSight = 3;
