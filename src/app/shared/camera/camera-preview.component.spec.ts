@@ -31,10 +31,21 @@ beforeEach(() => {
       { provide: ToastController, useValue: {} },
     ],
   });
+  draw();
   fixture = TestBed.createComponent(CameraPreviewComponent);
   camera = fixture.componentInstance;
   camera.modal = { dismiss } as unknown as HTMLIonModalElement;
 });
+
+/** This browser has no eyes: each picture becomes the same drawing. */
+function draw(): void {
+  HTMLImageElement.prototype.decode = async function () {
+    if (this.src.includes('broken')) throw new Error('no picture');
+  };
+  const surface = { setTransform: vi.fn(), drawImage: vi.fn() } as unknown as CanvasRenderingContext2D;
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(surface as never);
+  vi.spyOn(HTMLCanvasElement.prototype, 'toDataURL').mockReturnValue('data:,drawn');
+}
 
 async function open(props: Partial<CameraPreviewComponent> = {}): Promise<void> {
   Object.assign(camera, props);
@@ -83,27 +94,28 @@ it('takes one photo at a time, and hands it over once', async () => {
   await Promise.all([camera.capturePhoto(), camera.capturePhoto()]);
   expect(cameraPreview.capture).toHaveBeenCalledTimes(1);
   await Promise.all([camera.confirmPreview(), camera.confirmPreview()]);
-  expect(dismiss.mock.calls).toEqual([[{ photo: 'data:,photo' }, 'confirm']]);
+  expect(dismiss.mock.calls).toEqual([[{ photo: 'data:,drawn' }, 'confirm']]);
 });
 
-it('hands over the photos of the library that can be read', async () => {
+it('hands over the photos of the library that can be read, drawn anew without their place', async () => {
   vi.spyOn(phonePhotos, 'read').mockImplementation(async ({ webPath }) => {
-    if (webPath === 'broken') throw new Error('404');
+    if (webPath === 'missing') throw new Error('404');
     return `data:,${webPath}`;
   });
-  await open({ allowMultiple: true, maxSelection: 3 });
-  await pick('a', 'broken', 'b');
-  expect(dismiss).toHaveBeenLastCalledWith({ photos: ['data:,a', 'data:,b'] }, 'confirm');
+  await open({ allowMultiple: true, maxSelection: 4 });
+  await pick('a', 'missing', 'broken', 'b');
+  expect(dismiss).toHaveBeenLastCalledWith({ photos: ['data:,drawn', 'data:,drawn'] }, 'confirm');
   await pick('broken');
   expect(told).toEqual(['Failed to read images']);
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
 });
 
-it('lets the customer choose again after too many photos', async () => {
+it('goes on after too many photos', async () => {
   await open({ allowMultiple: true, maxSelection: 1 });
   await pick('a', 'b');
   expect(told).toEqual(['Max 1 images allowed.']);
-  expect(dismiss).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(300);
+  expect([dismiss.mock.calls, camera.isCameraLive]).toEqual([[], true]);
   vi.spyOn(phonePhotos, 'pickSeveral').mockRejectedValue(new Error('User cancelled photos app'));
   void camera.openGallery();
   await vi.advanceTimersByTimeAsync(300);

@@ -8,7 +8,7 @@ import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
 import { AppSharedModule } from '../app-shared';
 import { ImageSearchUpload } from '../image-search/image-search-upload';
 import { fingerDistance, focusMarker, pinchedZoom } from './camera-gestures';
-import { fixFrontCameraOrientationBeforeCrop, processImageForSearch, scaleImage } from './picture-processing';
+import { fixFrontCameraOrientationBeforeCrop, processImage, scaleImage } from './picture-processing';
 
 /** What the modal is dismissed with. Pictures are data addresses. */
 export interface CameraPreviewResult {
@@ -178,7 +178,8 @@ export class CameraPreviewComponent implements AfterViewInit {
       const picked = await phonePhotos.pickSeveral(this.maxSelection);
       if (!picked.length) return await this.dismiss('cancel');
       if (picked.length > this.maxSelection) {
-        return this.tell('warning', 'Max {0} images allowed.', this.maxSelection);
+        this.tell('warning', 'Max {0} images allowed.', this.maxSelection);
+        return await this.initializeCamera();
       }
       await this.dismiss('confirm', { photos: await this.readPhotos(picked) });
     } catch (error) {
@@ -193,7 +194,10 @@ export class CameraPreviewComponent implements AfterViewInit {
     void loading.present();
     const photos: string[] = [];
     for (const photo of picked) {
-      const content = await phonePhotos.read(photo).catch((error) => console.warn('A photo was left out:', error));
+      const content = await phonePhotos
+        .read(photo)
+        .then((picture) => processImage(picture))
+        .catch((error) => console.warn('A photo was left out:', error));
       if (content) photos.push(content);
     }
     await loading.dismiss();
@@ -202,12 +206,12 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   private async confirmPhoto(photo: string): Promise<void> {
-    if (!this.forImageSearch) return this.dismiss('confirm', { photo });
-    const fitted = await processImageForSearch(photo);
+    const fitted = await processImage(photo, this.forImageSearch);
     if (!fitted) {
       this.tell('danger', 'Unable to read image. Please try again.');
       return this.dismiss('error');
     }
+    if (!this.forImageSearch) return this.dismiss('confirm', { photo: fitted });
     // goes on after the camera has closed, and shows its indicator first
     void ImageSearchUpload.open(fitted, this.loadingCtrl, this.navCtrl, this.toasts);
     await wait(100);

@@ -6,6 +6,8 @@ export interface Redrawing {
 }
 
 const SEARCH_LIMIT = 1024;
+/** Others can read a receipt in it, and it still gets through a bad line. */
+const SENT_LIMIT = 2048;
 
 /**
  * Mirrors a picture of the front camera. On an upright screen a picture that lies on its side gets a quarter turn as well.
@@ -36,9 +38,13 @@ export async function scaleImage(picture: string, maxWidth: number): Promise<str
   return (await redraw(picture, 0.9, smaller)) ?? picture;
 }
 
-/** A picture that is small enough to search with; none when it can't be read. */
-export function processImageForSearch(picture: string): Promise<string | undefined> {
-  return redraw(picture, 0.85, (width, height) => fitInto(width, height, SEARCH_LIMIT, SEARCH_LIMIT));
+/**
+ * A picture that may leave the phone: small enough, and without the place where it was taken, which only the drawing leaves
+ * behind. None when it can't be read.
+ */
+export function processImage(picture: string, isForSearch = false): Promise<string | undefined> {
+  const limit = isForSearch ? SEARCH_LIMIT : SENT_LIMIT;
+  return redraw(picture, 0.85, (width, height) => fitInto(width, height, limit, limit));
 }
 
 type Plan = (width: number, height: number) => Redrawing | undefined;

@@ -1,13 +1,13 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { typedNumber } from './filter-ranges';
 
 type Typed = number | null | undefined;
 
 /** Two fields for a smallest and a largest number. Text that is no number counts as an empty field. */
 @Component({
   selector: 'app-filter-range',
-  imports: [AppSharedModule, FormsModule],
+  imports: [AppSharedModule],
   templateUrl: './filter-range.component.html',
   styleUrl: './filter-range.component.css',
 })
@@ -26,9 +26,18 @@ export class FilterRangeComponent {
   @Output() readonly cleared = new EventEmitter<void>();
   @Output() readonly applied = new EventEmitter<void>();
 
+  readonly typedNumber = typedNumber;
+
+  /** What the customer has typed stays as it is while it says the same. */
+  shown(typed: string, value: Typed): string {
+    return typedNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
+  }
+
   /** The keyboard's own button applies too: it goes away, and the field is left first. */
-  apply(): void {
+  apply(): false {
     (document.activeElement as HTMLElement | null)?.blur();
     this.applied.emit();
+    // the form stays on this page
+    return false;
   }
 }

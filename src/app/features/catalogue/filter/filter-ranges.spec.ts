@@ -1,4 +1,4 @@
-import { maxDiscount, maxPrice, minDiscount, minPrice } from './filter-ranges';
+import { maxDiscount, maxPrice, minDiscount, minPrice, typedNumber } from './filter-ranges';
 
 type Rule = (left: number, other: number | null) => number | undefined;
 
@@ -19,4 +19,17 @@ it.each<[Rule, number, number | null, number | undefined]>([
   [maxPrice, 2.5, 1, 2.5],
 ])('%o of %d beside %s is %s', (rule, left, other, expected) => {
   expect(rule(left, other)).toBe(expected);
+});
+
+it.each([
+  ['12,50', 12.5],
+  ['12.5', 12.5],
+  ['1,250', 1250],
+  ["1'250.75", 1250.75],
+  ['1.250,75', 1250.75],
+  ['0,125', 0.125],
+  ['', undefined],
+  ['ten', undefined],
+])('"%s" is the number %s', (typed, number) => {
+  expect(typedNumber(typed)).toBe(number);
 });

@@ -1,6 +1,13 @@
 /** A field's number; null when it is empty or holds no number. */
 type Typed = number | null | undefined;
 
+/** Phones write 12.50 in many ways. What has three digits behind it groups thousands: no price is that exact. */
+export function typedNumber(text: string): number | undefined {
+  const digits = text.trim().startsWith('0') ? text : text.replace(/[.,'\s](?=\d{3}(?!\d))/g, '');
+  const value = Number(digits.replace(',', '.'));
+  return digits.trim() && !isNaN(value) ? value : undefined;
+}
+
 const percent = (value: number) => Math.min(Math.max(value, 0), 100);
 
 // What becomes of a number when its field is left. A range never ends below its start.

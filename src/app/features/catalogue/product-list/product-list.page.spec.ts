@@ -30,9 +30,9 @@ function open(params: Params): ProductListPage {
   return TestBed.runInInjectionContext(() => new ProductListPage());
 }
 
-it('opens with any address', () => {
+it.each(['{', 'null', '5', '"x"'])('opens with any address: %s', (searchCond) => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  expect(open({ searchCond: '{' }).feed.searchCond).toMatchObject({ page: 1, sort: 8, categoryId: 0 });
+  expect(open({ searchCond }).feed.searchCond).toMatchObject({ page: 1, sort: 8, categoryId: 0 });
 });
 
 it('starts a fixed-price sale with the newest in Japan, and puts the category before its neighbours', () => {

@@ -178,9 +178,11 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
+/** Anybody can write the address: what is no condition leads to all products. */
 function readQuery(text: string | null): SearchCond {
   try {
-    if (text) return JSON.parse(text);
+    const query = JSON.parse(text ?? 'null');
+    if (query && typeof query === 'object') return query;
   } catch (error) {
     console.warn('data parsing failed:', error);
   }

@@ -182,14 +182,14 @@ export class OrderListPage extends BasePage {
   private ask(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
-    return this.orderRest
-      .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, this.pNameOrCode)
-      .pipe(
-        filled(),
-        tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
-          Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
-        ),
-      );
+    // a field that is out of sight narrows nothing
+    const text = this.quickFilter ? '' : this.pNameOrCode;
+    return this.orderRest.getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text).pipe(
+      filled(),
+      tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
+        Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
+      ),
+    );
   }
 
   private listed(orders: OrderSummary[] | null, page: number): ListedOrder[] {

@@ -81,6 +81,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
 
   ngOnInit(): void {
     this.visit.begin(this.entry);
+    // an address without a product leads to the ways on from there
+    if (!this.entry.productId) this.forbidden = '';
   }
 
   ionViewWillEnter(): void {
@@ -104,8 +106,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
 
   /** Not in place of a page that the customer has opened meanwhile, and not before this one has come to rest. */
   private giveWay(): void {
-    if (!this.forbidden || !this.isOnTop) return;
-    const query = { isSearchNoResult: 'true', keyword: this.forbidden };
+    if (this.forbidden === undefined || !this.isOnTop) return;
+    const query = { isSearchNoResult: 'true', keyword: this.forbidden || undefined };
     openPage(this.navCtrl, `product-list/${Date.now()}`, query, { replaceUrl: true });
   }
 }

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { openPage } from '../../../../core/util/open-page';
+import { TapGuard } from '../../../../shared/latest';
 import { whileLoading } from '../../../../shared/while-loading';
 
 /** Searches for goods that look like a picture of the shop. */
@@ -13,11 +14,12 @@ export class SimilarSearch {
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
   private readonly loading = inject(LoadingController);
+  private readonly guard = new TapGuard();
 
   /** The shop finds by a key, which it gives for the address of a picture. */
   open(picture: string): void {
     const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
-    whileLoading(this.loading, request).subscribe({
+    this.guard.once(whileLoading(this.loading, request)).subscribe({
       next: (answer) => {
         if (answer?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: answer.data });
         else void this.toasts.show('System error!');
