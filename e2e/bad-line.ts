@@ -71,6 +71,9 @@ export async function visit(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** Answers an alert: the header of a page may have a button of the same name. */
+export const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
+
 /** Only a finger hits what the first tap has brought to light. */
 async function tapTwice(page: Page, button: Locator): Promise<void> {
   await button.click({ trial: true });

@@ -3,7 +3,7 @@ import { putIn } from '../local-shop/cart';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
-import { type Change, listen, tryChange, visit } from './bad-line';
+import { type Change, confirm, listen, tryChange, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
 import { expect, test } from './phone';
 
@@ -157,7 +157,6 @@ const ofCustomers: Record<string, Change> = {
   },
 };
 
-const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
 const wishes = (page: Page) => page.locator('app-wish-list-product');
 const bin = (page: Page) => page.locator('app-recycle-bin');
 const suppliers = (page: Page) => page.locator('app-favorite-brands');
@@ -192,6 +191,17 @@ const ofOwnLists: Record<string, Change> = {
     button: confirm,
     done: (page) => page.getByRole('heading', { name: 'Summer (6)' }),
   },
+  'a wish into the recycle bin': {
+    endpoint: 'product/addRecycleBinWish',
+    mayBeEmpty: true,
+    isRepeated: true,
+    prepare: async (page) => {
+      await edit(wishes(page));
+      await wishes(page).locator('app-product-row').first().getByRole('button', { name: 'Delete' }).click();
+    },
+    button: confirm,
+    done: (page) => page.getByRole('heading', { name: 'Summer (5)' }),
+  },
   'ticked wishes less': {
     endpoint: 'wishlist/deleteBatchWishList',
     prepare: async (page) => {
@@ -199,7 +209,7 @@ const ofOwnLists: Record<string, Change> = {
       await wishes(page).locator('zv-ticks-foot').getByRole('button', { name: 'Delete' }).click();
     },
     button: confirm,
-    done: (page) => page.getByRole('heading', { name: 'Summer (5)' }),
+    done: (page) => page.getByRole('heading', { name: 'Summer (4)' }),
   },
   'ticked wishes into the cart': {
     endpoint: 'cart/batchAddToCart',
@@ -212,6 +222,13 @@ const ofOwnLists: Record<string, Change> = {
     endpoint: 'wishlist/createWishListDir',
     path: '/wish-list-dir?id=0',
     prepare: (page) => fill(page.locator('app-wish-list-dir'), { 'List Name': 'For Anna' }),
+    button: (page) => page.locator('app-wish-list-dir').getByRole('button', { name: 'Confirm' }),
+    done: (page) => page.locator('body:not(:has(app-wish-list-dir))'),
+  },
+  'another description': {
+    endpoint: 'wishlist/editWishListDir',
+    path: '/wish-list-dir?id=7002&dirName=Summer%20bracelets&isPublic=true',
+    prepare: (page) => fill(page.locator('app-wish-list-dir'), { Description: 'Size 7' }),
     button: (page) => page.locator('app-wish-list-dir').getByRole('button', { name: 'Confirm' }),
     done: (page) => page.locator('body:not(:has(app-wish-list-dir))'),
   },
@@ -231,7 +248,7 @@ const ofOwnLists: Record<string, Change> = {
     mayBeEmpty: true,
     prepare: (page) => tickFirst(bin(page)),
     button: (page) => bin(page).getByRole('button', { name: 'Recover' }),
-    done: (page) => bin(page).locator('ion-content:not(:has(app-product-row:nth-of-type(4)))'),
+    done: (page) => bin(page).locator('ion-content:not(:has(app-product-row:nth-of-type(5)))'),
   },
   'a notice less': {
     endpoint: 'myAccount/removeNotice',

@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test';
+import { confirm } from './bad-line';
 import { MARA, remember, signIn, TOM } from './customers';
 import { expect, test } from './phone';
 import { openByLink } from './phone-link';
@@ -68,7 +69,7 @@ test('suppliers join the list and leave it, and their hearts follow', async ({ p
     await suppliers.filter({ hasText: name }).getByRole('checkbox').click();
   }
   await remove.click();
-  await page.getByRole('button', { name: 'Confirm' }).last().click();
+  await confirm(page).click();
   await expect(suppliers).toHaveCount(2);
   await expect(remove).toBeHidden();
   expect(shop.control.count('product/deleteBrandsFavorite')).toBe(1);
@@ -93,7 +94,7 @@ test.describe('a supplier whose deletion gets lost on the way back', () => {
     await kept.locator('app-supplier').getByRole('checkbox').click();
     await kept.getByRole('button', { name: 'Delete' }).click();
     shop.control.tell('product/deleteBrandsFavorite', { lose: true });
-    await page.getByRole('button', { name: 'Confirm' }).last().click();
+    await confirm(page).click();
     await expect(kept).toContainText("You haven't added any favorite suppliers yet");
     await kept.getByRole('button', { name: 'Back' }).click();
     await expect(heart(supplier)).toHaveAccessibleName('Add to Favorites');

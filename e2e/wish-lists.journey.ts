@@ -1,4 +1,5 @@
-import { MARA, signIn } from './customers';
+import { confirm, visit } from './bad-line';
+import { MARA, remember, signIn, TOM } from './customers';
 import { expect, test } from './phone';
 import { openByLink } from './phone-link';
 
@@ -32,7 +33,7 @@ test('a product moves to another wish list, is deleted there and comes back', as
   await edit();
   await rows.first().getByRole('checkbox').click();
   await inList.getByRole('button', { name: 'Delete', exact: true }).last().click();
-  await page.getByRole('button', { name: 'Confirm' }).last().click();
+  await confirm(page).click();
   await expect(rows).toHaveCount(1);
 
   await inList.getByRole('button', { name: 'recycle bin' }).click();
@@ -70,8 +71,54 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
   await expect(made).toBeVisible();
   expect(shop.state.shelves.of(MARAS).lists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
   await made.getByRole('button', { name: 'Delete' }).click();
-  await page.getByRole('button', { name: 'Confirm' }).last().click();
+  await confirm(page).click();
   await expect(made).toBeHidden();
+});
+
+test('what the cart does not take is named, and stays where it was', async ({ page, phone, shop }) => {
+  const soldOut = 11540;
+  const emerald = 10000;
+  const { id } = shop.state.byToken(TOM.token)!;
+  const shelf = shop.state.shelves.of(id);
+  const inCart = () => shop.state.cart(id).map(({ productId, qty }) => [productId, qty]);
+  const said = page.locator('ion-toast').first();
+  shelf.cartBin = shelf.lists[0].productIds = [soldOut, emerald];
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await openByLink(phone, shop, `/wish-list-product?id=${shelf.lists[0].id}`);
+  const list = page.locator('app-wish-list-product');
+  await list.getByRole('button', { name: 'Edit' }).click();
+  await list.getByRole('checkbox', { name: 'All' }).click();
+  await list.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(said).toContainText(/Failed to Add Product to Cart:\s+Faceted Glass Cube/);
+  await expect(list.locator('app-product-row').getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await expect(said).toBeHidden();
+
+  await visit(page, '/recycle-bin');
+  const bin = page.locator('app-recycle-bin');
+  await bin.getByRole('button', { name: 'Edit' }).click();
+  await bin.getByRole('checkbox', { name: 'All' }).click();
+  await bin.getByRole('button', { name: 'Recover' }).click();
+  await expect(said).toContainText('Failed to Add Product to Cart:');
+  await expect(bin.locator('app-product-row')).toHaveCount(1);
+  expect([shelf.cartBin, inCart()]).toEqual([[soldOut], [[emerald, 2]]]);
+});
+
+test('a heart is empty again when its product has left the last list', async ({ page, phone, shop }) => {
+  const emerald = 10000;
+  shop.state.shelves.of(shop.state.byToken(TOM.token)!.id).lists[0].productIds = [emerald];
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await openByLink(phone, shop, `/product/detail?productId=${emerald}`);
+  const heart = (name: string) => page.locator('app-product-foot').getByRole('button', { name, exact: true });
+  await heart('Wish List').click();
+  const list = page.locator('app-wish-list-product');
+  await list.getByRole('button', { name: 'Edit' }).click();
+  await list.locator('app-product-row').getByRole('button', { name: 'Delete' }).click();
+  await confirm(page).click();
+  await list.getByRole('button', { name: 'Confirm' }).click();
+  await phone.pressBack();
+  await expect(heart('Add To Wish List')).toBeVisible();
 });
 
 test.describe('while the shop refuses', () => {

@@ -1,6 +1,7 @@
-import { Observable } from 'rxjs';
+import { concatMap, every, Observable, range } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
 import { PageData } from '../core/response-state';
+import { Ends, whenDone } from './change';
 import { Latest } from './latest';
 
 /** What a page of a list brought. */
@@ -138,6 +139,22 @@ export class ListPager<T, Q extends object = object> {
     this.stop();
     this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     this.next();
+  }
+
+  /**
+   * How a `Change` that deletes rows ends: they go only when the shop's list has them no more. Until then all stays as it is,
+   * ticks and place included.
+   */
+  deletion(isGone: (row: T) => boolean, then?: () => void): Pick<Ends<unknown>, 'done' | 'unclear'> {
+    const done = () => {
+      this.remove(isGone);
+      then?.();
+    };
+    const hasLost = range(1, this.page).pipe(
+      concatMap((page) => this.load(page)),
+      every(({ rows }) => !rows.some(isGone)),
+    );
+    return { done, unclear: () => whenDone(hasLost, done) };
   }
 
   /** Loads the next page; a scroll event is completed in any case. */

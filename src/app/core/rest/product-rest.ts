@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { ClientInfo } from '../session/client-info';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
@@ -184,7 +184,7 @@ export class ProductRest {
   }
 
   addRecycleBinWish(productIds: unknown, dirId: Id): Observable<unknown> {
-    return this.http.post(quietly(changing`product/addRecycleBinWish`), productIds, { ...customer(), dirId });
+    return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customer(), dirId });
   }
 
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {

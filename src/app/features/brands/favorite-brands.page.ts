@@ -74,22 +74,15 @@ export class FavoriteBrandsPage extends BasePage {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
       this.deleting.run(this.productRest.deleteBrandsFavorite(ids), {
         isDone: wasNotRefused,
-        done: () => {
-          this.forget(ids);
-          this.pager.remove(({ supplierId }) => ids.includes(supplierId));
-        },
-        unclear: () => {
-          this.forget(ids);
-          // brings back what is still on it
-          this.pager.restart(true);
-        },
+        ...this.pager.deletion(
+          ({ supplierId }) => ids.includes(supplierId),
+          () => {
+            this.favourites.forget(ids);
+            this.turnEdit(false);
+          },
+        ),
       }),
     );
-  }
-
-  private forget(ids: number[]): void {
-    this.favourites.forget(ids);
-    this.turnEdit(false);
   }
 }
 

@@ -71,8 +71,7 @@ export class HistoryBrowsingPage extends BasePage {
     const ids = this.ticks.rows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {
       isDone: wasNotRefused,
-      done: () => this.pager.remove(({ productId }) => ids.includes(productId)),
-      unclear: () => this.pager.restart(true),
+      ...this.pager.deletion(({ productId }) => ids.includes(productId)),
     });
   }
 }

@@ -3,9 +3,8 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { from, map, Observable } from 'rxjs';
+import { defer, map, Observable, of, switchMap } from 'rxjs';
 import { ProductCard } from '../../core/records/product-card';
-import { ApiResult } from '../../core/response-state';
 import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../core/rest/wish-list-rest';
@@ -20,6 +19,8 @@ import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
+import { failedToAdd } from './pieces/failed-to-add';
+import { WishLists } from './pieces/wish-lists.service';
 
 const CART = 'Shopping Cart';
 const WISH = 'Wish List';
@@ -51,6 +52,7 @@ export class RecycleBinPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
   private readonly inCart = inject(CartLookup);
+  private readonly lists = inject(WishLists);
   private readonly recovering = new Change();
   private readonly deleting = new Change();
 
@@ -78,27 +80,41 @@ export class RecycleBinPage extends BasePage {
     if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.empty(ids));
   }
 
-  /** What has not come back to its old place stays in the bin. */
+  /** Only what has come back to its old place leaves the bin. */
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
-    const request = this.isCart
+    let back: number[] = [];
+    const hasSome = this.whichAreBack(ids).pipe(map((found) => (back = found).length > 0));
+    const request: Observable<unknown> = this.isCart
       ? this.cartRest.recoverProductInRecycleBin(ids)
       : this.wishListRest.batchAddToWishList(ids);
-    this.recovering.run(request, {
+    const done = () => {
+      this.empty(back);
+      if (back.length < ids.length) this.tellMissing(back);
+    };
+    this.recovering.run(request.pipe(switchMap((answer) => (wasNotRefused(answer) ? hasSome : of(false)))), {
       cover: this.loading,
-      isDone: wasNotRefused,
-      done: (answer) => {
-        if (this.isCart) this.clientInfo.cartNum = (answer as ApiResult<number>)?.data || this.clientInfo.cartNum;
-        this.empty(ids);
-      },
-      unclear: () => whenDone(this.isBack(ids[0]), () => this.empty(ids)),
+      isDone: (isDone) => isDone,
+      done,
+      refused: () => this.tellMissing(back),
+      unclear: () => whenDone(hasSome, done),
     });
   }
 
-  private isBack(productId: number): Observable<boolean> {
-    if (this.isCart) return from(this.inCart.find(productId)).pipe(map((line) => !!line));
-    return this.productRest.getWishLists(productId).pipe(map(({ data }) => !!data?.length));
+  private whichAreBack(ids: number[]): Observable<number[]> {
+    if (!this.isCart) return this.lists.onSome(ids);
+    return defer(() => this.inCart.content()).pipe(
+      map(({ qty, cartCount }) => {
+        this.clientInfo.cartNum = cartCount;
+        return ids.filter((id) => qty.has(id));
+      }),
+    );
+  }
+
+  private tellMissing(back: number[]): void {
+    const missing = this.ticks.rows.filter(({ base }) => !back.includes(base.id));
+    void this.toasts.showBottom(this.isCart ? failedToAdd(missing) : 'System error!');
   }
 
   private get checkIds(): number[] {
@@ -109,8 +125,7 @@ export class RecycleBinPage extends BasePage {
     const { productRest } = this;
     this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
       isDone: wasNotRefused,
-      done: () => this.pager.remove(({ base }) => ids.includes(base.id)),
-      unclear: () => this.pager.restart(),
+      ...this.pager.deletion(({ base }) => ids.includes(base.id)),
     });
   }
 }

@@ -1,9 +1,10 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { map, Observable } from 'rxjs';
 import { ResponseState } from '../../core/response-state';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { CommonUtils } from '../../core/util/common-utils';
-import { Change } from '../../shared/change';
+import { Change, whenDone } from '../../shared/change';
 import { CheckFieldComponent } from '../../shared/form/check-field.component';
 import { FieldComponent } from '../../shared/form/field.component';
 import { FormPage } from '../../shared/form/form-page';
@@ -71,20 +72,23 @@ export class WishListDirPage extends FormPage {
           this.complain('dirName', 'Sorry! A list with this name already exists.');
         else void this.toasts.show('System error!');
       },
-      unclear: () => this.closeIfSaved(),
+      unclear: () => whenDone(this.isSaved(), () => this.close()),
     });
   }
 
-  /** The answer got lost: the shop's lists say what became of this one. */
-  private closeIfSaved(): void {
-    this.wishListRest.wishListDirs([], 0).subscribe({
-      next: (lists) => {
-        const { id, dirName } = this;
-        const saved = lists.find((list) => list.name === dirName.trim() && (!id || list.id === id));
-        if (saved && saved.isPublic === this.isPublic) this.close();
-      },
-      error: () => undefined,
-    });
+  /** The shop has the list with all that stands in the form. */
+  private isSaved(): Observable<boolean> {
+    const wanted = [this.dirName.trim(), this.description ?? '', this.isPublic].join('\n');
+    return this.wishListRest
+      .wishListDirs([], 0)
+      .pipe(
+        map((lists) =>
+          lists.some(
+            ({ id, name, description = '', isPublic }) =>
+              (!this.id || id === this.id) && [name, description, !!isPublic].join('\n') === wanted,
+          ),
+        ),
+      );
   }
 
   /** The lists load anew when they are seen again. */

@@ -3,23 +3,26 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { map, tap } from 'rxjs';
+import { defer, from, map, Observable, switchMap, tap } from 'rxjs';
+import { beforeSending, filled } from '../../core/http/http-error';
 import { CatFilterOption } from '../../core/records/category';
 import { ProductCard } from '../../core/records/product-card';
+import { ApiResult } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { CartLookup } from '../../shared/cart/cart-lookup';
-import { Change } from '../../shared/change';
+import { CartContent, CartLookup } from '../../shared/cart/cart-lookup';
+import { Change, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { Page, readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
-import { WishRemoval } from './pieces/wish-removal';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
+import { failedToAdd } from './pieces/failed-to-add';
+import { WishRemoval } from './pieces/wish-removal';
 
 const NOTHING: Page<ProductCard> = { rows: [], last: true, total: 0 };
 
@@ -76,8 +79,12 @@ export class WishListProductPage extends BasePage {
 
   batchDeleteWishList(): void {
     const ids = this.checkIds;
-    const toBin = () => this.removal.toBin(ids, this.id, () => (this.showDeleteSuccess = true));
-    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(ids, toBin));
+    const toBin = () =>
+      this.removal.toBin(this.leaving(ids), ids, this.id, () => {
+        this.drop(ids);
+        this.showDeleteSuccess = true;
+      });
+    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
   }
 
   /** To the lists that the customer chooses. With this one among them the products stay here as well. */
@@ -88,41 +95,55 @@ export class WishListProductPage extends BasePage {
     const { openWishListChooser } = await import('./add-to-wishlist/add-to-wishlist.page');
     const props = { productIds, isBatchMove: true, excludeDirId: this.id };
     const chosen = await openWishListChooser(this.modalCtrl, props).finally(() => (this.isChoosing = false));
-    if (chosen && !chosen.selectIds.includes(this.id)) this.takeOut(productIds);
+    if (!chosen || chosen.selectIds.includes(this.id)) return;
+    this.removal.run(this.leaving(productIds), productIds, this.id, () => this.drop(productIds));
   }
 
+  /** The shop says what it all came to, not which products it took: a look into the cart before and after tells. */
   batchAddToCart(): void {
-    const items = this.checkIds.map((productId) => ({ productId, qty: 1 }));
-    if (!items.length) return;
-    const { cartNum } = this.clientInfo;
-    const added = (cartCount: number) => {
-      this.clientInfo.cartNum = cartCount;
-      void this.toasts.showBottom('Add to cart successfully');
-    };
-    this.adding.run(this.cartRest.batchAddToCart(items), {
+    const ids = this.checkIds;
+    if (!ids.length) return;
+    let before: CartContent;
+    let missing = ids;
+    const hasTakenSome = defer(() => this.inCart.content()).pipe(
+      map(({ qty, cartCount }) => {
+        this.clientInfo.cartNum = cartCount;
+        missing = ids.filter((id) => (qty.get(id) ?? 0) <= (before.qty.get(id) ?? 0));
+        return missing.length < ids.length;
+      }),
+    );
+    const request = from(this.inCart.content()).pipe(
+      beforeSending(),
+      switchMap((content) => {
+        before = content;
+        return this.cartRest.batchAddToCart(ids.map((productId) => ({ productId, qty: 1 })));
+      }),
+      filled(),
+      tap(({ total }) => total && this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' })),
+      switchMap(() => hasTakenSome),
+    );
+    this.adding.run(request, {
       cover: this.loading,
-      // what is free adds nothing but itself
-      isDone: (answer) => !!answer && (answer.total > 0 || answer.cartCount > cartNum),
-      done: ({ total, cartCount }) => {
-        if (total) this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' });
-        added(cartCount);
-      },
+      isDone: (isDone) => isDone,
+      done: () => this.tellAdded(missing),
       refused: () => void this.toasts.showBottom('Failed to Add Product to Cart'),
-      unclear: async () => {
-        const line = await this.inCart.find(items[0].productId).catch(() => undefined);
-        const isIn = !!line && line.cartCount > cartNum;
-        if (isIn) added(line.cartCount);
-        return isIn;
-      },
+      unclear: () => whenDone(hasTakenSome, () => this.tellAdded(missing)),
     });
   }
 
-  private takeOut(ids: number[], then?: () => void): void {
-    const request = this.wishListRest.deleteBatchWishList(this.clientInfo.customerId, ids, this.id);
-    this.removal.run(request, ids, this.id, () => {
-      this.pager.remove(({ base }) => ids.includes(base.id));
-      then?.();
-    });
+  /** What did not come into the cart is named, and stays ticked. */
+  private tellAdded(missing: number[]): void {
+    if (!missing.length) return void this.toasts.showBottom('Add to cart successfully');
+    this.ticks.keep(({ base }) => missing.includes(base.id));
+    void this.toasts.showBottom(failedToAdd(this.ticks.rows));
+  }
+
+  private leaving(ids: number[]): Observable<ApiResult> {
+    return this.wishListRest.deleteBatchWishList(this.clientInfo.customerId, ids, this.id);
+  }
+
+  private drop(ids: number[]): void {
+    this.pager.remove(({ base }) => ids.includes(base.id));
   }
 }
 

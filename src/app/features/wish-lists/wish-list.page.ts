@@ -63,14 +63,10 @@ export class WishListPage extends BasePage {
 
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
-    const reload = () => this.pager.restart(true);
+    const ends = this.pager.deletion(({ wishListDir }) => wishListDir.id === id);
     void ConfirmAlertHelper.deleteAlt(
       this.alertCtrl,
-      () =>
-        this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), {
-          done: reload,
-          unclear: reload,
-        }),
+      () => this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), ends),
       message,
     );
   }

@@ -11,6 +11,14 @@ export interface FoundLine {
   cartCount: number;
 }
 
+/** All that the shop has in the cart. */
+export interface CartContent {
+  /** Packages of each product. */
+  qty: Map<number, number>;
+  /** Lines in the whole cart. */
+  cartCount: number;
+}
+
 /** Looks into the cart as the shop has it. */
 @Injectable({ providedIn: 'root' })
 export class CartLookup {
@@ -23,6 +31,15 @@ export class CartLookup {
       const line = zvPageData?.datas.find(({ base }) => base.id === productId);
       if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
       if (!zvPageData?.datas.length || page * zvPageData.size >= zvPageData.total) return undefined;
+    }
+  }
+
+  async content(): Promise<CartContent> {
+    const qty = new Map<number, number>();
+    for (let page = 1; ; page++) {
+      const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
+      for (const line of zvPageData?.datas ?? []) qty.set(line.base.id, line.qty);
+      if (!zvPageData?.datas.length || page * zvPageData.size >= zvPageData.total) return { qty, cartCount: totalQty };
     }
   }
 

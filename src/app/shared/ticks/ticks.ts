@@ -31,6 +31,11 @@ export class Ticks<T extends object> {
     for (const row of this.list.rows) this.set(row, !all && this.canTick(row));
   }
 
+  /** Takes the ticks off all other rows. */
+  keep(isKept: (row: T) => boolean): void {
+    for (const row of this.rows) this.set(row, isKept(row));
+  }
+
   clear(): void {
     for (const row of this.list.rows) this.set(row, false);
   }

@@ -129,9 +129,11 @@ it('shows no amount in another currency, and nothing to another customer that it
   expect(state()).toEqual([1, 1, 1]);
 
   ClientInfo.instance.currency = { ...ClientInfo.instance.currency, id: 2 };
+  visit.qty = 12;
   visit.askAnew();
   expect([visit.offer, visit.extras.value]).toEqual([undefined, undefined]);
   open(1);
+  expect(visit.qty).toBe(12);
   visit.askAnew();
   expect(visit.offer).toBeDefined();
   fail('more 1');

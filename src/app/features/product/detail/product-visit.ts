@@ -90,9 +90,11 @@ export class ProductVisit extends Purchase implements OnDestroy {
 
   /** The customer's discount may have changed, and with it every price. */
   refreshPrices(): void {
-    if (!this.detail || this.pricedFor === this.info.batchDiscount) return;
-    this.qty = this.least;
-    this.reload();
+    if (this.hasOldPrices) this.reload();
+  }
+
+  private get hasOldPrices(): boolean {
+    return !!this.detail && this.pricedFor !== this.info.batchDiscount;
   }
 
   override get isBusy(): boolean {
@@ -102,6 +104,7 @@ export class ProductVisit extends Purchase implements OnDestroy {
   override add(options: AddOptions = {}): void {
     const done = () => {
       options.done?.();
+      if (this.hasOldPrices) this.qty = this.least;
       this.refreshPrices();
     };
     super.add({ ...options, position: this.position, done });
@@ -147,7 +150,8 @@ export class ProductVisit extends Purchase implements OnDestroy {
     if (answer.countryEmbargoProduct || base.isImitationBrand) return this.forbidden?.(base.code);
 
     const shown = this.offer;
-    const isSame = shown?.product.base.id === base.id;
+    // also when what was shown had to go, as after a sign-in
+    const isSame = this.productId === base.id;
     // the gallery stays at its picture when there are no others
     const isSeen = `${shown?.originalImges}` === `${answer.originalImges}`;
     const originalImges = isSeen ? shown!.originalImges : answer.originalImges;

@@ -38,10 +38,10 @@ export class InStockNoticePage extends BasePage {
 
   delProduct({ id }: StockNoticeEntry): void {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.removing.run(this.accountRest.removeNotice(id), {
-        done: () => this.pager.remove((entry) => entry.id === id),
-        unclear: () => this.pager.restart(),
-      }),
+      this.removing.run(
+        this.accountRest.removeNotice(id),
+        this.pager.deletion((entry) => entry.id === id),
+      ),
     );
   }
 }

@@ -89,7 +89,7 @@ it('makes a list: with the products by itself, or as one more to tick', () => {
 
   page.switchMode(false);
   expect(page.selectIds).toEqual([1, 2]);
-  rest.wishListDirs.mockReturnValueOnce(of([...dirs, { id: 10, name: 'Red' }]));
+  rest.wishListDirs.mockReturnValue(of([...dirs, { id: 10, name: 'Red' }]));
   page.create('Red').subscribe();
   expect(page.selectIds).toEqual([1, 2, 10]);
   expect(dismiss).toHaveBeenCalledOnce();

@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { catchError, EMPTY, filter, map, Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, filter, map, Observable, switchMap, tap } from 'rxjs';
 import { filled, HttpError } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openModal } from '../../../core/overlays';
@@ -154,8 +154,10 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   /** While the customer ticks lists, a new one is one more to tick. */
   private createEmpty(name: string): Observable<unknown> {
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
-    // when the answer was lost, the lists themselves tell whether it is there
-    return this.lists.successOf(request, of({ state: ResponseState.Success })).pipe(
+    const isThere = this.wishListRest
+      .wishListDirs([], 0)
+      .pipe(map((dirs) => (dirs.some((dir) => dir.name === name) ? { state: ResponseState.Success } : undefined)));
+    return this.lists.successOf(request, isThere).pipe(
       switchMap(() => this.loadDirs()),
       map((dirs) => dirs.find((dir) => dir.name === name)),
       filter((created) => !!created),

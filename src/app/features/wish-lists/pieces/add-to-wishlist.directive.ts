@@ -1,4 +1,4 @@
-import { Directive, EventEmitter, inject, Input, OnDestroy, Output } from '@angular/core';
+import { ChangeDetectorRef, Directive, EventEmitter, inject, Input, OnDestroy, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
 import type { AddWishlistPopResult } from './add-wishlist-pop.component';
 import { WishHeart } from './wish-heart.service';
@@ -21,6 +21,12 @@ export class AddToWishlistDirective implements OnDestroy {
 
   private readonly heart = inject(WishHeart);
 
+  private readonly changes = inject(ChangeDetectorRef);
+
+  private get product(): ProductCard | undefined {
+    return this.zvAddToWishlist || undefined;
+  }
+
   constructor() {
     this.heart.hearts.add(this);
   }
@@ -29,9 +35,20 @@ export class AddToWishlistDirective implements OnDestroy {
     this.heart.hearts.delete(this);
   }
 
+  isFullOf(productId: number): boolean {
+    return !!this.product?.hasWish && this.product.base.id === productId;
+  }
+
+  mark(productIds: number[], hasWish: boolean): void {
+    if (!this.product || !productIds.includes(this.product.base.id)) return;
+    this.product.hasWish = hasWish;
+    // its card may only follow its inputs
+    this.changes.markForCheck();
+  }
+
   async tap(event: Event): Promise<void> {
     event.stopPropagation();
-    const product = this.zvAddToWishlist || undefined;
+    const { product } = this;
     const productIds = this.productIds?.length ? this.productIds : product ? [product.base.id] : [];
     if (!productIds.length) return;
     const choice = await this.heart.tap(productIds, this.isAddWish ?? !product?.hasWish);

@@ -3,25 +3,33 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';
-import { ProductCard } from '../../../core/records/product-card';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { openPage } from '../../../core/util/open-page';
 import { whileLoading } from '../../../shared/while-loading';
 import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
+import { WishLists } from './wish-lists.service';
+
+/** A heart on the screen. */
+interface Heart {
+  isFullOf(productId: number): boolean;
+  mark(productIds: number[], hasWish: boolean): void;
+}
 
 /** What a tap on a heart does. All hearts of the app share it, so that a card costs nothing until it is tapped. */
 @Injectable({ providedIn: 'root' })
 export class WishHeart {
   private readonly wishListRest = inject(WishListRest);
   private readonly productRest = inject(ProductRest);
+  private readonly lists = inject(WishLists);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly loading = inject(LoadingController);
   /** Every heart on screen, and on the pages below. */
-  readonly hearts = new Set<{ zvAddToWishlist?: ProductCard | '' }>();
+  readonly hearts = new Set<Heart>();
   /** From a tap until its sheet has closed: further taps are the same one twice. */
   private busy = false;
 
@@ -39,7 +47,7 @@ export class WishHeart {
       let chosen = await go();
       // the sign-in had expired, and the customer is just renewing it
       if (!chosen && !info.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await go();
-      if (chosen) this.fill(productIds);
+      if (chosen) this.mark(productIds, true);
       return chosen;
     } finally {
       this.busy = false;
@@ -47,10 +55,22 @@ export class WishHeart {
   }
 
   /** Not only the heart that was tapped: after a sign-in on the way the page has been drawn anew. */
-  private fill(productIds: number[]): void {
-    for (const { zvAddToWishlist: product } of this.hearts) {
-      if (product && productIds.includes(product.base.id)) product.hasWish = true;
-    }
+  private mark(productIds: number[], hasWish: boolean): void {
+    for (const heart of this.hearts) heart.mark(productIds, hasWish);
+  }
+
+  /** Of products that have left a list: their hearts stay full while another list holds them. */
+  refresh(productIds: number[]): void {
+    const shown = productIds.filter((id) => [...this.hearts].some((heart) => heart.isFullOf(id)));
+    this.lists.onSome(shown).subscribe({
+      next: (kept) =>
+        this.mark(
+          shown.filter((id) => !kept.includes(id)),
+          false,
+        ),
+      // the next tap on a heart finds out
+      error: (failure: HttpError) => (failure.shown = true),
+    });
   }
 
   private async add(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
@@ -63,6 +83,11 @@ export class WishHeart {
     const answer = await answerOf(this.productRest.getWishLists(productIds[0]));
     if (!answer) return undefined;
     const wishIdNames = answer.data ?? [];
+    if (!wishIdNames.length) {
+      // it has left its last list somewhere else
+      this.mark(productIds, false);
+      return this.add(productIds);
+    }
     if (wishIdNames.length === 1) return void this.open(wishIdNames[0]);
     const chosen = await this.choose({ dirs: [], productIds, wishIdNames });
     if (chosen?.wishName) this.open(chosen.wishName);

@@ -1,14 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, filter, map, Observable, of, switchMap, tap } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { catchError, EMPTY, filter, from, last, map, mergeMap, Observable, tap, toArray } from 'rxjs';
+import { filled, HttpError } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
-import { wasNotRefused } from '../../../shared/change';
+import { NOT_KNOWN, wasNotRefused, whenDone } from '../../../shared/change';
 import { PointTasks, PointTaskType } from '../../../shared/point-tasks.service';
+import type { WishIdName } from './add-wishlist-pop.component';
 
 export interface NewWishList {
   /** Absent when the shop didn't say. */
@@ -16,8 +17,8 @@ export interface NewWishList {
   dirName: string;
 }
 
-/** What the shop would have answered, had it done what was asked; empty when it hasn't. */
-type Inquiry = Observable<ApiResult>;
+/** What the shop would have answered, had it done what was asked; undefined when it hasn't. */
+type Inquiry = Observable<ApiResult | undefined>;
 
 const SUCCESS: ApiResult = { state: ResponseState.Success };
 
@@ -55,42 +56,69 @@ export class WishLists {
     return this.successOf(request, dirIds ? this.areOn(productIds, dirIds) : this.isNew(productIds, dirName!));
   }
 
-  /** After a lost answer the shop is asked how things stand. */
-  successOf(request: Observable<ApiResult>, inquiry: Inquiry = EMPTY): Observable<ApiResult> {
-    const lost = inquiry.pipe(catchError(() => EMPTY));
+  /** After a lost answer the shop is asked how things stand before the customer hears anything. */
+  successOf(request: Observable<ApiResult>, inquiry: Inquiry): Observable<ApiResult> {
     return request.pipe(
-      catchError(({ outcome }: HttpError) => (outcome === 'unclear' ? lost : EMPTY)),
-      switchMap((answer) => {
-        if (answer?.state === ResponseState.Success) return of(answer);
-        const nameExists = answer?.state === ResponseState.NameExists;
+      filled(),
+      catchError((failure: HttpError) => {
+        if (failure.outcome !== 'unclear') return EMPTY;
+        failure.shown = true;
+        return this.found(inquiry);
+      }),
+      filter((answer) => {
+        if (answer.state === ResponseState.Success) return true;
+        const nameExists = answer.state === ResponseState.NameExists;
         this.say(nameExists ? 'Sorry! A list with this name already exists.' : 'System error!');
-        return answer ? EMPTY : lost;
+        return false;
       }),
     );
+  }
+
+  /** Those of the products that are on any list. */
+  onSome(productIds: number[]): Observable<number[]> {
+    return this.listsOf(productIds).pipe(map((found) => productIds.filter((_, i) => found[i].length)));
   }
 
   say(message: string): void {
     void this.toasts.show(message);
   }
 
-  private areOn(productIds: number[], dirIds: number[]): Inquiry {
-    return this.listsOf(productIds).pipe(
-      filter((lists) => dirIds.every((id) => lists.some(([other]) => other === id))),
-      map(() => SUCCESS),
+  private found(inquiry: Inquiry): Observable<ApiResult> {
+    let answer: ApiResult | undefined;
+    const isDone = inquiry.pipe(map((found) => !!(answer = found)));
+    return whenDone(isDone, () => undefined).pipe(
+      last(),
+      filter((finding) => {
+        if (!finding) this.say(NOT_KNOWN);
+        return !!finding;
+      }),
+      map(() => answer!),
     );
+  }
+
+  private areOn(productIds: number[], dirIds: number[]): Inquiry {
+    const hasAll = (lists: WishIdName[]) => dirIds.every((id) => lists.some(([other]) => other === id));
+    return this.listsOf(productIds).pipe(map((found) => (found.every(hasAll) ? SUCCESS : undefined)));
   }
 
   private isNew(productIds: number[], dirName: string): Inquiry {
     return this.listsOf(productIds).pipe(
-      map((lists) => lists.find(([, name]) => name === dirName)),
-      filter((list) => !!list),
-      map(([dirId]) => ({ ...SUCCESS, message: JSON.stringify({ dirId, dirName }) })),
+      map((found) => {
+        const named = found.map((lists) => lists.find(([, name]) => name === dirName.trim()));
+        const [dirId] = named[0] ?? [];
+        return named.every(Boolean) ? { ...SUCCESS, message: JSON.stringify({ dirId, dirName }) } : undefined;
+      }),
     );
   }
 
-  /** The lists that hold the products. */
-  private listsOf([productId]: number[]): Observable<[number, string][]> {
-    return this.productRest.getWishLists(productId).pipe(map((answer) => answer?.data ?? []));
+  /** The lists that hold each of the products. */
+  private listsOf(productIds: number[]): Observable<WishIdName[][]> {
+    return from(productIds).pipe(
+      // a few at a time
+      mergeMap((id, i) => this.productRest.getWishLists(id).pipe(map(({ data }) => ({ i, lists: data ?? [] }))), 4),
+      toArray(),
+      map((found) => found.sort((a, b) => a.i - b.i).map(({ lists }) => lists)),
+    );
   }
 }
 

@@ -1,32 +1,33 @@
 import { inject } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { map, Observable, of, switchMap } from 'rxjs';
+import { beforeSending } from '../../../core/http/http-error';
 import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
+import { WishHeart } from './wish-heart.service';
 
 /** Takes products off a wish list. It is made where a class has its fields. */
 export class WishRemoval {
   private readonly productRest = inject(ProductRest);
+  private readonly hearts = inject(WishHeart);
   private readonly removing = new Change();
-  private readonly binning = new Change();
 
-  /** `left` runs when the shop has taken them off, and gets what it said of them. */
-  run(request: Observable<ApiResult>, ids: number[], dirId: number, left: (answered?: unknown) => void): void {
+  /** For products that are safe elsewhere. `left` runs when the shop has taken them off. */
+  run(request: Observable<ApiResult>, ids: number[], dirId: number, left: () => void): void {
+    const done = () => {
+      this.hearts.refresh(ids);
+      left();
+    };
     const isOff = this.productRest
       .getWishLists(ids[0])
       .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
-    this.removing.run(request, {
-      done: ({ data }) => left(data),
-      unclear: () => whenDone(isOff, left),
-    });
+    this.removing.run(request, { done, unclear: () => whenDone(isOff, done) });
   }
 
-  /** Keeps them in the recycle bin. Only then the customer may be led there. */
-  toBin(ids: unknown, dirId: number, kept: () => void): void {
-    this.binning.run(this.productRest.addRecycleBinWish(ids, dirId), {
-      isDone: wasNotRefused,
-      done: kept,
-      unclear: () => undefined,
-    });
+  /** They are in the recycle bin before they leave their list. */
+  toBin(request: Observable<ApiResult>, ids: number[], dirId: number, left: () => void): void {
+    const kept = this.productRest.addRecycleBinWish(ids, dirId).pipe(beforeSending());
+    const moving = kept.pipe(switchMap((answer) => (wasNotRefused(answer) ? request : of(answer as ApiResult))));
+    this.run(moving, ids, dirId, left);
   }
 }

@@ -2,13 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { Observable, of, throwError } from 'rxjs';
+import { NEVER, Observable, of, throwError } from 'rxjs';
 import { AccountProduct } from '../../../../core/records/account-lists';
 import { ResponseState } from '../../../../core/response-state';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { ConfirmAlertHelper } from '../../../../shared/confirm/confirm-alert-helper';
+import { ListPager } from '../../../../shared/list-pager';
 import { ProductActions } from '../product-actions.service';
 import { ProductListType } from './account-rows';
 import { ProductListAccountComponent } from './product-list-account.component';
@@ -40,7 +41,8 @@ function show(type: ProductListType, onLists: [number, string][] = []) {
   vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   vi.spyOn(ConfirmAlertHelper, 'deleteAlt').mockImplementation(async (_, confirm) => confirm());
   const list = TestBed.createComponent(ProductListAccountComponent).componentInstance;
-  const pager = { remove: vi.fn(), restart: vi.fn() };
+  const pager = new ListPager<AccountProduct>(() => NEVER);
+  vi.spyOn(pager, 'remove');
   Object.assign(list, { pager, type, isEdit: true, dirId: 5 });
   const deleted = vi.fn();
   list.deleted.subscribe(deleted);
@@ -64,10 +66,10 @@ const lost = throwError(() => ({ outcome: 'unclear' }));
 
 it.each([
   ['is in the bin', undefined, undefined, [], { removed: 1, binned: 1, told: 1 }],
-  ['stays, since the shop refuses', refusal, undefined, [], { removed: 0, binned: 0, told: 0 }],
+  ['stays, since the shop refuses', refusal, undefined, [], { removed: 0, binned: 1, told: 0 }],
   ['is in the bin although the answer got lost', lost, undefined, [], { removed: 1, binned: 1, told: 1 }],
-  ['stays, since the request got lost', lost, undefined, [5], { removed: 0, binned: 0, told: 0 }],
-  ['is gone for good: nobody is led to the bin', undefined, refusal, [], { removed: 1, binned: 1, told: 0 }],
+  ['stays, since the request got lost', lost, undefined, [5], { removed: 0, binned: 1, told: 0 }],
+  ['stays, since the bin does not take it', undefined, refusal, [], { removed: 0, binned: 1, told: 0 }],
 ])('a wish that was deleted %s', (_, deletion, binning, onLists, expected) => {
   const { list, pager, wishLists, bins, deleted } = show(
     WishList,
@@ -77,7 +79,7 @@ it.each([
   if (binning) bins.addRecycleBinWish.mockReturnValue(binning);
   list.delete(product);
   expect({
-    removed: pager.remove.mock.calls.length,
+    removed: vi.mocked(pager.remove).mock.calls.length,
     binned: bins.addRecycleBinWish.mock.calls.length,
     told: deleted.mock.calls.length,
   }).toEqual(expected);

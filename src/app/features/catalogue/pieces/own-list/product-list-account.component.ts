@@ -1,7 +1,9 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { Observable } from 'rxjs';
 import { AccountProduct } from '../../../../core/records/account-lists';
+import { ApiResult } from '../../../../core/response-state';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { WishListRest } from '../../../../core/rest/wish-list-rest';
 import { ClientInfo } from '../../../../core/session/client-info';
@@ -84,7 +86,8 @@ export class ProductListAccountComponent {
     this.isChoosing = true;
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChoosing = false));
     // it leaves this list only when the shop has put it on another one
-    if (chosen && !chosen.selectIds.includes(this.dirId)) this.takeOut(product);
+    if (chosen && !chosen.selectIds.includes(this.dirId))
+      this.removal.run(this.leaving(product), [product.base.id], this.dirId, () => this.drop(product));
   }
 
   private async chooseLists(productId: number) {
@@ -94,9 +97,12 @@ export class ProductListAccountComponent {
   }
 
   private deleteP(product: AccountProduct): void {
-    const ids = [product.base.id];
-    const toBin = (answered: unknown = ids) => this.removal.toBin(answered, this.dirId, () => this.deleted.emit());
-    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.takeOut(product, toBin));
+    const left = () => {
+      this.drop(product);
+      this.deleted.emit();
+    };
+    const toBin = () => this.removal.toBin(this.leaving(product), [product.base.id], this.dirId, left);
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
   }
 
   private deleteForGood(product: AccountProduct): void {
@@ -105,20 +111,15 @@ export class ProductListAccountComponent {
     const { productRest } = this;
     this.change.run(isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
       isDone: wasNotRefused,
-      done: () => this.drop(product.base.id),
-      unclear: () => this.pager.restart(),
+      ...this.pager.deletion(({ base }) => base.id === product.base.id),
     });
   }
 
-  private takeOut({ base: { id } }: AccountProduct, then?: (answered?: unknown) => void): void {
-    const request = this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, id, this.dirId);
-    this.removal.run(request, [id], this.dirId, (answered) => {
-      this.drop(id);
-      then?.(answered);
-    });
+  private leaving({ base }: AccountProduct): Observable<ApiResult> {
+    return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
   }
 
-  private drop(id: number): void {
-    this.pager.remove(({ base }) => base.id === id);
+  private drop(product: AccountProduct): void {
+    this.pager.remove(({ base }) => base.id === product.base.id);
   }
 }

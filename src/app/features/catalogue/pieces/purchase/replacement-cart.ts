@@ -38,9 +38,18 @@ export class ReplacementCart {
   add(product: ProductCard, qty: number, outcome: Outcome): void {
     const { id } = product.base;
     let total: number;
+    /** Less than was asked for. */
+    let isCut = false;
+    const done = (totals?: ReplacementTotals) => {
+      this.held.set(id, total);
+      if (isCut) this.tellStock(product.p3StockQty);
+      else void this.toasts.showBottom('Add to cart successfully');
+      outcome.done(total, totals);
+    };
     const request = this.holding(id).pipe(
       switchMap((held) => {
         total = replacementQty(product, held + qty);
+        isCut = total < held + qty;
         return total > held ? this.rest.selectReplacement(this.orderId!, id, total, true) : of(soldOut(product));
       }),
     );
@@ -48,22 +57,20 @@ export class ReplacementCart {
       isDone: (answer) => !!answer && !answer.message,
       done: ({ batchDiscount, ...totals }) => {
         this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
-        this.added(id, total, outcome, totals as ReplacementTotals);
+        done(totals as ReplacementTotals);
       },
       refused: ({ message, currentStock = 0 }) => {
         if (message !== NOT_ENOUGH) return void this.toasts.showBottom('Failed to Add Product to Cart');
-        const start = 'Sorry, product only have '.zvtranslate();
-        void this.toasts.showBottom(`${start}${currentStock} ${'units in stock.'.zvtranslate()}`);
+        this.tellStock(currentStock);
         outcome.short(currentStock - (this.held.get(id) ?? 0));
       },
-      unclear: () => whenDone(this.isNow(id, total), () => this.added(id, total, outcome)),
+      unclear: () => whenDone(this.isNow(id, total), done),
     });
   }
 
-  private added(productId: number, total: number, { done }: Outcome, totals?: ReplacementTotals): void {
-    this.held.set(productId, total);
-    void this.toasts.showBottom('Add to cart successfully');
-    done(total, totals);
+  private tellStock(stock = 0): void {
+    const start = 'Sorry, product only have '.zvtranslate();
+    void this.toasts.showBottom(`${start}${stock} ${'units in stock.'.zvtranslate()}`);
   }
 
   private isNow(productId: number, total: number): Observable<boolean> {
