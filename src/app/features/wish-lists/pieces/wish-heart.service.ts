@@ -3,7 +3,7 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { keepQuiet } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
@@ -69,7 +69,7 @@ export class WishHeart {
           false,
         ),
       // the next tap on a heart finds out
-      error: (failure: HttpError) => (failure.shown = true),
+      error: keepQuiet,
     });
   }
 
