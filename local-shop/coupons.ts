@@ -31,6 +31,10 @@ const OFFERS: Record<string, Offer> = {
   App_1st_Coupon_1: { usd: 6, min: 85, days: 29, scope: 'AllAPP' },
   App_1st_Coupon_2: { usd: 12, min: 155, days: 29, scope: 'AllAPP' },
   App_1st_Coupon_3: { usd: 22, min: 255, days: 29, scope: 'AllAPP' },
+  NewUser_5: { usd: 5, min: 45, days: 30 },
+  NewUser_8: { usd: 8, min: 69, days: 30 },
+  NewUser_15: { usd: 15, min: 129, days: 30 },
+  NewUser_25: { usd: 25, min: 199, days: 30 },
   BEADS5: { usd: 5, min: 49, days: 4 },
   SHINE10: { percent: 10, min: 79, days: 12 },
   GIFT30: { gift: 30, min: 0, days: 300 },
@@ -46,6 +50,9 @@ const OFFERS: Record<string, Offer> = {
   INSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'all available' },
   VERRE5: { usd: 5, min: 30, days: 20, onlyFor: 'www.fr.zorvani.test' },
 };
+
+/** For whoever registers. */
+export const NEW_USER_COUPONS = ['NewUser_5', 'NewUser_8', 'NewUser_15', 'NewUser_25'];
 
 export const WELCOME_COUPONS = ['App_1st_Coupon_1', 'App_1st_Coupon_2', 'App_1st_Coupon_3'];
 

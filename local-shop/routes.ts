@@ -13,6 +13,7 @@ import { packingRoutes } from './routes/packing';
 import { paymentRoutes } from './routes/payment';
 import { pointRoutes } from './routes/points';
 import { productRoutes } from './routes/product';
+import { programmeRoutes } from './routes/programmes';
 import { replacementRoutes } from './routes/replacement';
 import { rewardsRoutes } from './routes/rewards';
 import { searchRoutes } from './routes/search';
@@ -38,6 +39,7 @@ export const routes: Routes = {
   ...paymentRoutes,
   ...pointRoutes,
   ...productRoutes,
+  ...programmeRoutes,
   ...replacementRoutes,
   ...rewardsRoutes,
   ...searchRoutes,

@@ -45,6 +45,10 @@ export interface Account extends Customer {
   /** An order from long ago: proves who forgot the password, together with a phone number or street. */
   orderNo?: string;
   vipNewsSeen: boolean;
+  /** Whose link led here, until the first order is paid. */
+  invitedBy?: number;
+  /** Invited friends who have ordered and paid. */
+  friends: number;
   toJSON(): Customer;
 }
 
@@ -74,6 +78,8 @@ export interface Session {
   visitor?: number;
   /** The social account that signed in last and belongs to nobody yet. */
   socialId?: string;
+  /** The customer whose invitation was followed here. */
+  invitedBy?: number;
 }
 
 export interface CartLine {
@@ -120,6 +126,7 @@ function account(known: Known): Account {
     signIns: [],
     socialIds: new Set(),
     vipNewsSeen: true,
+    friends: 0,
     ...known,
     get credit() {
       return this.cash.balance;
@@ -156,6 +163,8 @@ const knownAccounts = (): Account[] => [
     batchDiscount: 100,
     points: ledgerOf(
       [61, 800, 'Points from an earlier year'],
+      [50, 500, 'A friend has ordered'],
+      [49, -500, 'Converted into a coupon'],
       [38, 700, 'Bought with order {0}', '26020961'],
       [37, -500, 'Converted into a coupon'],
       [12, 100, 'Shared a project'],
@@ -178,6 +187,7 @@ const knownAccounts = (): Account[] => [
     vip: { rating: 1, bought: 4684.6, hasOldDiscount: false },
     orderNo: '26018250',
     vipNewsSeen: false,
+    friends: 1,
     addresses: [
       {
         id: 501,

@@ -10,7 +10,7 @@ export interface VipState {
   bought: number;
   /** Has the shipping discount of the earlier programme, until it ends or the customer gives it up. */
   hasOldDiscount: boolean;
-  /** First day of a level that did not begin with the year. */
+  /** First day of a level that did not begin with the year; it holds for a year. */
   since?: string;
 }
 
@@ -35,15 +35,33 @@ function programmeYear(): { start: string; end: string } {
   return { start: `${first}-04-01`, end: `${first + 1}-03-31` };
 }
 
+/** The extra discount on shipping, in percent. */
+export const vipDiscount = (customer: Account | undefined): number => 100 * LEVELS[customer?.vip.rating ?? 0].discount;
+
+/** Raises the level as soon as the year's purchases are worth it. The earlier programme must be given up first. */
+export function addPurchase(vip: VipState, usd: number): void {
+  vip.bought = cents(vip.bought + usd);
+  const reached = LEVELS.findLastIndex(({ from }) => from <= vip.bought) as VipState['rating'];
+  if (!vip.hasOldDiscount && reached > vip.rating) Object.assign(vip, { rating: reached, since: dateIn(1) });
+}
+
+function yearAfter(day: string): string {
+  const last = new Date(day);
+  last.setUTCFullYear(last.getUTCFullYear() + 1);
+  last.setUTCDate(last.getUTCDate() - 1);
+  return last.toISOString().slice(0, 10);
+}
+
 export function vipInfo({ rating, bought, hasOldDiscount, since }: VipState): CustomerVipInfo {
   const { start, end } = programmeYear();
   return {
     vipRatingId: rating,
     discount: LEVELS[rating].discount,
     currAmount: bought,
-    ...(rating && { currVipStartTime: since ?? start, currVipEndTime: end }),
+    ...(rating && { currVipStartTime: since ?? start, currVipEndTime: since ? yearAfter(since) : end }),
     endTime: end,
     freeShippingCustomer: hasOldDiscount,
+    phone: '+1 503 555 0100',
   };
 }
 

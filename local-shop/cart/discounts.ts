@@ -1,4 +1,7 @@
 import type { BatchWholeOffPromote, CartFreightActivity, CartFreightRebate } from '../../src/app/core/records/cart';
+import { countryOf, isNewcomer } from '../programmes/newcomers';
+import { isReached, offersTo, type ShippingOffer } from '../programmes/shipping-offers';
+import type { Owner } from './bill';
 
 /** Percent off all goods, by their packages. */
 const BY_QUANTITY: BatchWholeOffPromote[] = [
@@ -6,24 +9,27 @@ const BY_QUANTITY: BatchWholeOffPromote[] = [
   { startBatch: 500, discount: 8 },
 ];
 
-/** Off the shipping cost, by the worth of the goods in US dollars. */
-const BY_AMOUNT: CartFreightRebate[] = [
-  { minPrice: 50, rebate: 0.3 },
-  { minPrice: 100, rebate: 1, weightLimite: 2 },
-];
+const rebateOf = ({ from = 0, rebate, kilograms }: ShippingOffer): CartFreightRebate => ({
+  minPrice: from,
+  rebate,
+  weightLimite: kilograms,
+});
 
 export const orderDiscount = (packages: number): number =>
   BY_QUANTITY.findLast(({ startBatch }) => startBatch <= packages)?.discount ?? 0;
 
 /** The discounts that the cart has reached, and the next ones. */
-export function activityOf(packages: number, goods: number): CartFreightActivity {
+export function activityOf(packages: number, goods: number, owner: Owner): CartFreightActivity {
   const reached = BY_QUANTITY.findLast(({ startBatch }) => startBatch <= packages);
   const next = BY_QUANTITY.find(({ startBatch }) => startBatch > packages);
+  const shipping = offersTo(countryOf(owner.customer), isNewcomer(owner)).sort((a, b) => a.rebate - b.rebate);
+  const best = shipping.findLast((offer) => isReached(offer, { goods, packages }));
+  const better = shipping.filter(({ from = 0, rebate }) => from > goods && rebate > (best?.rebate ?? 0));
   return {
     openBatchWholeOff: true,
     batchWholeOffPromotes: [reached, next].filter((step) => !!step),
     showOneBatch: !reached,
-    zvRebate: BY_AMOUNT.filter(({ minPrice }) => minPrice > goods),
-    selectedRebate: BY_AMOUNT.findLast(({ minPrice }) => minPrice <= goods),
+    zvRebate: better.map(rebateOf).sort((a, b) => a.minPrice - b.minPrice),
+    selectedRebate: best && rebateOf(best),
   };
 }

@@ -2,19 +2,35 @@ import type { GiftActivity, GiftProduct } from '../../src/app/core/records/cart'
 import type { Call } from '../call';
 import { card, displayAmount, pictured, product } from '../catalogue';
 import type { GiftLine } from '../state';
+import { isNewcomer } from '../programmes/newcomers';
+import { FIRST_ORDER } from '../programmes/shipping-offers';
 import type { Owner } from './bill';
 
+interface Activity {
+  id: number;
+  minPrice: number;
+  files: string[];
+}
+
 /** Gifts from an amount of goods on, in US dollars. The cherry charms are among both. */
-const ACTIVITIES = [
+const ACTIVITIES: Activity[] = [
   { id: 71, minPrice: 100, files: ['charm-heart-gold', 'enamel-cherry', 'gem-pendant-malachite'] },
   { id: 70, minPrice: 30, files: ['enamel-cherry', 'organza-bag-rose'] },
 ];
+const FOR_FIRST_ORDERS: Activity = {
+  id: 72,
+  minPrice: FIRST_ORDER,
+  files: ['enamel-daisy', 'clay-heishi-mint', 'charm-sun', 'gem-pendant-turquoise'],
+};
 
-const giftsOf = ({ files }: (typeof ACTIVITIES)[number]) => files.map((file) => pictured(`${file}.webp`));
+const activitiesFor = (owner: Owner) => (isNewcomer(owner) ? [FOR_FIRST_ORDERS, ...ACTIVITIES] : ACTIVITIES);
+
+const giftsOf = ({ files }: Activity) => files.map((file) => pictured(`${file}.webp`));
 
 /** Only what the shop offers can be a gift. Whoever asks for the same one twice has it once. */
-export function chooseGift({ state, owner }: Owner, productId: number, activityId: number): GiftLine | undefined {
-  const activity = ACTIVITIES.find(({ id }) => id === activityId);
+export function chooseGift(asking: Owner, productId: number, activityId: number): GiftLine | undefined {
+  const { state, owner } = asking;
+  const activity = activitiesFor(asking).find(({ id }) => id === activityId);
   if (owner === undefined || !activity || !giftsOf(activity).some(({ id }) => id === productId)) return undefined;
   const id = state.gifts.get(owner)?.id ?? state.newId();
   const gift = { id, productId, activityId };
@@ -23,9 +39,10 @@ export function chooseGift({ state, owner }: Owner, productId: number, activityI
 }
 
 /** The chosen gift, while the goods are worth it and there are any left. */
-export function earnedGift({ state, owner }: Owner, goods: number): GiftLine | undefined {
+export function earnedGift(asking: Owner, goods: number): GiftLine | undefined {
+  const { state, owner } = asking;
   const gift = state.gifts.get(owner ?? 0);
-  const activity = ACTIVITIES.find(({ id }) => id === gift?.activityId);
+  const activity = activitiesFor(asking).find(({ id }) => id === gift?.activityId);
   const isEarned = !!activity && goods >= activity.minPrice && state.stock.of(product(gift!.productId)!) > 0;
   return isEarned ? gift : undefined;
 }
@@ -37,8 +54,11 @@ export function giftRecord(productId: number, activityId: number, call: Call): G
   return { ...record, price, activityId, stockQty: call.state.stock.of(found) };
 }
 
+/** What a first order may choose from. */
+export const firstOrderGifts = () => giftsOf(FOR_FIRST_ORDERS);
+
 export const giftActivities = (call: Call): GiftActivity[] =>
-  ACTIVITIES.map((activity) => ({
+  activitiesFor(call).map((activity) => ({
     minPrice: activity.minPrice,
     products: giftsOf(activity).map(({ id }) => giftRecord(id, activity.id, call)),
   }));

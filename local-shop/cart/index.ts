@@ -5,6 +5,6 @@
  */
 export { billOf, obstacleOf, productOf, type Bill, type BilledLine, type Owner } from './bill';
 export { activityOf } from './discounts';
-export { chooseGift, giftActivities, giftRecord } from './gifts';
+export { chooseGift, firstOrderGifts, giftActivities, giftRecord } from './gifts';
 export { isHeavy, isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
 export { change, putIn, takeOver, wholeQty } from './rules';

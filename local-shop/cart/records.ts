@@ -63,7 +63,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
       now: displayAmount(usd, call.currency),
       old: displayAmount(full, call.currency),
       discount: 100 - percent,
-      promotion: !!found.deal,
+      promotion: record.price.promotion,
       salePrice: full,
       step: isFree(line, found) ? undefined : record.price.step,
     },
@@ -114,6 +114,6 @@ export function statistic(call: Call): CartStatistic {
       FreightExcludeProduct: count('NoShippingDiscount'),
       Limite: count('Limite'),
     },
-    freightActivity: activityOf(bill.packages, discounted),
+    freightActivity: activityOf(bill.packages, discounted, call),
   };
 }

@@ -1,6 +1,7 @@
 import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/records/product-card';
 import type { Call } from '../call';
 import { isLast } from '../cart/stock';
+import { isNewcomer } from '../programmes/newcomers';
 import { say, sayName } from '../speech';
 import { pictureUrl } from './goods';
 import { isMix, tagsOf } from './marks';
@@ -18,11 +19,20 @@ export const leastOf = ({ minOrder }: Product) => minOrder ?? 1;
 export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
   tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
 
-type Buyer = Pick<Call, 'customer'>;
+type Buyer = Pick<Call, 'state' | 'customer'>;
+
+/** Percent off the goods that are chosen for a first order. */
+const WELCOME = 20;
+
+/** Percent that a promotion takes off for this customer. */
+const promotedOff = ({ deal, welcome }: Product, buyer: Buyer): number =>
+  deal?.percent ?? (welcome && isNewcomer(buyer) ? WELCOME : 0);
 
 /** Percent of the full price before any batch discount. A promotion wins over the VIP price. */
-const usualPercent = ({ deal }: Product, { customer }: Buyer): number =>
-  deal ? 100 - deal.percent : (customer?.rating?.discount ?? 1) * 100;
+function usualPercent(product: Product, buyer: Buyer): number {
+  const off = promotedOff(product, buyer);
+  return off ? 100 - off : (buyer.customer?.rating?.discount ?? 1) * 100;
+}
 
 /**
  * Percent of the full price that this customer pays. A batch discount serves where it is the better one, but not for goods
@@ -46,6 +56,7 @@ export function card(product: Product, call: Call): ProductCard {
   const usual = displayAmount(partOf(product.usd, usualPercent(product, call)), call.currency);
   const lists = call.state.shelves.of(call.owner).holding(product.id);
   const least = leastOf(product);
+  const off = promotedOff(product, call);
   return {
     base: {
       id: product.id,
@@ -76,7 +87,7 @@ export function card(product: Product, call: Call): ProductCard {
       mixProduct: isMix(product),
     },
     price: priceOf(product, call),
-    oldPrice: { now: usual, discount: deal?.percent ?? 0, promotion: !!deal },
+    oldPrice: { now: usual, discount: off, promotion: off > 0 },
     tag: tagsOf(product),
     star: product.star,
     totalReview: product.reviews,
@@ -85,7 +96,7 @@ export function card(product: Product, call: Call): ProductCard {
     minOrder: product.minOrder,
     newProduct: product.isNew,
     newProductDisplay: deal?.kind === DealKind.NewItems,
-    newGuestDisplay: product.welcome,
+    newGuestDisplay: product.welcome && isNewcomer(call),
     lowestPriceEver: !!deal && deal.percent >= 45,
     asLowAsPrice: asLowAs(product, call),
     isClearanceInventory: deal?.kind === DealKind.Clearance,
@@ -103,11 +114,12 @@ function priceOf(product: Product, call: Call): ProductPrice {
   const { usd, deal, tiers } = product;
   const show = (amount: number) => displayAmount(amount, call.currency);
   const isReduced = percentFor(product, call) < 100;
+  const off = promotedOff(product, call);
   return {
     now: show(priceFor(product, call)),
-    old: deal && show(usd),
-    discount: deal?.percent ?? 0,
-    promotion: !!deal,
+    old: off ? show(usd) : undefined,
+    discount: off,
+    promotion: off > 0,
     newOld: show(usd),
     oldUsd: usd,
     lastTips: !!deal?.seconds && deal.seconds < DAY,

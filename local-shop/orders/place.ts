@@ -7,6 +7,7 @@ import { displayAmount, fullPrice, product } from '../catalogue';
 import { isUsable, worthOf } from '../coupons';
 import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
+import { countPurchase } from '../programmes';
 import { type Offer, offersFor, taxesOn } from '../shipping';
 import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
@@ -103,7 +104,10 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     payments: [],
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: papers?.orderComments,
-    then: { [OrderStatus.Finished]: () => customer.points.book(Math.floor(bill.goods), 'Bought with order {0}', id) },
+    then: {
+      [OrderStatus.Preparing]: () => countPurchase(state.orders.any(id)!, customer, state),
+      [OrderStatus.Finished]: () => customer.points.book(Math.floor(bill.goods), 'Bought with order {0}', id),
+    },
   };
 }
 

@@ -13,6 +13,7 @@ import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../c
 import { product } from '../catalogue/products';
 import { dateIn } from '../dates';
 import { bargainsFor } from '../home';
+import { vipDiscount } from '../vip';
 
 /** One page of cards, each with what the list adds to it. */
 const cardsWith = (
@@ -69,7 +70,8 @@ export const accountRoutes: Routes = {
       weightLimite: 3,
       ...validity,
     };
-    const forVip = { freightType: FreightType.Vip, vipRebate: 20, vipRatingId: 1, miniMum: 50, ...validity };
-    return customer.batchDiscount === 100 ? [forVip, byQuantity, byAmount] : [byAmount];
+    const vip = { vipRebate: vipDiscount(customer), vipRatingId: customer.vip.rating };
+    const forVip = { freightType: FreightType.Vip, ...vip, miniMum: 50, ...validity };
+    return customer.vip.rating ? [forVip, byQuantity, byAmount] : [byAmount];
   },
 };

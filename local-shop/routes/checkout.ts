@@ -25,6 +25,7 @@ import {
   vatSetting,
 } from '../shipping';
 import type { Account } from '../state';
+import { vipDiscount } from '../vip';
 import { servesFor, shown, useForOrder } from './address';
 import { dictionary } from './start';
 
@@ -160,8 +161,8 @@ function shippingMethods(call: Call): ShippingMethodListResult {
         .flatMap(([id, rebate]) => (rebate ? [[id, rebate]] : [])),
     ),
     totalBatch: bill.packages,
-    vipRatingId: customer?.batchDiscount === 100 ? 1 : 0,
-    vipRebate: customer?.batchDiscount === 100 ? 20 : 0,
+    vipRatingId: customer?.vip.rating,
+    vipRebate: vipDiscount(customer),
   };
 }
 

@@ -4,7 +4,7 @@ import type { CustomerInitInfo } from '../../src/app/core/records/start';
 import { ResponseState } from '../../src/app/core/response-state';
 import { accountHome } from '../account-home';
 import type { Call, Routes } from '../call';
-import { WELCOME_COUPONS } from '../coupons';
+import { NEW_USER_COUPONS, WELCOME_COUPONS } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
@@ -57,8 +57,9 @@ function register(call: Call): LoginResult {
     return refused('ERROR_CUSTOMER_EXISTS', ++session.failedRegistrations);
   }
   const rating = { id: 0, name: 'Iron', discount: 1 };
-  const known = { firstName, lastName, email, password, token: randomUUID(), rating };
-  return signedIn(call, state.register(known));
+  const coupons = NEW_USER_COUPONS.map((code) => ({ code }));
+  const known = { firstName, lastName, email, password, token: randomUUID(), rating, coupons };
+  return signedIn(call, state.register({ ...known, invitedBy: session.invitedBy }));
 }
 
 /** Proof for those who get no mail: an order's number with its phone number or street. */

@@ -14,6 +14,7 @@ import {
   promotionData,
   recommendationCategories,
 } from '../home';
+import { hearInvitation } from '../programmes';
 import { factsIn, say } from '../speech';
 import { linkCond, linkLanguage, linkTarget } from '../web-site';
 
@@ -85,10 +86,16 @@ export const startRoutes: Routes = {
   'GET index/likeCategoryName': (call) => ({ state: 1, data: recommendationCategories(call) }),
   'GET product/newEuThemeData': euThemeData,
 
-  'GET index/getDeepLinkToPage/:currency': (call) =>
-    linkTarget(call.query['url'], currencyOf(call, call.params['currency'])),
-  'GET index/getDeepLinkUrl': ({ state, currency }) =>
-    state.deferredLink && { ...linkTarget(state.deferredLink, currency), lang: linkLanguage(state.deferredLink) },
+  'GET index/getDeepLinkToPage/:currency': (call) => {
+    hearInvitation(call.query['url'], call.session, call.state);
+    return linkTarget(call.query['url'], currencyOf(call, call.params['currency']));
+  },
+  'GET index/getDeepLinkUrl': ({ state, session, currency }) => {
+    hearInvitation(state.deferredLink, session, state);
+    return (
+      state.deferredLink && { ...linkTarget(state.deferredLink, currency), lang: linkLanguage(state.deferredLink) }
+    );
+  },
   'POST index/updateDeepLinkUrlIsOpen': ({ state }) => (state.deferredLink = undefined),
   'GET index/jumpPage': ({ query }) => linkCond(query['url']),
   'GET index/urlParse': ({ query }) => ({ state: 1, data: linkCond(query['url']) }),

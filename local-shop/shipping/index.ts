@@ -3,5 +3,5 @@
  * `taxes.ts` what is collected for tax offices. Amounts are in US dollars.
  */
 export { costOf, kindsOfId, methodsTo } from './methods';
-export { methodRecord, type Offer, offersFor, rebateOf, taxKinds } from './offers';
+export { activitiesTo, methodRecord, type Offer, offersFor, rebateOf, taxKinds } from './offers';
 export { rates, taxesOn, usTariff, vatSetting } from './taxes';

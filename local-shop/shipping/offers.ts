@@ -1,12 +1,15 @@
 import type { AddressTaxes } from '../../src/app/core/records/checkout';
 import type { Currency } from '../../src/app/core/records/session';
-import type { FreightRebate, ShippingMethod } from '../../src/app/core/records/shipping';
+import type { FreightActivity, FreightRebate, ShippingMethod } from '../../src/app/core/records/shipping';
 import type { Bill, Owner } from '../cart';
-import { activityOf, isHeavy, isRestricted } from '../cart';
+import { isHeavy, isRestricted } from '../cart';
 import { displayAmount } from '../catalogue';
 import { dateIn } from '../dates';
+import { isNewcomer } from '../programmes/newcomers';
+import { isReached, offersTo, rebateRecord, type ShippingOffer } from '../programmes/shipping-offers';
 import { countryName, euCountryIds } from '../regions/countries';
 import type { Address } from '../state';
+import { vipDiscount } from '../vip';
 import { AUSTRALIA_POST, CONTAINER, costOf, type Method, methodsTo, PICK_UP } from './methods';
 import { rates } from './taxes';
 
@@ -14,6 +17,8 @@ import { rates } from './taxes';
 export interface Offer {
   method: Method;
   isFree: boolean;
+  /** The discount behind it. */
+  discount?: ShippingOffer;
   before: number;
   /** Percent off. */
   rebate: number;
@@ -26,8 +31,6 @@ export interface Offer {
   isPoBox: boolean;
 }
 
-const FREE_UP_TO = 2000;
-const VIP_REBATE = 20;
 const REMOTE_FEE = 4.1;
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
@@ -37,15 +40,19 @@ const isRemote = ({ countryId, zip = '' }: Address) => countryId === 103 && /^(9
 const isPoBox = ({ street1 = '', street2 = '' }: Address) => /p\.?\s*o\.?\s*box/i.test(`${street1} ${street2}`);
 
 /** The ways in which these goods can go there, cheapest last among the fast ones first. */
-export function offersFor(bill: Bill, address: Address, { customer }: Owner): Offer[] {
+export function offersFor(bill: Bill, address: Address, owner: Owner): Offer[] {
   const hasRestricted = bill.lines.some(({ product }) => isRestricted(product));
   const possible = methodsTo(address.countryId!, bill.weight).filter(({ takesAll }) => takesAll || !hasRestricted);
   const heavy = bill.lines.filter(({ product }) => isHeavy(product));
   const heavyGrams = heavy.reduce((grams, { line, product }) => grams + line.qty * product.weight, 0);
-  const discounted = bill.goods - heavy.reduce((usd, { sum }) => usd + sum, 0);
-  const reached = activityOf(bill.packages, discounted).selectedRebate;
-  const vipRebate = reached && customer?.batchDiscount === 100 ? VIP_REBATE : 0;
-  const free = reached?.rebate === 1 ? cheapest(possible, address, bill.weight) : undefined;
+  const goods = bill.goods - heavy.reduce((usd, { sum }) => usd + sum, 0);
+  const reached = offersTo(address.countryId!, isNewcomer(owner))
+    .filter((offer) => isReached(offer, { goods, packages: bill.packages }))
+    .sort((one, other) => other.rebate - one.rebate);
+  const forFree = reached.find(({ rebate }) => rebate === 1);
+  const reduced = reached.find(({ rebate }) => rebate < 1);
+  const free = forFree && cheapest(possible, address, bill.weight);
+  const vipRebate = vipDiscount(owner.customer);
 
   return possible.map((method) => {
     const before = costOf(method, address.countryId!, bill.weight);
@@ -53,24 +60,27 @@ export function offersFor(bill: Bill, address: Address, { customer }: Owner): Of
     const remote = method.isExpress && isRemote(address) ? REMOTE_FEE : 0;
     const common = { method, before, noDiscount, remote, isPoBox: !!method.isExpress && isPoBox(address) };
     if (method === free) {
-      const overWeight = cents(
-        Math.max(0, before - costOf(method, address.countryId!, Math.min(bill.weight, FREE_UP_TO))),
-      );
-      return { ...common, isFree: true, rebate: 0, vipRebate: 0, noDiscount: 0, overWeight, fee: overWeight };
+      const within = costOf(method, address.countryId!, Math.min(bill.weight, 1000 * forFree!.kilograms!));
+      const overWeight = cents((Math.max(0, before - within) * (100 - vipRebate)) / 100);
+      const costs = { rebate: 0, vipRebate: 0, noDiscount: 0, overWeight, fee: overWeight };
+      return { ...common, ...costs, isFree: true, discount: forFree };
     }
-    const rebate = reached && method.id !== PICK_UP ? 30 : 0;
-    const off = rebate && rebate + vipRebate;
+    const discount = method.id === PICK_UP ? undefined : reduced;
+    const rebate = Math.round(100 * (discount?.rebate ?? 0));
+    const off = rebate + vipRebate;
     const fee = cents(((before - noDiscount + remote) * (100 - off)) / 100 + noDiscount);
-    return { ...common, isFree: false, rebate, vipRebate: rebate && vipRebate, overWeight: 0, fee };
+    return { ...common, isFree: false, discount, rebate, vipRebate, overWeight: 0, fee };
   });
 }
 
+const isUsual = ({ id, isExpress, freeDuty, least }: Method) =>
+  !isExpress && !freeDuty && !least && id !== PICK_UP && id !== CONTAINER;
+
 /** The slow but not the slowest way is the one that is free. */
 function cheapest(possible: Method[], { countryId }: Address, grams: number): Method | undefined {
-  const usual = possible.filter(
-    ({ id, isExpress, freeDuty, least }) => !isExpress && !freeDuty && !least && id !== PICK_UP && id !== CONTAINER,
-  );
-  return usual.sort((one, other) => costOf(one, countryId!, grams) - costOf(other, countryId!, grams))[0];
+  return possible
+    .filter(isUsual)
+    .sort((one, other) => costOf(one, countryId!, grams) - costOf(other, countryId!, grams))[0];
 }
 
 /** What an order declares to customs unless the customer says otherwise, and the least and most that it may. */
@@ -132,10 +142,34 @@ export function methodRecord(
 }
 
 /** The discount behind an offer, as the app explains it. */
-export function rebateOf({ method, isFree, rebate }: Offer): FreightRebate | undefined {
-  const validity = { startDate: dateIn(-10), endDate: dateIn(50), shippingNames: method.name };
-  if (isFree) return { id: 92, reBate: 1, weightLimite: FREE_UP_TO / 1000, miniMum: 100, ...validity };
-  return rebate ? { id: 91, reBate: rebate / 100, miniMum: 50, ...validity } : undefined;
+export const rebateOf = ({ method, discount }: Offer): FreightRebate | undefined =>
+  discount && rebateRecord(discount, method.name);
+
+/** What the customer can look up before there is an order: the discounts of a country, and the ways that each is for. */
+export function activitiesTo(country: number, isFirst: boolean): FreightActivity[] {
+  const ways = methodsTo(country, 0).filter(({ id }) => id !== PICK_UP);
+  const offers = offersTo(country, isFirst);
+  const byPackages = offers.filter(({ packages }) => packages);
+  return offers
+    .filter((offer) => !offer.packages || offer === byPackages[0])
+    .map((offer) => {
+      const isFree = offer.rebate === 1;
+      const names = (isFree ? ways.filter(isUsual) : ways).map(({ name }) => name);
+      return {
+        newCustomers: !!offer.onlyFirst,
+        selectCustomers: false,
+        batchWholeOffPromote: !!offer.packages,
+        wholeOffPromote: !offer.packages && !offer.from,
+        sameBatchActivities: offer.packages
+          ? byPackages.map(({ rebate, packages }) => ({ reBate: rebate, miniBatch: packages! }))
+          : [],
+        freightRebate: rebateRecord(offer, names.join(', ')),
+        showShippingNames: names.join('\n'),
+        containSeaFreight: !isFree && ways.some(({ id }) => id === CONTAINER),
+        containRailwayFreight: false,
+        seaFreightMinWeight: ways.find(({ id }) => id === CONTAINER)?.least,
+      };
+    });
 }
 
 /** What customs want to know there. */

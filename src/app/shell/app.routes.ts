@@ -38,7 +38,10 @@ export const appRoutes: Routes = [
   { path: 'product/detail', loadChildren: productDetail },
   { path: 'product/detail/:id', loadChildren: productDetail },
   { path: 'start-up', component: StartUpPage },
-  { path: 'ads-coupon', loadChildren: later },
+  {
+    path: 'ads-coupon',
+    loadChildren: () => import('../features/programmes/ads-coupon/ads-coupon.page').then((m) => m.AdsCouponPageModule),
+  },
   {
     path: 'payment',
     loadChildren: () => import('../features/payment/payment.page').then((m) => m.PaymentPageModule),
@@ -265,8 +268,16 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/catalogue/you-may-also-like/you-may-also-like.page').then((m) => m.YouMayAlsoLikePageModule),
   },
-  { path: 'new-user', loadChildren: later },
-  { path: 'invite-user', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'new-user',
+    loadChildren: () => import('../features/programmes/new-user/new-user.page').then((m) => m.NewUserPageModule),
+  },
+  {
+    path: 'invite-user',
+    loadChildren: () =>
+      import('../features/programmes/invite-user/invite-user.page').then((m) => m.InviteUserPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'find-similar',
     loadChildren: () =>
@@ -388,9 +399,20 @@ export const appRoutes: Routes = [
     path: 'gift-card',
     loadChildren: () => import('../features/rewards/gift-card/gift-card.page').then((m) => m.GiftCardPageModule),
   },
-  { path: 'vip-user-info', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'vip-user-info',
+    loadChildren: () =>
+      import('../features/programmes/vip-user-info/vip-user-info.page').then((m) => m.VipUserInfoPageModule),
+    canActivate: [LoginGuard],
+  },
   { path: 'saved-inspirations', loadChildren: later, canActivate: [LoginGuard] },
-  { path: 'help-freight-activity', loadChildren: later },
+  {
+    path: 'help-freight-activity',
+    loadChildren: () =>
+      import('../features/programmes/help-freight-activity/help-freight-activity.page').then(
+        (m) => m.HelpFreightActivityPageModule,
+      ),
+  },
   {
     path: 'eu-theme',
     loadChildren: () => import('../features/home/eu-theme/eu-theme.page').then((m) => m.EuThemePageModule),

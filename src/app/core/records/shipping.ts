@@ -97,6 +97,25 @@ export interface FreightRebate {
   shippingNames?: string;
 }
 
+/** A shipping discount to one country, and what it is for. */
+export interface FreightActivity {
+  newCustomers?: boolean;
+  selectCustomers?: boolean;
+  /** It goes by the quantity, in the steps of `sameBatchActivities`. */
+  batchWholeOffPromote?: boolean;
+  /** It has no minimum. */
+  wholeOffPromote?: boolean;
+  sameBatchActivities?: { reBate?: number; miniBatch: number }[] | null;
+  freightRebate?: FreightRebate | null;
+  /** Names of the methods, perhaps on several lines. */
+  showShippingNames?: string;
+  containSeaFreight?: boolean;
+  containRailwayFreight?: boolean;
+  /** In grams. */
+  seaFreightMinWeight?: number;
+  railwayFreightMinWeight?: number;
+}
+
 export interface DeliveryFeeResult {
   shippingMethodByWeight?: DeliveryFeeMethod[] | null;
   /** Ships and aeroplanes have notes of their own. */

@@ -13,6 +13,8 @@ export interface CustomerVipInfo {
   endTime: string;
   /** Has the shipping discount of the programme before this one. */
   freeShippingCustomer: boolean;
+  /** Customer service. */
+  phone?: string;
 }
 
 /** What the shop has to say of the customer's level. */

@@ -11,6 +11,7 @@ import {
   SpecialBargainsResult,
   StockNoticeEntry,
 } from '../records/account-lists';
+import { CustomerVipInfo } from '../records/vip';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
 
@@ -101,7 +102,7 @@ export class AccountRest {
     return this.http.get(reading`myAccount/shippingDiscountOnlyForYou`, customer());
   }
 
-  getVipInfo(): Observable<unknown> {
+  getVipInfo(): Observable<CustomerVipInfo | null> {
     return this.http.get(reading`myAccount/getVipInfo`, customer());
   }
 }

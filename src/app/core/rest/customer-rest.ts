@@ -7,6 +7,7 @@ import { HttpService } from '../http/http-service';
 import { AccountHomeInfo } from '../records/account-home';
 import { AddressBookEntry, CustomerAddress } from '../records/address';
 import { AppSignInInfo } from '../records/discovery';
+import { InviteActivity } from '../records/invite';
 import { PointsAccountResult } from '../records/rewards';
 import { Customer } from '../records/session';
 import { LoginResult, ResetPasswordResult } from '../records/sign-in';
@@ -138,7 +139,7 @@ export class CustomerRest {
     return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, { ...customer(), ...visitor() });
   }
 
-  getInviteActivity(): Observable<unknown> {
+  getInviteActivity(): Observable<InviteActivity | null> {
     return this.http.get(reading`customer/getInviteActivity`, customer());
   }
 

@@ -20,6 +20,7 @@ import {
   PromotionHomeData,
   RecommendationCategory,
 } from '../records/home';
+import { HotCategoryTile, NewUserInfo } from '../records/new-user';
 import { ProductCard } from '../records/product-card';
 import { ErrorReport } from '../records/reports';
 import { UnsubscribeRequest } from '../records/requests';
@@ -152,15 +153,15 @@ export class IndexRest {
     return this.http.get(reading`index/jumpPage`, { url });
   }
 
-  newUserOther(): Observable<unknown> {
+  newUserOther(): Observable<NewUserInfo | null> {
     return this.http.get(reading`index/newUserOther`, { ...customer(), ...currency() });
   }
 
-  getHotCategory(): Observable<ApiResult<unknown>> {
+  getHotCategory(): Observable<ApiResult<HotCategoryTile[]> | null> {
     return this.http.get(reading`index/hotCategory`, currency());
   }
 
-  getNewCustomerProducts(page: number, newCustomerProducts: unknown[]): Observable<PageData<ProductCard>> {
+  getNewCustomerProducts(page: number, newCustomerProducts: number[]): Observable<PageData<ProductCard>> {
     const endpoint = reading`index/getNewCustomerProducts/${page}`;
     return this.http.post(endpoint, newCustomerProducts, { ...customer(), ...currency() });
   }

@@ -19,6 +19,7 @@ import {
   ProductQty,
   UpdateQtyRequest,
 } from '../records/requests';
+import { FreightActivity } from '../records/shipping';
 import { ApiResult } from '../response-state';
 import { customer, CustomerId, Id, owner } from './session-values';
 
@@ -141,7 +142,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
 
-  customerCountryFreightRebate(countryId: number): Observable<ApiResult<unknown>> {
+  customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]> | null> {
     return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customer(), countryId });
   }
 }

@@ -13,14 +13,12 @@ import { SupplierInfo } from '../../../core/records/supplier';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { StarsComponent } from '../../../shared/price/stars.component';
+import { ShelfComponent } from '../../../shared/shelf/shelf.component';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
 
-/** Products beside one another. */
-const IN_SIGHT = 2;
 /** More than so many go round without end. */
 const FEW = 4;
 const BEST_SELLING = 11;
@@ -31,7 +29,7 @@ const BEST_SELLING = 11;
  */
 @Component({
   selector: 'app-supplier',
-  imports: [AppSharedModule, LazyImageDirective, ProductCardComponent, StarsComponent, ZvCarouselComponent],
+  imports: [AppSharedModule, LazyImageDirective, ProductCardComponent, ShelfComponent, StarsComponent],
   templateUrl: './supplier.component.html',
   styleUrl: './supplier.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -43,7 +41,6 @@ export class SupplierComponent {
 
   @Output() readonly added = new EventEmitter<ProductCard>();
 
-  readonly inSight = IN_SIGHT;
   readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
 

@@ -39,6 +39,8 @@ const KINDS = {
   account: { stars: 3, labels: 'all', extras: true, fixed: true },
   /** Some goods of a supplier. */
   supplier: { stars: 3, labels: 'all', old: true },
+  /** Deals that run out. */
+  deal: { stars: Infinity, labels: 'all', old: true },
   /** What the customer has looked at. */
   viewed: { stars: 3, labels: 'all', extras: true, fixed: true, perPackage: true, offInWords: true },
   /** Strips of the home tab; stars where the strip wants them. */

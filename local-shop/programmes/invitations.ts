@@ -1,0 +1,56 @@
+import type { InviteActivity } from '../../src/app/core/records/invite';
+import { dateIn } from '../dates';
+import type { Account, Session, ShopState } from '../state';
+
+/** Points for the first friend who orders and pays, for the second, and so on. */
+const REWARDS = [500, 500, 1000, 1000, 2000];
+const POINTS_FOR_A_DOLLAR = 500;
+
+const sum = (points: number[]) => points.reduce((all, each) => all + each, 0);
+
+/** What others have earned. */
+const OTHERS: [name: string, friends: number][] = [
+  ['an***k', 1],
+  ['Lu***a', 2],
+  ['jo***7', 1],
+  ['Pe***n', 5],
+  ['so***e', 4],
+  ['Mi***s', 1],
+  ['ka***_b', 3],
+  ['Yu***o', 2],
+];
+
+const MARK = 'customer ';
+const encode = (id: number) => Buffer.from(MARK + id).toString('base64');
+
+export function inviteActivity({ id, friends }: Account): InviteActivity {
+  return {
+    integrals: sum(REWARDS) / POINTS_FOR_A_DOLLAR,
+    points: sum(REWARDS),
+    inviteActivity: {
+      maxNumber: REWARDS.length,
+      startTime: `${dateIn(-54)} 00:00:00`,
+      endTime: `${dateIn(96)} 23:59:59`,
+      inviteData: REWARDS.map((integral, i) => ({ number: i + 1, integral })),
+    },
+    otherInviteData: OTHERS.map(([userName, number]) => ({ userName, integral: sum(REWARDS.slice(0, number)) })),
+    inviteData: { number: friends, integral: sum(REWARDS.slice(0, friends)) },
+    encCustomerId: encode(id),
+  };
+}
+
+/** Whoever follows a friend's link is remembered until they register. */
+export function hearInvitation(address: string | undefined, session: Session, { accounts }: ShopState): void {
+  const code = address && URL.canParse(address) && new URL(address).searchParams.get('mRiUTgBRAfo');
+  const inviter = code && accounts.find(({ id }) => encode(id) === code);
+  if (inviter) session.invitedBy = inviter.id;
+}
+
+/** A friend's first paid order earns points, once, and up to a number of friends. */
+export function thankInviter(friend: Account, { accounts }: ShopState): void {
+  const inviter = accounts.find(({ id }) => id === friend.invitedBy);
+  friend.invitedBy = undefined;
+  if (!inviter) return;
+  const points = REWARDS[inviter.friends++];
+  if (points) inviter.points.book(points, 'A friend has ordered');
+}

@@ -1,0 +1,109 @@
+import { ChangeDetectorRef, Component, ElementRef, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { finalize, Subscription } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { SettingRest } from '../../../core/rest/setting-rest';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { hideSplashScreen } from '../../../platform/splash-screen';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+/** All platforms show the same page. */
+const PAGE_KEY = 'IosAds';
+const SECOND = 1000;
+/** The phone's own picture goes when ours is drawn: milliseconds. */
+const DRAWN = 200;
+/** How deep inside the promotion a tap may land: elements, with the promotion itself. */
+const DEPTH = 5;
+
+/**
+ * A whole screen of the shop's own making, with a way out that may count down. The shop says by attributes of its elements
+ * how long it stays (`skipTime`), how the way out is coloured (`skipColor`) and what is the promotion
+ * (`clickPromotionIndex`). What does not come, or is empty, holds nobody up.
+ */
+@Component({
+  selector: 'app-ads-coupon',
+  imports: [AppSharedModule, IonContent],
+  template: `
+    <ion-content fullscreen [scrollY]="false">
+      <div class="ad" [innerHTML]="htmlTxt | keepHtml"></div>
+      <button type="button" class="skip" [style.--letters]="skipColor" (click)="skipAds(0)">
+        {{ 'Skip' | zvtranslate }} {{ autoSkipSeconds }}
+      </button>
+    </ion-content>
+  `,
+  styleUrl: './ads-coupon.page.css',
+  host: { '(click)': 'clickContent($event)' },
+})
+export class AdsCouponPage {
+  htmlTxt = '';
+  autoSkipSeconds = 15;
+  skipColor: string | null = '#ffffff';
+
+  private readonly settingRest = inject(SettingRest);
+  private readonly navCtrl = inject(NavController);
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private loading?: Subscription;
+  private skipTimer?: ReturnType<typeof setTimeout>;
+
+  ionViewDidEnter(): void {
+    this.loading = this.settingRest
+      .html(PAGE_KEY)
+      .pipe(finalize(() => setTimeout(hideSplashScreen, DRAWN)))
+      .subscribe({
+        next: (text) => this.show(text),
+        error: (failure: HttpError) => {
+          failure.shown = true;
+          // a closed shop has its own page
+          if (failure.type !== 'upgrade') this.skipAds(0);
+        },
+      });
+  }
+
+  ionViewDidLeave(): void {
+    this.loading?.unsubscribe();
+    clearTimeout(this.skipTimer);
+  }
+
+  /** @param toPromotion 1 when the customer wants what the advertisement shows */
+  skipAds(toPromotion: 0 | 1): void {
+    this.ionViewDidLeave();
+    void this.navCtrl.navigateRoot('/tabs/home', { queryParams: { toPromotion }, animated: false, replaceUrl: true });
+  }
+
+  clickContent(tap: Event): void {
+    let element = tap.target as Element | null;
+    for (let depth = 0; element && depth < DEPTH; depth++, element = element.parentElement) {
+      if (!element.hasAttribute('clickPromotionIndex')) continue;
+      // a link inside would open its address as well
+      tap.preventDefault();
+      return this.skipAds(1);
+    }
+  }
+
+  /** What follows the last "#" is not part of the page. */
+  private show(text: string | null): void {
+    this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
+    if (!this.htmlTxt.trim()) return this.skipAds(0);
+    this.changes.detectChanges();
+    const settings = this.host.querySelector('[skipTime]');
+    if (!settings) return;
+    this.skipColor = settings.getAttribute('skipColor');
+    const seconds = settings.getAttribute('skipTime');
+    if (!CommonUtils.isNumeric(seconds)) return;
+    this.autoSkipSeconds = parseInt(seconds!, 10);
+    this.countDown();
+  }
+
+  private countDown(): void {
+    this.skipTimer = setTimeout(() => {
+      this.autoSkipSeconds--;
+      if (this.autoSkipSeconds > 0) this.countDown();
+      else this.skipAds(0);
+    }, SECOND);
+  }
+}
+
+export const AdsCouponPageModule: Routes = [{ path: '', component: AdsCouponPage }];

@@ -1,0 +1,51 @@
+import { Component, Input } from '@angular/core';
+import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { freightWeightText } from './freight-weight';
+
+/** One shipping discount: how large it is, and what an order must be like to have it. */
+@Component({
+  selector: 'app-freight-card',
+  imports: [AppSharedModule],
+  templateUrl: './freight-card.component.html',
+  styleUrl: './freight-card.component.css',
+  host: { class: 'zv-part' },
+})
+export class FreightCardComponent {
+  @Input({ required: true }) offer!: FreightActivity;
+
+  get rebate(): Partial<FreightRebate> {
+    return this.offer.freightRebate ?? {};
+  }
+
+  get isFree(): boolean {
+    return (this.rebate.reBate ?? 0) >= 1;
+  }
+
+  get hasWeightLimit(): boolean {
+    return this.isFree && (this.rebate.weightLimite ?? 0) > 0;
+  }
+
+  get isFreeWithFee(): boolean {
+    return this.isFree && !this.hasWeightLimit && (this.rebate.fee ?? 0) > 0;
+  }
+
+  get isFreeWithoutLimit(): boolean {
+    return this.isFree && !this.hasWeightLimit;
+  }
+
+  /** With the hour, as the shop says it: the last day may count to its end. */
+  get period(): string {
+    const { startDate = '', endDate = '' } = this.rebate;
+    return `${startDate.slice(0, 19)} — ${endDate.slice(0, 19)}`;
+  }
+
+  get weight(): string {
+    return freightWeightText(this.offer);
+  }
+
+  percent(part: number | null | undefined): number {
+    // 100 × 0.145 is 14.499999999999998
+    return Math.round(Number((100 * (part ?? 0)).toFixed(6)));
+  }
+}

@@ -1,0 +1,102 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { Routes } from '@angular/router';
+import { catchError, map, of } from 'rxjs';
+import { HttpError } from '../../../core/http/http-error';
+import { FreightActivity } from '../../../core/records/shipping';
+import { ResponseState } from '../../../core/response-state';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
+import { settings } from '../../../core/settings';
+import { BasePage } from '../../../shared/base/base-page';
+import { Latest } from '../../../shared/latest';
+import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
+import { openCountryPicker, UNITED_STATES } from '../../address/pickers/zv-country.page';
+import { FreightCardComponent } from './freight-card.component';
+
+const RULES = [
+  'How long an offer lasts and how large the discount is depend on your actual order and its payment.',
+  'Discounts differ because countries and shipping companies have different prices.',
+  'When several promotions apply at once, the system picks the one that is best for you.',
+  'We do not make up for a discount that you lose by your own doing.',
+  'We may exclude participants who abuse the offers, and hold them responsible.',
+  'In case of force majeure we let you know, and restore the service as soon as we can.',
+  'Some products take no shipping promotion. They are marked "No Shipping Discount".',
+  'For remote areas there may be a surcharge, which the checkout page shows.',
+  'If an announcement of ours says otherwise, the announcement holds. Zorvani has the final interpretation.',
+];
+
+/** The shipping discounts to one country, and the rules that all of them share. */
+@Component({
+  selector: 'app-help-freight-activity',
+  imports: [...PAGE, FreightCardComponent],
+  templateUrl: './help-freight-activity.page.html',
+  styleUrl: './help-freight-activity.page.css',
+})
+export class HelpFreightActivityPage extends BasePage implements OnInit {
+  readonly rules = RULES;
+  readonly email = settings.contact.email;
+  countryId?: number;
+  countryName?: string;
+  readonly offers = new Loaded<FreightActivity[]>(() =>
+    this.shoppingCartRest
+      .customerCountryFreightRebate(this.countryId!)
+      .pipe(map((answer) => answer && (answer.state === ResponseState.Success ? (answer.data ?? []) : []))),
+  );
+
+  private readonly customerRest = inject(CustomerRest);
+  private readonly shoppingCartRest = inject(ShoppingCartRest);
+  /** Until the customer has chosen a country. */
+  private readonly address = new Latest();
+  private isChosen = false;
+
+  constructor() {
+    super();
+    this.followAsker(() => (this.isChosen ? this.initData() : this.loadCountryAndOffers()));
+  }
+
+  ngOnInit(): void {
+    this.loadCountryAndOffers();
+  }
+
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    this.address.drop();
+    this.offers.stop();
+  }
+
+  initData(): void {
+    if (this.countryId) this.offers.load();
+  }
+
+  async toCountry(): Promise<void> {
+    const country = await openCountryPicker(this.modalCtrl, this.countryId);
+    if (!country) return;
+    this.isChosen = true;
+    // an address that comes now comes too late
+    this.address.drop();
+    this.show(country.id, country.name);
+  }
+
+  /** The country of the customer's shipping address; without one, or when it doesn't come, the United States. */
+  private loadCountryAndOffers(): void {
+    const address = this.customerRest.getShippingAddress().pipe(
+      catchError((failure: HttpError) => {
+        failure.shown = true;
+        return of(null);
+      }),
+    );
+    this.address.of(address).subscribe((found) => {
+      if (found) this.show(found.countryId, found.countryName);
+      else this.show(UNITED_STATES, 'United States'.zvtranslate());
+    });
+  }
+
+  private show(countryId: number | undefined, countryName: string | undefined): void {
+    Object.assign(this, { countryId, countryName });
+    this.offers.clear();
+    this.initData();
+  }
+}
+
+export const HelpFreightActivityPageModule: Routes = [{ path: '', component: HelpFreightActivityPage }];

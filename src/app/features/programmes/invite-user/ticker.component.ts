@@ -1,0 +1,81 @@
+import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone, OnDestroy, OnInit } from '@angular/core';
+import { translate } from '../../../core/i18n/translate';
+import { OthersReward } from '../../../core/records/invite';
+
+/** So many rows are in sight; fewer need not move. */
+const IN_SIGHT = 6;
+/** Height of a row in pixels. */
+const ROW = 37;
+const TURN = 2000;
+const SLIDE = 400;
+
+/** What others have earned, row after row without end. It stands still for whom movement troubles. */
+@Component({
+  selector: 'app-ticker',
+  template: `
+    <ul>
+      @for (row of rows; track row) {
+        <li>
+          {{ text(row)[0] }}<b>{{ row.integral }}</b
+          >{{ text(row)[1] }}
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    :host {
+      display: block;
+      max-height: ${ROW * IN_SIGHT}px;
+      overflow: hidden;
+    }
+    li {
+      height: ${ROW}px;
+      overflow: hidden;
+      border-bottom: 1px solid var(--zv-line);
+      font: var(--zv-small);
+      line-height: ${ROW - 1}px;
+      white-space: nowrap;
+      text-overflow: ellipsis;
+      color: var(--zv-ink-2);
+    }
+    b {
+      font-weight: 600;
+      color: var(--zv-price);
+    }
+  `,
+})
+export class TickerComponent implements OnInit, OnDestroy {
+  @Input({ required: true }) rows: OthersReward[] = [];
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly zone = inject(NgZone);
+  private turning?: ReturnType<typeof setInterval>;
+
+  ngOnInit(): void {
+    if (this.rows.length <= IN_SIGHT || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    this.zone.runOutsideAngular(() => (this.turning = setInterval(() => void this.turn(), TURN)));
+  }
+
+  ngOnDestroy(): void {
+    clearInterval(this.turning);
+  }
+
+  /** What stands before and after the points. Names are text, whatever their owners called themselves. */
+  text({ userName }: OthersReward): string[] {
+    return translate('User {0}, has earned {1} points.')
+      .split('{1}')
+      .map((part) => part.replace('{0}', () => userName));
+  }
+
+  /** The first row slides out of sight and goes to the end. */
+  private async turn(): Promise<void> {
+    const list = this.host.firstElementChild!;
+    const up = `translateY(-${ROW}px)`;
+    await list.animate({ transform: ['none', up] }, { duration: SLIDE, easing: 'ease' }).finished;
+    if (!this.host.isConnected) return;
+    const [first, ...others] = this.rows;
+    this.rows = [...others, first];
+    this.changes.detectChanges();
+  }
+}

@@ -1,0 +1,60 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { NewUserInfo } from '../../../core/records/new-user';
+import { ProductCard } from '../../../core/records/product-card';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { ShelfComponent } from '../../../shared/shelf/shelf.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { WordsOverComponent } from '../words/words-over.component';
+
+/** Larger orders save more: US dollars from which on, and percent off. */
+const STEPS = [
+  [100, 5],
+  [200, 8],
+  [400, 12],
+  [800, 15],
+];
+
+/** What a first order gets for free, and what customers are thanked for. */
+@Component({
+  selector: 'app-benefits',
+  imports: [AppSharedModule, LazyImageDirective, PriceComponent, ShelfComponent, WordsOverComponent],
+  templateUrl: './benefits.component.html',
+  styleUrls: ['./tile.css', './benefits.component.css'],
+})
+export class BenefitsComponent {
+  @Input() info?: NewUserInfo;
+
+  /** A path on the shop's web site. */
+  @Output() readonly help = new EventEmitter<string>();
+
+  readonly steps = STEPS;
+  readonly clientInfo = ClientInfo.instance;
+  readonly actions = inject(ProductActions);
+  private readonly cart = inject(AddToCartService);
+
+  get gifts(): ProductCard[] {
+    return this.info?.underOne ?? [];
+  }
+
+  get freeProduct(): ProductCard | undefined {
+    return this.info?.freeGift?.[0];
+  }
+
+  /** Numbers tell the two offers apart. */
+  get isNumbered(): boolean {
+    return !!this.gifts.length && !!this.freeProduct;
+  }
+
+  isAdding({ base }: ProductCard): boolean {
+    return this.cart.isAdding(base.id);
+  }
+
+  clickAddToCart(product: ProductCard): void {
+    const { id, onlyForYouMinBatchQty = 1 } = product.base;
+    this.cart.addWithToast({ productId: id, product, qty: onlyForYouMinBatchQty });
+  }
+}

@@ -1,0 +1,51 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { DayCountDown, splitDays } from '../../../core/util/count-down';
+import { Clock } from '../../../shared/clock';
+import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+
+/** How long a deal lasts. One that has ended stays at its last second, since it can still be opened. */
+@Component({
+  selector: 'app-deal-clock',
+  imports: [ZvTranslatePipe],
+  template: `
+    {{ 'END IN' | zvtranslate }}
+    @let time = rest;
+    @if (time?.day) {
+      <b>{{ time!.d1 + time!.d2 + time!.d3 + time!.d4 + time!.d5 + time!.d6 }}</b> {{ 'Days' | zvtranslate }}
+    }
+    <span
+      ><b>{{ time && time.h1 + time.h2 }}</b
+      >:<b>{{ time && time.m1 + time.m2 }}</b
+      >:<b>{{ time && time.s1 + time.s2 }}</b></span
+    >
+  `,
+  styles: `
+    :host {
+      font: var(--zv-small);
+      font-variant-numeric: tabular-nums;
+      color: var(--zv-ink-2);
+    }
+    span {
+      white-space: nowrap;
+    }
+    b {
+      display: inline-block;
+      min-width: 22px;
+      margin: 2px 1px;
+      padding: 2px 3px;
+      border-radius: var(--zv-round-s);
+      font-weight: 600;
+      text-align: center;
+      background: var(--zv-light);
+      color: var(--zv-ink);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DealClockComponent extends Clock {
+  /** Nothing for a deal of which nobody knows the end. */
+  get rest(): DayCountDown | undefined {
+    if (!this.end) return undefined;
+    return this.end > Date.now() + 1000 ? this.left : splitDays(1);
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, inject, Input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AppConfig } from '../../../core/app-config';
+import { FlashDeal, HotCategoryTile } from '../../../core/records/new-user';
+import { AreaType } from '../../../core/search/area-type';
+import { ClientInfo } from '../../../core/session/client-info';
+import { TrackPosition } from '../../../core/tracking/codes';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { ShelfComponent } from '../../../shared/shelf/shelf.component';
+import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
+import { DealClockComponent } from './deal-clock.component';
+
+/** Where others look: categories, deals that run out, and recommendations without end. */
+@Component({
+  selector: 'app-hot-picks',
+  imports: [
+    AppSharedModule,
+    DealClockComponent,
+    LazyImageDirective,
+    LikeProductListComponent,
+    PriceComponent,
+    ProductCardComponent,
+    ShelfComponent,
+  ],
+  templateUrl: './hot-picks.component.html',
+  styleUrls: ['./tile.css', './hot-picks.component.css'],
+})
+export class HotPicksComponent {
+  @Input() hotCategory?: HotCategoryTile[];
+  @Input() flashProducts: FlashDeal[] = [];
+  /** When the deals were told how long they last: a moment of this phone's clock. */
+  @Input() since = 0;
+
+  readonly actions = inject(ProductActions);
+  private readonly navCtrl = inject(NavController);
+
+  get lang(): string {
+    return ClientInfo.instance.lang;
+  }
+
+  pictureOf({ image }: HotCategoryTile): string {
+    return AppConfig.serverUrl + image;
+  }
+
+  endOf({ endTime }: FlashDeal): number {
+    return endTime && endTime > 0 ? this.since + endTime * 1000 : 0;
+  }
+
+  toCategory({ id, name, sort }: HotCategoryTile): void {
+    const searchCond = { areaType: AreaType.NormalArea, categoryId: id, page: 1, sort, title: name };
+    openPage(this.navCtrl, `/product-list/${Date.now()}`, {
+      searchCond: JSON.stringify(searchCond),
+      position: TrackPosition.ClickTabsSearch,
+    });
+  }
+}

@@ -1,0 +1,160 @@
+import { Component, ElementRef, inject, OnInit, TemplateRef, ViewChild } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { Language } from '../../../core/languages';
+import { NewUserInfo } from '../../../core/records/new-user';
+import { ProductCard } from '../../../core/records/product-card';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { openSignIn } from '../../../core/session/sign-in-opener';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { BrowserOpener } from '../../../core/util/browser-opener';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { BasePage } from '../../../shared/base/base-page';
+import { centre } from '../../../shared/centre';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { readPage } from '../../../shared/list-pager';
+import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
+import { ProductBonesComponent } from '../../catalogue/pieces/product-bones.component';
+import { ProductListGridComponent } from '../../catalogue/pieces/product-grid/product-list-grid.component';
+import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { BenefitsComponent } from './benefits.component';
+import { HotPicksComponent } from './hot-picks.component';
+import { RULES, WHERE } from './new-user-texts';
+
+/** What the shop promises everybody, and where its help centre says more; without a path the customer writes a ticket. */
+const PROMISES = [
+  { name: 'Secure Payment', icon: 'shield-checkmark-outline', help: '/HelpCenter/HelpCategory?categoryId=11' },
+  { name: 'Worldwide Delivery', icon: 'globe-outline', help: '/HelpCenter/HelpCategory?categoryId=15' },
+  { name: 'Zorva On-Time Service', icon: 'time-outline', help: '/HelpCenter/HelpDetail?articleId=182&categoryId=13' },
+  { name: 'Reliable After-sales Support', icon: 'headset-outline' },
+];
+
+const CONDITIONS = [
+  'The subtotal of your items must be at least US$69.',
+  'If your first order is below US$69, the offer is lost.',
+  'The shipping weight may be 2,000 g at most. Weight above 2 kg is charged as additional weight, at a rate per kilogram that depends on the shipping method.',
+  'Items with shipping restrictions that are sent separately count as another order.',
+  'The free shipping method can not be chosen: we pick it for you.',
+  'You may choose another method at your own cost.',
+  'The actual shipping time depends on the method.',
+];
+
+/** What a first order brings: coupons, free shipping, gifts, and goods at a better price. */
+@Component({
+  selector: 'app-new-user',
+  imports: [...PAGE, BenefitsComponent, HotPicksComponent, ProductBonesComponent, ProductListGridComponent],
+  templateUrl: './new-user.page.html',
+  styleUrl: './new-user.page.css',
+})
+export class NewUserPage extends BasePage implements OnInit {
+  readonly slogans = ['Free Shipping', 'Various Membership Benefits', 'Hot Picks For You'];
+  /** US dollars off, with one coupon each. */
+  readonly coupons = [5, 8, 15, 25];
+  readonly promises = PROMISES;
+  readonly conditions = CONDITIONS;
+  /** The open tab. */
+  showType = 0;
+
+  readonly info = new Loaded<NewUserInfo>(
+    () => this.indexRest.newUserOther(),
+    ({ newCustomerProducts }) => {
+      this.since = Date.now();
+      if (newCustomerProducts?.length) this.recommend.restart();
+    },
+  );
+  /** When the deals were told how long they last. */
+  since = 0;
+  readonly hotCategory = new Loaded(() => this.indexRest.getHotCategory());
+  /** Products for a first order. */
+  readonly recommend = new ProductPager<ProductCard>((page) =>
+    this.indexRest.getNewCustomerProducts(page, this.info.value?.newCustomerProducts ?? []).pipe(map(readPage.data)),
+  );
+
+  private readonly indexRest = inject(IndexRest);
+  @ViewChild(IonContent) private readonly content!: IonContent;
+  @ViewChild('tabs') private readonly tabs!: ElementRef<HTMLElement>;
+  @ViewChild('rules') private readonly rules!: TemplateRef<unknown>;
+  @ViewChild('freeShipping') private readonly freeShipping!: TemplateRef<unknown>;
+
+  constructor() {
+    super();
+    this.followAsker(() => this.load());
+  }
+
+  ngOnInit(): void {
+    this.load();
+  }
+
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    this.info.stop();
+    this.hotCategory.stop();
+    this.recommend.stop();
+  }
+
+  get texts() {
+    const lang = this.clientInfo.lang as Language;
+    return { rules: RULES[lang] ?? RULES.en, where: WHERE[lang] ?? WHERE.en };
+  }
+
+  /** A customer who has bought before has had the offer; while nobody knows who is signed in, nobody is promised it. */
+  get mayHaveFirstOrder(): boolean {
+    const { loginInfo, customer } = this.clientInfo;
+    return !loginInfo || (!!customer && !customer.credit && !customer.rating?.id);
+  }
+
+  /** What has not come, or belongs to somebody else. */
+  load(): void {
+    this.recommend.stop();
+    this.recommend.rows = [];
+    this.info.load();
+    this.hotCategory.load();
+  }
+
+  async switchover(index: number, button: HTMLElement): Promise<void> {
+    this.showType = index;
+    centre(button);
+    // the strip stays under the bar: the tab begins right below it
+    const scrolled = await this.content.getScrollElement();
+    const begin = this.tabs.nativeElement.offsetTop;
+    if (scrolled.scrollTop > begin) scrolled.scrollTop = begin;
+  }
+
+  toReg(): void {
+    const { clientInfo } = this;
+    if (clientInfo.isLogin()) return;
+    AppTracker.uploadTrackInfo({
+      customerId: clientInfo.customerId,
+      position: TrackPosition.NEWUSERCOUPON,
+      type: TrackType.Click,
+    });
+    void openSignIn(this.modalCtrl, { isLogin: false });
+  }
+
+  toTicket(): void {
+    this.checkLogin(() => {
+      if (this.clientInfo.isLogin()) void this.navCtrl.navigateForward('send-message-detail');
+    });
+  }
+
+  toHelpPage(path: string): void {
+    BrowserOpener.open(CommonUtils.getSiteWeb() + path);
+  }
+
+  showRules(): void {
+    this.explain('Rules', this.rules);
+  }
+
+  showFreeShipping(): void {
+    this.explain('Attention:', this.freeShipping);
+  }
+
+  private explain(title: string, template: TemplateRef<unknown>): void {
+    void openGlobalModal(this.modalCtrl, { title: title.zvtranslate(), template, closeIconPosition: 'inner' });
+  }
+}
+
+export const NewUserPageModule: Routes = [{ path: '', component: NewUserPage }];

@@ -1,0 +1,95 @@
+import { Component, inject, OnInit } from '@angular/core';
+import { Routes } from '@angular/router';
+import { CustomerVipInfo } from '../../../core/records/vip';
+import { AccountRest } from '../../../core/rest/account-rest';
+import { BasePage } from '../../../shared/base/base-page';
+import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
+import { WordsOverComponent } from '../words/words-over.component';
+import { distanceToNext, isLit, progressWidth, VIP_1, VIP_2 } from './vip-progress';
+import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
+
+/** What the shop says to each level. */
+const GREETINGS = [
+  "Not a VIP yet? You're just one step away from unlocking exclusive perks and unbeatable shipping deals. Don't miss out!",
+  "You're a VIP-1! Almost there—reach VIP-2 soon to unlock even more discounts and special offers!",
+  "Congrats! You're a VIP-2! Keep it up and enjoy all your exclusive benefits!",
+];
+
+const LEVELS = [
+  { name: 'Not Yet', percent: 0, about: 'For annual purchases under $5,000 (shipping included)' },
+  { name: 'VIP-1', percent: 10, about: 'For annual purchases between $5,000 and $9,999 (shipping included)' },
+  { name: 'VIP-2', percent: 20, about: 'For annual purchases of $10,000 or more (shipping included)' },
+];
+
+/** The programme before this one beside the new levels, row by row. */
+const COMPARISON = [
+  ['Minimum Requirement', 'Orders over $349', 'No Minimum Required', 'No Minimum Required'],
+  [
+    'Stacking Rules',
+    'Not combinable with regular shipping offers',
+    'Extra 10% off on top of regular shipping discounts',
+    'Extra 20% off on top of regular shipping discounts',
+  ],
+  ['Shipping Method', 'Not Selectable', 'Selectable', 'Selectable'],
+];
+const UPGRADE = [
+  'Spend US $5,000+ annually (including shipping) to unlock VIP-1',
+  'Spend US $10,000+ annually (including shipping) to unlock VIP-2',
+  '*Evaluated annually: from April 1 to March 31 of the following year',
+];
+
+/** Where the customer stands in the VIP shipping discount, what the levels bring, and the rules. */
+@Component({
+  selector: 'app-vip-user-info',
+  imports: [...PAGE, VipRulesComponent, WordsOverComponent],
+  templateUrl: './vip-user-info.page.html',
+  styleUrl: './vip-user-info.page.css',
+})
+export class VipUserInfoPage extends BasePage implements OnInit {
+  readonly levels = LEVELS;
+  readonly comparison = COMPARISON;
+  readonly upgrade = UPGRADE;
+  readonly earlyNote = EARLY_NOTE;
+  readonly greetings = GREETINGS;
+  readonly marks = [
+    { name: 'VIP-1', usd: VIP_1 },
+    { name: 'VIP-2', usd: VIP_2 },
+  ];
+  readonly vipInfo = new Loaded<CustomerVipInfo>(() => this.accountRest.getVipInfo());
+
+  readonly progressWidth = progressWidth;
+  readonly isLit = isLit;
+  readonly distanceToNext = distanceToNext;
+
+  private readonly accountRest = inject(AccountRest);
+
+  constructor() {
+    super();
+    this.followAsker(() => this.initData());
+  }
+
+  ngOnInit(): void {
+    this.initData();
+  }
+
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    this.vipInfo.stop();
+  }
+
+  /** In percent. */
+  discountOf({ discount }: CustomerVipInfo): number {
+    return Math.round(100 * discount);
+  }
+
+  initData(): void {
+    this.vipInfo.load();
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('tabs/home');
+  }
+}
+
+export const VipUserInfoPageModule: Routes = [{ path: '', component: VipUserInfoPage }];
