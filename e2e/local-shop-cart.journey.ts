@@ -69,7 +69,7 @@ test('what the shop offers is what it sells: no batch discount on personal offer
   const { state, customer, call } = open();
   customer.batchDiscount = 8;
   const personal = products.find(({ onlyForYou, deal }) => onlyForYou && !deal)!;
-  expect([personal, product(GLASS)!].map((each) => percentFor(each, { customer }))).toEqual([100, 92]);
+  expect([personal, product(GLASS)!].map((each) => percentFor(each, { state, customer }))).toEqual([100, 92]);
   const clearance = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock)!;
   expect(card(clearance, call({})).base.display).toBe(true);
   state.stock.set(clearance, 0);
