@@ -46,6 +46,18 @@ test('each message opens a page of its own, and the way back leads through all o
   await expect(page).toHaveURL(/tabs\/home$/);
 });
 
+test('a message to a page that is no longer there says so, and the customer goes on where they are', async ({
+  page,
+  phone,
+}) => {
+  await page.goto('/');
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  await tapMessage(phone, 'spring-fair-2019');
+  await expect(page.locator('ion-toast')).toContainText('this page is no longer there');
+  await page.getByRole('tab', { name: 'Categories' }).click();
+  await expect(page).toHaveURL(/tabs\/categories$/);
+});
+
 test.describe('on a bad line', () => {
   test.use({ expectedErrors: ['500'] });
 

@@ -1,13 +1,14 @@
+import { visit } from './bad-line';
 import { expect, test } from './phone';
 
-test.use({ expectedErrors: ['NG04002', 'Listener broke'] });
+test.use({ expectedErrors: ['ERR_FAILED', 'uncaught'] });
 
 test('the shop hears once of each uncaught error, with the phone that it came from', async ({ page, shop }) => {
   await page.goto('/', { waitUntil: 'networkidle' });
+  // one inside of Angular, one outside
+  await page.route('**/*.js', (route) => route.abort());
+  await visit(page, '/cancel-mail');
   await page.evaluate(() => {
-    // one inside of Angular, one outside
-    history.pushState(null, '', '/no-such-page');
-    dispatchEvent(new PopStateEvent('popstate'));
     const listener = () => {
       throw new Error('Listener broke');
     };
@@ -18,7 +19,7 @@ test('the shop hears once of each uncaught error, with the phone that it came fr
   const from = { platformType: 'Testphone 7', version: '3.2.1' };
   expect(reports).toEqual(
     expect.arrayContaining([
-      expect.objectContaining({ ...from, message: expect.stringContaining('NG04002') }),
+      expect.objectContaining({ ...from, message: expect.stringContaining('imported module') }),
       expect.objectContaining({ ...from, message: 'Listener broke' }),
     ]),
   );

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { visit } from './bad-line';
-import { remember, signInByMenu, TOM } from './customers';
+import { MARA, remember, signInByMenu, TOM } from './customers';
 import { expect, test } from './phone';
 
 const form = (page: Page) => page.locator('app-send-message-detail:not(.ion-page-hidden)');
@@ -140,6 +140,57 @@ test.describe('with a line that breaks', () => {
     await expect(contact(page).getByRole('status')).toContainText('Submission Successful!');
     await expect(text(contact(page))).toHaveValue('');
     expect(shop.state.service.letters).toMatchObject([{ email: TOM.email, photos: [{}] }]);
+  });
+});
+
+test.describe('Mara', () => {
+  test.use({ expectedErrors: ['status of'] });
+
+  test.beforeEach(async ({ page, phone, shop }) => {
+    Object.assign(shop.state.byEmail(MARA.email)!, { vipNewsSeen: true, offers: [] });
+    await remember(page, phone, MARA.token);
+    await page.goto('/');
+    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  });
+
+  test('has read a message, and no icon counts it any more', async ({ page, phone }) => {
+    await page.getByRole('tab', { name: 'My Account' }).click();
+    await expect(page.locator('app-myaccount')).toContainText('Mara Lind');
+    await page.getByRole('tab', { name: 'Home' }).click();
+    const icon = page.locator('app-home').getByRole('button', { name: 'Messages' });
+    await expect(icon).toContainText('2');
+    await icon.click();
+    await list(page).locator('.ticket.new').first().click();
+    await expect(talk(page).locator('.zv-talk').first()).toBeVisible();
+    await phone.pressBack();
+    await expect(list(page).locator('.ticket.new')).toHaveCount(1);
+    await visit(page, '/tabs/home');
+    await expect(icon).toContainText('1');
+  });
+
+  test('leaves before her ticket gets through: it never goes off in the name of the next customer', async ({
+    page,
+    shop,
+  }) => {
+    await visit(page, '/send-message-detail');
+    await form(page).getByLabel('Category').click();
+    await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Order' }).click();
+    await form(page).getByLabel('Subject').fill('My order');
+    await text(form(page)).fill('My new address is 12 Secret Lane.');
+    shop.control.tell('ticket/addTicket', { status: 500, times: 1 });
+    await button(form(page), 'Send').click();
+    await expect(page.getByText("We don't know yet")).toBeVisible();
+    shop.control.tell('ticket/ticketlist', { delay: 8000, times: 1 });
+    const answered = page.waitForResponse(/ticket\/ticketlist/);
+    await button(form(page), 'Send').click();
+    await visit(page, '/setting');
+    await page.locator('app-setting').getByRole('button', { name: 'Sign Out' }).click();
+    await page.getByRole('button', { name: 'Yes' }).click();
+    await expect(page).toHaveURL(/tabs\/home$/);
+    await signInByMenu(page, TOM);
+    await answered;
+    await page.waitForTimeout(500);
+    expect(shop.control.count('ticket/addTicket')).toBe(1);
   });
 });
 

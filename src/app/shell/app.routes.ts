@@ -1,5 +1,6 @@
 import { Routes } from '@angular/router';
 import { LoginGuard } from './login-guard';
+import { noSuchPage } from './no-such-page';
 import { StartUpPage } from './start-up/start-up.page';
 
 /** Stands for a page that is still to come. */
@@ -417,4 +418,7 @@ export const appRoutes: Routes = [
     path: 'eu-theme',
     loadChildren: () => import('../features/home/eu-theme/eu-theme.page').then((m) => m.EuThemePageModule),
   },
+  // the app starts here
+  { path: '', pathMatch: 'full', children: [] },
+  { path: '**', canActivate: [noSuchPage], children: [] },
 ];

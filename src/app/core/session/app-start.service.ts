@@ -22,7 +22,10 @@ import { readUpdate, UpdatePrompt } from './update-prompt';
 export interface Start {
   /** The language, the currency and the visitor's id are there. */
   spoken: Promise<unknown>;
-  /** So is the customer, unless the shop lets us wait too long. Without a stored sign-in there is nobody to wait for. */
+  /**
+   * So is the customer, unless the shop lets us wait too long. Nobody waits for a visitor, nor for a customer whom the phone
+   * remembers.
+   */
   known: Promise<unknown>;
 }
 
@@ -60,7 +63,7 @@ export class AppStart {
         if (this.identity.isAnswered) void this.reportLoad(Date.now() - began);
         void this.reportForcedUpdate(update);
       });
-      if (this.info.loginInfo || !hasPrices) await soon(asked);
+      if ((this.info.loginInfo && !this.info.isLogin()) || !hasPrices) await soon(asked);
     });
     // pages that open meanwhile load anew only once
     void this.asker.settle(known);

@@ -130,6 +130,7 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   for (const mock of [indexRest.getSiteByIp, indexRest.checkUpdate, http.get]) mock.mockReturnValue(NEVER);
   customerRest.customerInitInfo.mockReturnValue(late);
   info.customer = undefined;
+  storage.remove('customer');
   const ended = vi.fn();
   void start.begin().known.then(ended);
   await vi.advanceTimersByTimeAsync(10_000);
@@ -142,6 +143,23 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   late.complete();
   await vi.advanceTimersByTimeAsync(0);
   expect(info.customer).toEqual(tom);
+});
+
+it.each([
+  ['still knows', of(known), tom],
+  ['knows no longer', of({ ...known, customerResponse: null }), undefined],
+])('a customer whom the phone remembers waits for no answer, and the shop %s them', async (_, answer, holder) => {
+  vi.useFakeTimers();
+  storage.setLoginInfo('token');
+  storage.setCustomer(tom);
+  storage.setLang('de');
+  storage.setCurrency(euro);
+  customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValue(answer);
+  await start.begin().known;
+  await vi.advanceTimersByTimeAsync(4000);
+  expect([info.customer?.firstName, customerRest.customerInitInfo.mock.calls.length]).toEqual(['Tom', 1]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(info.customer).toEqual(holder);
 });
 
 it('counts the cart of a visitor who comes back', async () => {

@@ -1,9 +1,9 @@
-import { inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable, Injector, OnDestroy } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
-import { HttpError } from '../http/http-error';
+import { keepQuiet } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
 import { Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';
@@ -21,9 +21,12 @@ import { soon } from './soon';
 /** The session as it was when the shop was asked. What has changed since then counts more than the answer. */
 type Asked = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
+/** Milliseconds until the shop is asked again after a failure. Each next time it is twice as long. */
+const FIRST_WAIT = 5000;
+
 /** Asks the shop who holds this phone, until it has answered: nobody who has signed in is taken for a visitor. */
 @Injectable({ providedIn: 'root' })
-export class Identity {
+export class Identity implements OnDestroy {
   /** The shop has said what it knows. */
   isAnswered = false;
 
@@ -38,10 +41,25 @@ export class Identity {
   private readonly injector = inject(Injector);
   private readonly analytics = new AnalyticsAdapter();
   private asking?: Promise<void>;
+  /** The sign-in whose customer only the phone knows so far. */
+  private remembered?: string;
+  private wait = FIRST_WAIT;
+  private next?: ReturnType<typeof setTimeout>;
+
+  ngOnDestroy(): void {
+    clearTimeout(this.next);
+  }
 
   /** Ends with the answer or without one, as long as that may take. */
   async ask(): Promise<void> {
-    if (!this.isAnswered) await (this.asking ??= this.send().finally(() => (this.asking = undefined)));
+    if (!this.isAnswered) await (this.asking ??= this.send().finally(() => this.asked()));
+  }
+
+  private asked(): void {
+    this.asking = undefined;
+    clearTimeout(this.next);
+    if (this.isAnswered) this.wait = FIRST_WAIT;
+    else this.next = setTimeout(() => void this.ask(), (this.wait *= 2) / 2);
   }
 
   /** For who needs to know at once whether somebody is signed in. False when the shop can't say it now. */
@@ -61,12 +79,19 @@ export class Identity {
     return this.info.loginInfo === loginInfo;
   }
 
-  /** Who held the phone last. */
+  /** Who held the phone last, and still does until the shop says otherwise. */
   async recall(): Promise<void> {
     const { info, storage } = this;
-    const [loginInfo, visitor] = await Promise.all([soon(storage.getLoginInfo()), soon(storage.getCookieCustomerId())]);
+    const [loginInfo, visitor, customer] = await Promise.all([
+      soon(storage.getLoginInfo()),
+      soon(storage.getCookieCustomerId()),
+      soon(storage.getCustomer()),
+    ]);
     info.loginInfo ??= loginInfo;
     info.cookieCustomerId ??= visitor;
+    if (!customer || info.isLogin() || !loginInfo || info.loginInfo !== loginInfo) return;
+    info.customer = customer;
+    this.remembered = loginInfo;
   }
 
   private async send(): Promise<void> {
@@ -108,7 +133,8 @@ export class Identity {
 
   private recognise({ customerResponse: known, googleAds }: CustomerInitInfo): void {
     const { info } = this;
-    const wasSignedIn = info.isLogin();
+    const wasSignedIn = info.isLogin() && info.loginInfo !== this.remembered;
+    this.remembered = undefined;
     if (known?.customer) {
       const { customer, cartNum, hadBuyJbac } = known;
       Object.assign(info, { customer, cartNum, hadBuyJbac });
@@ -129,12 +155,13 @@ export class Identity {
         // whoever has signed in or filled the cart meanwhile has a newer number
         if (!info.isLogin()) info.cartNum ||= lines?.All ?? 0;
       },
-      error: (failure: HttpError) => (failure.shown = true),
+      error: keepQuiet,
     });
   }
 
-  private welcome({ id, email, rating }: Customer, measure?: boolean): void {
-    this.storage.setCustomerId(id);
+  private welcome(customer: Customer, measure?: boolean): void {
+    const { id, email, rating } = customer;
+    this.storage.setCustomer(customer);
     void soon(this.customerRest.vipPopUp()).then((answer) => {
       if (answer?.state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
     });

@@ -54,7 +54,8 @@ export class SessionBegin {
     void this.giveWelcomeCoupons(customer.id, greets);
     if (greets) this.getvipPopUp();
     storage.setFirstLoginApp();
-    storage.setCustomerId(customer.id);
+    void this.forgetOther(customer.id);
+    storage.setCustomer(customer);
     storage.setEmail(customer.email);
 
     send(customerRest.mergeToCustomerRecently());
@@ -63,6 +64,12 @@ export class SessionBegin {
     const session = this.takeOverCurrencyAndLanguage().then(signedIn);
     await this.asker.settle(isCheckOut ? session.then(done) : session);
     if (!isCheckOut) await done();
+  }
+
+  /** What somebody else looked for, however their session ended. The id is written right after this call, as below. */
+  private async forgetOther(customerId: number): Promise<void> {
+    const last = await this.storage.getCustomerId();
+    if (last !== undefined && last !== customerId) this.storage.remove('searchHistory');
   }
 
   /** Only for the first sign-in on this phone. It is marked right after this call, which has to read before. */

@@ -107,6 +107,16 @@ it.each([
   ]);
 });
 
+it.each([
+  ['the same customer finds', tom.id, ['glass']],
+  ['somebody else does not find', 7, undefined],
+])('after a session that the shop ended, %s what was looked for', async (_, before, found) => {
+  storage.setCustomer({ ...tom, id: before });
+  storage.setSearchHistory(['glass']);
+  await begin({});
+  await vi.waitFor(async () => expect(await storage.getSearchHistory()).toEqual(found));
+});
+
 it('does not begin without a customer', async () => {
   await begin({ greets: true }, { loginInfo: 'token' });
   expect([happened, info.isLogin()]).toEqual([[], false]);

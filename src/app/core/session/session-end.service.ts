@@ -58,8 +58,11 @@ export class SessionEnd {
   /** Ends the session where the customer is. */
   forget(way: Way): void {
     const keys: 'all' | readonly string[] = FORGETS[way];
-    if (keys === 'all') this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
-    else for (const key of keys) this.storage.remove(key);
+    if (keys === 'all') {
+      this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
+      // the welcome gift is for a phone on which nobody has ever signed in
+      this.storage.setFirstLoginApp();
+    } else for (const key of ['customer', ...keys]) this.storage.remove(key);
     Object.assign(this.info, {
       loginInfo: undefined,
       customer: undefined,

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { keyValueStore } from '../../platform/key-value-store';
+import { Customer } from '../records/session';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
@@ -31,6 +32,8 @@ it.each([
   });
   const storage = TestBed.inject(StorageService);
   storage.setLoginInfo('token');
+  storage.setCustomer({ id: 7 } as Customer);
+  storage.setFirstLoginApp();
   for (const key of KEYS) storage.set(key, 'kept');
   info.zvEvent.register(AppEvent.LogOut_Show, () => happened.push('LogOut_Show'));
   const asker = TestBed.inject(Asker);
@@ -45,4 +48,5 @@ it.each([
   const left = await Promise.all(KEYS.map(async (key) => ((await keyValueStore.get(key)) ? [key] : [])));
   expect(left.flat()).toEqual(stays);
   expect(happened).toEqual(heard);
+  expect(await Promise.all([storage.getCustomer(), storage.isFirstLoginApp()])).toEqual([undefined, true]);
 });

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { keyValueStore } from '../../platform/key-value-store';
 import { localStore } from '../../platform/local-store';
 import { secureStore } from '../../platform/secure-store';
-import { Currency } from '../records/session';
+import { Currency, Customer } from '../records/session';
 import { ClientInfo } from '../session/client-info';
 
 /** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
@@ -48,11 +48,17 @@ export class StorageService {
     return keyValueStore.get('cookieCustomerId');
   }
 
-  /** Id of the last customer who signed in. */
-  setCustomerId(id: number): void {
+  /** The last customer who signed in, with what prices and a greeting need: the next start waits for no answer. */
+  setCustomer({ id, firstName, lastName, email, rating }: Customer): void {
     this.set('customer_id', id);
+    this.set('customer', { id, firstName, lastName, email, rating });
   }
 
+  getCustomer(): Promise<Customer | undefined> {
+    return keyValueStore.get('customer');
+  }
+
+  /** It stays when the customer signs out. */
   getCustomerId(): Promise<number | undefined> {
     return keyValueStore.get('customer_id');
   }

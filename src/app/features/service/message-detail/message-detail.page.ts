@@ -2,12 +2,13 @@ import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { concat, defer, EMPTY, ignoreElements, map, Observable, tap } from 'rxjs';
-import { filled } from '../../../core/http/http-error';
+import { filled, keepQuiet } from '../../../core/http/http-error';
 import { TicketReply } from '../../../core/records/ticket';
+import { CustomerRest } from '../../../core/rest/customer-rest';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { SentPhoto } from '../../../shared/camera/photo-uploads';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { Drafts, underWay } from '../drafts.service';
@@ -29,11 +30,15 @@ export class MessageDetailPage extends BasePage {
 
   /** Empty until the first message has begun a ticket. */
   ticketId: number | string = inject(ActivatedRoute).snapshot.queryParams['ticketId'] ?? '';
-  readonly conversation = new Loaded(() => this.ask());
+  readonly conversation = new Loaded(
+    () => this.ask(),
+    () => this.countUnread(),
+  );
   readonly sending = new Change();
   private readonly drafts = inject(Drafts);
   private readonly photos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
+  private readonly customerRest = inject(CustomerRest);
 
   constructor() {
     super();
@@ -68,22 +73,25 @@ export class MessageDetailPage extends BasePage {
 
   /** They go off at once. */
   async openMenu(): Promise<void> {
-    await this.photos.add(this.reply.photos);
-    this.deliver(false);
+    const { reply } = this;
+    await this.photos.add(reply.photos);
+    this.deliver(false, reply);
   }
 
   /** Photos that did not arrive get another try. */
   async send(): Promise<void> {
-    await this.reply.photos.complete();
-    this.deliver(true);
+    const { reply } = this;
+    await reply.photos.complete();
+    this.deliver(true, reply);
   }
 
   /** Sends the photos that the shop has, or else the text; with `all` it goes on until nothing is left. */
-  private deliver(all: boolean): void {
-    const { reply } = this;
+  private deliver(all: boolean, reply: Reply): void {
     let photos: SentPhoto[] = [];
     let text: string | null = null;
     const post = defer(() => {
+      // it waits for its writer when somebody else holds the phone by now
+      if (this.reply !== reply) return EMPTY;
       photos = reply.photos.arrived;
       text = photos.length || !all ? null : reply.text;
       if (!photos.length && !text?.trim()) return EMPTY;
@@ -97,11 +105,14 @@ export class MessageDetailPage extends BasePage {
         // what was typed meanwhile stays
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
         reply.before = undefined;
-        this.append(message);
+        this.append(message, reply);
         // the present one ends first
-        if (all) void Promise.resolve().then(() => this.deliver(true));
+        if (all) void Promise.resolve().then(() => this.deliver(true, reply));
       },
-      unclear: () => this.initData(),
+      unclear: () => {
+        const hasArrived = this.look().pipe(map(() => !reply.before));
+        return whenDone(hasArrived, () => all && this.deliver(true, reply));
+      },
       failed: () => (reply.before = undefined),
     });
   }
@@ -109,10 +120,12 @@ export class MessageDetailPage extends BasePage {
   /** After a lost answer the shop is asked first what it has. */
   private makeSure(reply: Reply): Observable<never> {
     if (!this.ticketId || (this.conversation.value && !reply.before)) return EMPTY;
-    return this.ask().pipe(
-      tap((value) => Object.assign(this.conversation, { value, failure: undefined })),
-      ignoreElements(),
-    );
+    return this.look().pipe(ignoreElements());
+  }
+
+  /** What the shop has now, also on the page. */
+  private look(): Observable<TicketReply[]> {
+    return this.ask().pipe(tap((value) => Object.assign(this.conversation, { value, failure: undefined })));
   }
 
   private post(text: string | null, photos: SentPhoto[]): Observable<TicketReply> {
@@ -122,8 +135,7 @@ export class MessageDetailPage extends BasePage {
     return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
   }
 
-  private append(message: TicketReply): void {
-    const { reply } = this;
+  private append(message: TicketReply, reply: Reply): void {
     reply.sent.push(message);
     if (!this.ticketId) {
       // what is still to be sent goes on in the ticket that it has begun
@@ -146,6 +158,19 @@ export class MessageDetailPage extends BasePage {
         this.toBottom();
       }),
     );
+  }
+
+  /** What is shown here is read: the icons of other pages count it no longer. */
+  private countUnread(): void {
+    const { clientInfo } = this;
+    const { customerId } = clientInfo;
+    if (!clientInfo.unreadMsgNum) return;
+    this.customerRest.getAccountHomeInfo().subscribe({
+      next: (info) => {
+        if (info && clientInfo.customerId === customerId) clientInfo.unreadMsgNum = info.messagesQty;
+      },
+      error: keepQuiet,
+    });
   }
 
   /** The latest message stands there, once it is drawn. */

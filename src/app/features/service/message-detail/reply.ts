@@ -15,15 +15,18 @@ export interface Reply extends Draft {
 export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =>
   ['Customer', 'TicketCenter'].includes(replyType);
 
-const plain = (text: string | null) => text?.trim().replace(/\s+/g, ' ');
+const plain = (text: string) => text.trim().replace(/\s+/g, ' ');
 
-/** Takes out of the reply what has arrived although the answer was lost. */
+/** Takes out of the reply what has arrived although the answer was lost. Until then `before` stays. */
 export function settle(reply: Reply, messages: TicketReply[]): void {
   const { before, photos } = reply;
   if (!before || reply.isUnderWay) return;
+  const added = messages.filter((message) => isMine(message) && !before.has(message.id));
+  const files = new Set(added.flatMap(({ attachments }) => attachments ?? []).map(({ fileName }) => fileName));
+  const shown = photos.arrived.filter(({ fileName }) => files.has(fileName));
+  const isSaid = added.some(({ body }) => body && plain(body) === plain(reply.text));
+  if (!isSaid && !shown.length) return;
   reply.before = undefined;
-  const arrived = messages.filter((message) => isMine(message) && !before.has(message.id));
-  if (arrived.some(({ body }) => plain(body) === plain(reply.text))) reply.text = '';
-  const files = new Set(arrived.flatMap(({ attachments }) => attachments ?? []).map(({ fileName }) => fileName));
-  photos.remove(...photos.arrived.filter(({ fileName }) => files.has(fileName)));
+  if (isSaid) reply.text = '';
+  photos.remove(...shown);
 }

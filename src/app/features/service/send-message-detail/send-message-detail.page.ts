@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { concat, defer, filter, map, Observable, of, switchMap, take } from 'rxjs';
+import { concat, defer, EMPTY, filter, map, Observable, of, switchMap, take } from 'rxjs';
 import { ApiResult } from '../../../core/response-state';
 import { Id } from '../../../core/rest/session-values';
 import { TicketRest } from '../../../core/rest/ticket-rest';
@@ -102,14 +102,15 @@ export class SendMessageDetailPage extends FormPage {
       map((data) => ({ state: 0, data })),
     );
     const sent = defer(() => {
+      // it waits for its writer when somebody else holds the phone by now
+      if (this.draft !== draft) return EMPTY;
       draft.isUnsure = true;
       const names = photos.arrived.map(({ fileName }) => fileName);
       const files = photos.arrived.map(({ imgName }) => imgName);
       return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
     });
     return defer(() => photos.complete()).pipe(
-      // it waits for its writer when somebody else holds the phone by now
-      filter((isComplete) => isComplete && this.draft === draft),
+      filter((isComplete) => isComplete),
       switchMap(() => concat(known, sent).pipe(take(1))),
     );
   }
