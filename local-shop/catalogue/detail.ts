@@ -90,7 +90,7 @@ export function detailOther(product: Product, replaces: number, call: Call): Pro
     descImages: product.pictures.slice(1).map(pictureUrl),
     readyTime: premium,
     randomColor: isMix(product),
-    videoUrl: video ? `{shop}/video/${product.id}` : undefined,
+    videoUrl: video ? `{films}/video/${product.id}` : undefined,
     videoLocation: video ? 3 : undefined,
     description: descriptionOf(product),
     url: `https://www.example.com/p/${product.code}`,

@@ -156,8 +156,8 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
     pics: pictures.map((picture) => ({ picPath: pictureUrl(`${picture}.webp`) })),
     // the boxes and cards explain themselves
     pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${encodeURIComponent(name)}.pdf` : undefined,
-    relatedProjects: tools.length > 1 ? next(4, 8) : [],
-    viewsProjects: next(1, 4),
+    relatedProjects: tools.length > 1 ? next(5, 9) : [],
+    viewsProjects: next(1, 5),
     myprods: uses(materials, call, at % 4 ? [] : [soldNoMore]),
     tools: uses(tools, call),
   };

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ToastHelper } from '../core/toast-helper';
+import { shareSheet } from '../platform/share';
 import { IndexRest } from '../core/rest/index-rest';
 
 /** What customers can do for points. */
@@ -39,5 +40,15 @@ export class PointTasks {
       },
       error: () => undefined,
     });
+  }
+
+  /** Opens the share sheet. Who closes it without sharing has changed her mind, and there is nothing to say. */
+  async share(what: Parameters<typeof shareSheet.open>[0]): Promise<void> {
+    try {
+      await shareSheet.open(what);
+    } catch {
+      return;
+    }
+    this.done(PointTaskType.Share);
   }
 }

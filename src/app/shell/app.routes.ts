@@ -223,8 +223,16 @@ export const appRoutes: Routes = [
       import('../features/orders/purchase-history/purchase-history.page').then((m) => m.PurchaseHistoryPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'discovery-info', loadChildren: later },
-  { path: 'discovery-list', loadChildren: later },
+  {
+    path: 'discovery-info',
+    loadChildren: () =>
+      import('../features/discovery/project/discovery-info.page').then((m) => m.DiscoveryInfoPageModule),
+  },
+  {
+    path: 'discovery-list',
+    loadChildren: () =>
+      import('../features/discovery/projects/discovery-list.page').then((m) => m.DiscoveryListPageModule),
+  },
   { path: 'history-browsing', loadChildren: browsingHistory },
   { path: 'history-browsing/:id', loadChildren: browsingHistory },
   {

@@ -19,7 +19,7 @@ import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
-import { failedToAdd } from './pieces/failed-to-add';
+import { failedToAdd } from '../../shared/cart/failed-to-add';
 import { WishLists } from './pieces/wish-lists.service';
 
 const CART = 'Shopping Cart';

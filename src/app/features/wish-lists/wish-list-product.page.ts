@@ -2,18 +2,14 @@ import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { defer, from, map, Observable, switchMap, tap } from 'rxjs';
-import { beforeSending, filled } from '../../core/http/http-error';
+import { map, Observable, tap } from 'rxjs';
 import { CatFilterOption } from '../../core/records/category';
 import { ProductCard } from '../../core/records/product-card';
 import { ApiResult } from '../../core/response-state';
-import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { CartContent, CartLookup } from '../../shared/cart/cart-lookup';
-import { Change, whenDone } from '../../shared/change';
+import { BatchToCart } from '../../shared/cart/batch-to-cart';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { Page, readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
@@ -21,7 +17,6 @@ import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
-import { failedToAdd } from './pieces/failed-to-add';
 import { WishRemoval } from './pieces/wish-removal';
 
 const NOTHING: Page<ProductCard> = { rows: [], last: true, total: 0 };
@@ -54,11 +49,8 @@ export class WishListProductPage extends BasePage {
 
   @ViewChild(IonContent) private readonly content!: IonContent;
   private readonly wishListRest = inject(WishListRest);
-  private readonly cartRest = inject(ShoppingCartRest);
   private readonly alertCtrl = inject(AlertController);
-  private readonly loading = inject(LoadingController);
-  private readonly inCart = inject(CartLookup);
-  private readonly adding = new Change();
+  private readonly adding = new BatchToCart();
   private readonly removal = new WishRemoval();
   /** From a tap until its chooser has closed. */
   private isChoosing = false;
@@ -99,43 +91,11 @@ export class WishListProductPage extends BasePage {
     this.removal.run(this.leaving(productIds), productIds, this.id, () => this.drop(productIds));
   }
 
-  /** The shop says what it all came to, not which products it took: a look into the cart before and after tells. */
+  /** What did not come into the cart stays ticked. */
   batchAddToCart(): void {
-    const ids = this.checkIds;
-    if (!ids.length) return;
-    let before: CartContent;
-    let missing = ids;
-    const hasTakenSome = defer(() => this.inCart.content()).pipe(
-      map(({ qty, cartCount }) => {
-        this.clientInfo.cartNum = cartCount;
-        missing = ids.filter((id) => (qty.get(id) ?? 0) <= (before.qty.get(id) ?? 0));
-        return missing.length < ids.length;
-      }),
-    );
-    const request = from(this.inCart.content()).pipe(
-      beforeSending(),
-      switchMap((content) => {
-        before = content;
-        return this.cartRest.batchAddToCart(ids.map((productId) => ({ productId, qty: 1 })));
-      }),
-      filled(),
-      tap(({ total }) => total && this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' })),
-      switchMap(() => hasTakenSome),
-    );
-    this.adding.run(request, {
-      cover: this.loading,
-      isDone: (isDone) => isDone,
-      done: () => this.tellAdded(missing),
-      refused: () => void this.toasts.showBottom('Failed to Add Product to Cart'),
-      unclear: () => whenDone(hasTakenSome, () => this.tellAdded(missing)),
-    });
-  }
-
-  /** What did not come into the cart is named, and stays ticked. */
-  private tellAdded(missing: number[]): void {
-    if (!missing.length) return void this.toasts.showBottom('Add to cart successfully');
-    this.ticks.keep(({ base }) => missing.includes(base.id));
-    void this.toasts.showBottom(failedToAdd(this.ticks.rows));
+    const wanted = this.ticks.rows.map((product) => ({ product, qty: 1 }));
+    if (wanted.length)
+      this.adding.add(wanted, (missing) => missing.length && this.ticks.keep((row) => missing.includes(row)));
   }
 
   private leaving(ids: number[]): Observable<ApiResult> {

@@ -37,7 +37,7 @@ export interface CartRules {
   selector: 'app-cart-line',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent, PromotionClockComponent, QuantityComponent],
   templateUrl: './cart-line.component.html',
-  styleUrl: './cart-line.component.css',
+  styleUrls: ['../../catalogue/pieces/line-view.css', './cart-line.component.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { '[class.gone]': 'line.cartDisabled' },
 })

@@ -10,8 +10,8 @@ import { describeProduct, ListKind, ProductFacts } from './product-facts';
  * batch discount.
  */
 @Directive()
-export abstract class ProductView implements DoCheck {
-  @Input({ required: true }) product!: ProductCard;
+export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {
+  @Input({ required: true }) product!: P;
   @Input() kind: ListKind = 'grid';
   /** Place in a best-seller list. */
   @Input() rank?: number;

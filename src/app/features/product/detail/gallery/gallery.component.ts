@@ -1,12 +1,11 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { TrackPosition } from '../../../../core/tracking/codes';
-import { shareSheet } from '../../../../platform/share';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { plainText } from '../../../../core/html';
 import { ZvCarouselComponent } from '../../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
-import { PointTasks, PointTaskType } from '../../../../shared/point-tasks.service';
+import { PointTasks } from '../../../../shared/point-tasks.service';
 import { discountText } from '../../../catalogue/pieces/product-facts';
 import { enlarge } from '../../../catalogue/pieces/purchase/enlarge';
 import { SimilarSearch } from '../../../catalogue/pieces/similar/similar-search.service';
@@ -51,15 +50,9 @@ export class GalleryComponent {
     void enlarge(this.modalCtrl, this.visit.offer!, index);
   }
 
-  async share(): Promise<void> {
+  share(): void {
     const title = plainText(this.visit.product.base.name);
-    try {
-      await shareSheet.open({ title, text: title, url: this.visit.detail!.url, dialogTitle: 'Share Product' });
-    } catch {
-      // the customer has closed the sheet
-      return;
-    }
-    this.pointTasks.done(PointTaskType.Share);
+    void this.pointTasks.share({ title, text: title, url: this.visit.detail!.url, dialogTitle: 'Share Product' });
   }
 
   /** Things that look like the picture in sight. */

@@ -1,5 +1,5 @@
-import { translate } from '../../../core/i18n/translate';
-import { ProductCard } from '../../../core/records/product-card';
+import { translate } from '../../core/i18n/translate';
+import { ProductCard } from '../../core/records/product-card';
 
 /** So many names fit on a screen. */
 const MOST = 3;

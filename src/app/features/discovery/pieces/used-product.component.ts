@@ -1,0 +1,58 @@
+import { Component, inject, Input } from '@angular/core';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { StarsComponent } from '../../../shared/price/stars.component';
+import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ListKind } from '../../catalogue/pieces/product-facts';
+import { ProductView } from '../../catalogue/pieces/product-view';
+import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
+import { HeartComponent } from '../../wish-lists/pieces/heart.component';
+import { UsedProduct, UsedProducts } from './used-products';
+
+/** A product that a project or a video uses, with its box, its quantity, its heart and its own way into the cart. */
+@Component({
+  selector: 'app-used-product',
+  imports: [
+    AppSharedModule,
+    FindSimilarComponent,
+    HeartComponent,
+    LazyImageDirective,
+    PriceComponent,
+    QuantityComponent,
+    StarsComponent,
+  ],
+  templateUrl: './used-product.component.html',
+  styleUrl: '../../catalogue/pieces/line-view.css',
+  host: { '[class.gone]': '!canBuy' },
+})
+export class UsedProductComponent extends ProductView<UsedProduct> {
+  @Input({ required: true }) goods!: UsedProducts;
+  override kind: ListKind = 'account';
+
+  readonly info = ClientInfo.instance;
+  protected override readonly isRow = true;
+  private readonly actions = inject(ProductActions);
+
+  get canBuy(): boolean {
+    return this.goods.ticks.canTick(this.product);
+  }
+
+  get isTicked(): boolean {
+    return this.goods.ticks.has(this.product);
+  }
+
+  add(): void {
+    const { product } = this;
+    this.actions.add(product, {
+      qty: product.qty,
+      byToast: true,
+      callback: ({ stock }) => {
+        // what is left, if anything
+        product.qty = stock || product.qty;
+      },
+    });
+  }
+}

@@ -1,0 +1,59 @@
+import { inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { InspirationProduct } from '../../../core/records/discovery';
+import { ClientInfo } from '../../../core/session/client-info';
+import { openSignIn } from '../../../core/session/sign-in-opener';
+import { BatchToCart, WantedProduct } from '../../../shared/cart/batch-to-cart';
+import { Ticks } from '../../../shared/ticks/ticks';
+
+/** What is different about the goods of projects and of videos. */
+interface UseRules {
+  /** What the shop says nothing of. */
+  isForSaleUnlessTold: boolean;
+  /** The shop says which are ticked at first; else all are. */
+  startsAsTold: boolean;
+  /** Over the picture: the free mark, and the way to similar things. */
+  hasMarks: boolean;
+}
+
+export const USED_IN = {
+  project: { isForSaleUnlessTold: false, startsAsTold: false, hasMarks: true },
+  video: { isForSaleUnlessTold: true, startsAsTold: true, hasMarks: false },
+} satisfies Record<string, UseRules>;
+
+/** A product with as many packages as the customer wants. */
+export interface UsedProduct extends InspirationProduct {
+  qty: number;
+}
+
+/**
+ * The goods that a project or a video uses, as a shopping list: the customer takes out what she has and says how much she
+ * wants. It is made where a class has its fields.
+ */
+export class UsedProducts {
+  rows: UsedProduct[] = [];
+  readonly ticks = new Ticks<UsedProduct>(this, ({ base }) => base.display ?? this.rules.isForSaleUnlessTold);
+
+  private readonly modalCtrl = inject(ModalController);
+  private readonly batch = new BatchToCart();
+
+  constructor(readonly rules: UseRules) {}
+
+  get wanted(): WantedProduct[] {
+    return this.ticks.rows.map((product) => ({ product, qty: product.qty || 1 }));
+  }
+
+  /** A new list, of which all is wanted. */
+  show(products: InspirationProduct[] = []): void {
+    this.rows = products.map((product) => ({ ...product, qty: Number(product.qty) || 1 }));
+    for (const row of this.rows) {
+      if (this.ticks.canTick(row) && !(this.rules.startsAsTold && row.checked === false)) this.ticks.toggle(row);
+    }
+  }
+
+  /** Whoever signs in first looks at the list again before she buys. */
+  addToCart(): void {
+    if (ClientInfo.instance.isLogin()) this.batch.add(this.wanted);
+    else void openSignIn(this.modalCtrl, {});
+  }
+}

@@ -1,0 +1,120 @@
+import { Component, inject, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { FileDownloadHelper } from '../../../core/files/file-download-helper';
+import { InspirationProject, InspirationProjectDetail, InspirationProjectRef } from '../../../core/records/discovery';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { openPage } from '../../../core/util/open-page';
+import { BasePage } from '../../../shared/base/base-page';
+import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
+import { CoverComponent } from '../pieces/cover.component';
+import { SaveHeartComponent } from '../pieces/save-heart.component';
+import { ShareInspiration } from '../pieces/share-inspiration.service';
+import { UsedFootComponent, UsedListComponent } from '../pieces/used-list.component';
+import { USED_IN, UsedProducts } from '../pieces/used-products';
+
+const TABS = ['Details', 'Related Projects', 'Tools Needed'];
+const TOOLS = 2;
+
+/** A thing to make: how it looks, how it is made, and all that it takes. */
+@Component({
+  selector: 'app-discovery-info',
+  imports: [
+    ...PAGE,
+    CoverComponent,
+    LazyImageDirective,
+    RowBonesComponent,
+    SaveHeartComponent,
+    UsedFootComponent,
+    UsedListComponent,
+    ZvCarouselComponent,
+  ],
+  templateUrl: './discovery-info.page.html',
+  styleUrl: './discovery-info.page.css',
+})
+export class DiscoveryInfoPage extends BasePage {
+  readonly tabs = TABS;
+  /** The tab in sight. */
+  item = 0;
+  projectId: number | string;
+  projectName: string;
+
+  readonly materials = new UsedProducts(USED_IN.project);
+  readonly tools = new UsedProducts(USED_IN.project);
+  related: InspirationProject[] = [];
+  viewed: InspirationProject[] = [];
+  readonly detail = new Loaded(
+    () => this.rest.inspirationDetail(this.projectId, this.clientInfo.currencyId),
+    (detail) => this.show(detail),
+  );
+  isDownloading = false;
+
+  readonly actions = inject(ProductActions);
+  private readonly rest = inject(IndexRest);
+  private readonly sharing = inject(ShareInspiration);
+  @ViewChild(IonContent) private readonly content!: IonContent;
+
+  constructor() {
+    super();
+    const { projectId, projectName = '' } = inject(ActivatedRoute).snapshot.queryParams;
+    this.projectId = projectId;
+    this.projectName = projectName;
+    this.analytics.setScreenName('Inspiration Projects Details');
+    this.followAsker(() => this.detail.load());
+  }
+
+  /** The goods in sight: the buttons at the foot are for them. */
+  get goods(): UsedProducts {
+    return this.item === TOOLS ? this.tools : this.materials;
+  }
+
+  /** Also after a look at a product, a wish list or what is saved. */
+  ionViewWillEnter(): void {
+    this.detail.load(true);
+  }
+
+  /** Another project in place of this one: name, heart and goods never belong to two. */
+  open({ id, proNameLocal = '' }: InspirationProject): void {
+    this.projectId = id;
+    this.projectName = proNameLocal;
+    this.detail.load();
+    void this.content.scrollToTop();
+  }
+
+  toAll(): void {
+    openPage(this.navCtrl, '/discovery-list');
+  }
+
+  share(): void {
+    void this.sharing.open('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
+  }
+
+  download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
+    if (this.isDownloading) return;
+    this.isDownloading = true;
+    const name = pdfDownLoadUrl.split('/').pop() || `project_${id ?? 'download'}.pdf`;
+    const done = () => (this.isDownloading = false);
+    void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
+  }
+
+  private show({ myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
+    this.materials.show(myprods);
+    this.tools.show(tools);
+    this.related = (relatedProjects ?? []).map(asProject);
+    this.viewed = (viewsProjects ?? []).map(asProject);
+  }
+}
+
+const asProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: InspirationProjectRef): InspirationProject => ({
+  ...project,
+  id: proId,
+  mainImage: mainPicPath,
+  updateTime: updateTimeLocal,
+});
+
+export const DiscoveryInfoPageModule: Routes = [{ path: '', component: DiscoveryInfoPage }];

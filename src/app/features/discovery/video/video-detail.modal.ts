@@ -1,0 +1,115 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { InspirationVideo, InspirationVideoDetail, VideoType } from '../../../core/records/discovery';
+import { ProductCard } from '../../../core/records/product-card';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { followAsker } from '../../../shared/follow-asker';
+import { Loaded } from '../../../shared/loaded';
+import { PlayerComponent } from '../../../shared/player/player.component';
+import { openSheet } from '../../../shared/sheet';
+import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { SaveHeartComponent } from '../pieces/save-heart.component';
+import { ShareInspiration } from '../pieces/share-inspiration.service';
+import { UsedFootComponent, UsedListComponent } from '../pieces/used-list.component';
+import { USED_IN, UsedProducts } from '../pieces/used-products';
+import { playerOf } from './video-player';
+
+/** The tab that the sheet belongs to. */
+const DISCOVERY = '/tabs/discovery';
+
+export const openVideo = (modals: ModalController, videoBasic: InspirationVideo) =>
+  openSheet<void>(modals, VideoDetailModalComponent, { videoBasic });
+
+/** Plays a video, and sells what it uses. What the customer saves shows on the card that she came from. */
+@Component({
+  selector: 'app-video-detail-modal',
+  imports: [
+    AppSharedModule,
+    LazyImageDirective,
+    PlayerComponent,
+    RowBonesComponent,
+    SaveHeartComponent,
+    UsedFootComponent,
+    UsedListComponent,
+  ],
+  templateUrl: './video-detail.modal.html',
+  styleUrl: './video-detail.modal.css',
+})
+export class VideoDetailModalComponent implements OnInit {
+  @Input() videoBasic!: InspirationVideo;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  readonly goods = new UsedProducts(USED_IN.video);
+  readonly detail = new Loaded(
+    () => this.request(),
+    (detail) => this.goods.show(productsOf(detail, this.isRed)),
+  );
+  readonly sharing = inject(ShareInspiration);
+  private readonly rest = inject(IndexRest);
+  private readonly actions = inject(ProductActions);
+
+  constructor() {
+    followAsker(() => this.detail.load());
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        // a heart may lead to the page that is open already
+        const arrived = event instanceof NavigationEnd ? event.urlAfterRedirects : undefined;
+        const address = arrived ?? (event instanceof NavigationSkipped ? event.url : DISCOVERY);
+        if (!address.split('?')[0].includes(DISCOVERY)) this.close();
+      });
+  }
+
+  get isRed(): boolean {
+    return this.videoBasic.type === VideoType.Red;
+  }
+
+  /** What the card knows, and what has come since. */
+  get video(): InspirationVideo & InspirationVideoDetail {
+    return { ...this.videoBasic, ...this.detail.value };
+  }
+
+  get player(): string | undefined {
+    return this.detail.value && playerOf(this.video.url);
+  }
+
+  get author(): string | undefined {
+    return this.isRed ? this.detail.value?.author : 'Zorvani';
+  }
+
+  ngOnInit(): void {
+    this.detail.load();
+  }
+
+  close(): void {
+    void this.modal.dismiss();
+  }
+
+  share(): void {
+    const { title, url } = this.videoBasic;
+    void this.sharing.open('Share Video', title, url);
+  }
+
+  async open(product: ProductCard): Promise<void> {
+    await this.modal.dismiss();
+    this.actions.open(product);
+  }
+
+  private request() {
+    const { id } = this.videoBasic;
+    return this.isRed ? this.rest.redVideoDetail(id) : this.rest.videoDetail(id);
+  }
+}
+
+function productsOf(detail: InspirationVideoDetail, isRed: boolean) {
+  const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;
+  const used = isRed ? redProducts : [...materialsProducts, ...toolsProducts];
+  return used?.length ? used : products;
+}

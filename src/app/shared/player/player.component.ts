@@ -1,0 +1,39 @@
+import { Component, inject, Input } from '@angular/core';
+import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { mayPlay } from './may-play';
+
+/** Plays a video in a page of its own, which can't reach the app. For a page that it doesn't trust it shows nothing. */
+@Component({
+  selector: 'zv-player',
+  template: `
+    @if (page) {
+      <iframe
+        title="Video"
+        sandbox="allow-scripts allow-same-origin allow-presentation"
+        allow="accelerometer; autoplay; encrypted-media; gyroscope; picture-in-picture"
+        allowfullscreen
+        [src]="page"
+      ></iframe>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    iframe {
+      display: block;
+      width: 100%;
+      height: 100%;
+      border: 0;
+    }
+  `,
+})
+export class PlayerComponent {
+  page?: SafeResourceUrl;
+
+  private readonly sanitizer = inject(DomSanitizer);
+
+  @Input({ required: true }) set address(address: string | undefined) {
+    this.page = address && mayPlay(address) ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
+  }
+}
