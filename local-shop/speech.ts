@@ -27,6 +27,7 @@ const talk: Words = new Map([
   ...ideas,
   ...read('talk'),
   ...read('service'),
+  ...read('orders'),
   ...read('categories'),
   ...read('accounts'),
 ]);

@@ -2,6 +2,7 @@ import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/recor
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { pictureUrl, product } from '../catalogue';
 import { timeText } from './answers';
+import { say } from '../speech';
 import { type Order, type OrderLine, statusOf } from './order';
 
 const HOUR = 3_600_000;
@@ -27,7 +28,7 @@ const sentAt = ({ history }: Order) => history.find(({ status }) => status === O
 export const packedIn = (order: Order, parcel: string | undefined): OrderLine[] =>
   parcel ? (linesOf(order)[Number(parcel) - 1] ?? []) : order.lines;
 
-export function parcelsOf(order: Order): OrderTrackPackage[] {
+export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
   const sent = sentAt(order);
   if (!sent) return [];
   return linesOf(order).map((lines, i) => {
@@ -39,13 +40,13 @@ export function parcelsOf(order: Order): OrderTrackPackage[] {
       dispatchedDate: timeText(sent).slice(0, 10),
       number,
       url: `https://track.example.com/${order.id}${i + 1}`,
-      orderLogisticsInfos: eventsOf(order, sent),
+      orderLogisticsInfos: eventsOf(order, sent, lang),
       productIds: lines.map(({ productId }) => productId).join(','),
     };
   });
 }
 
-function eventsOf(order: Order, sent: Date) {
+function eventsOf(order: Order, sent: Date, lang: string) {
   const arrived = statusOf(order) === OrderStatus.Finished ? order.history.at(-1)! : undefined;
   const events = WAY.map(([hours, where, context]) => ({
     at: Number(sent) + hours * HOUR,
@@ -56,7 +57,11 @@ function eventsOf(order: Order, sent: Date) {
   return events
     .filter(({ at }) => at <= Date.now())
     .reverse()
-    .map(({ at, ...event }) => ({ acceptTime: timeText(new Date(at)), ...event }));
+    .map(({ at, location, context }) => ({
+      acceptTime: timeText(new Date(at)),
+      location: say(location, lang),
+      context: say(context, lang),
+    }));
 }
 
 /** One group for each list of product ids, or all goods in one. */

@@ -3,7 +3,7 @@ import type { Call } from '../call';
 import { dueOf, type Order, paidOf, placedAt, totalOf } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL, PAYPAL_CLIENT } from '../paypal';
 import { vatSetting } from '../shipping';
-import { currencyIn } from '../speech';
+import { currencyIn, say } from '../speech';
 import { LIMITS, limitText } from './methods';
 
 const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
@@ -13,9 +13,10 @@ const HOURS_TO_PAY = 72;
 const PARTS_FROM = 500;
 
 const ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
-const accountHtml = `<table>${Object.entries(ACCOUNT)
-  .map(([label, value]) => `<tr><td>${label}</td><td>${value}</td></tr>`)
-  .join('')}</table>`;
+const accountHtml = (lang: string) =>
+  `<table>${Object.entries(ACCOUNT)
+    .map(([label, value]) => `<tr><td>${say(label, lang)}</td><td>${value}</td></tr>`)
+    .join('')}</table>`;
 
 /** Pays in the currency that the customer sees: at the rate of the order's day, when that is the order's own. */
 const currencyFor = (order: Order, { currency, lang }: Call) =>
@@ -65,7 +66,7 @@ export function centerOf(order: Order, call: Call): PaymentCenterInfo {
     pacyMinAmount: LIMITS.pacy.least,
     isPayoneer: country === EMIRATES,
     checkAccount: { name: 'Zorvani Ltd.', address: '1100 SW Washington Street, Portland, Oregon 97205, United States' },
-    ruBankTransferHtml: accountHtml,
+    ruBankTransferHtml: accountHtml(call.lang),
     isUsShipping: country === AMERICA,
     isRuShipping: country === RUSSIA,
     cnyRate: 0.98,

@@ -106,7 +106,7 @@ export const orderRoutes: Routes = {
   },
   'GET order/reviewInfo/:order': (call) => orderOf(call).review ?? null,
   'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
-  'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call)),
+  'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call), call.lang),
   'POST order/getAllItemProductInfo/:order': (call) => groupsOf(orderOf(call), call.body ?? []),
   'GET order/orderProductTypeQty': (call) => countKinds(packedIn(orderOf(call), call.query['pack'])),
   'GET order/newItems/:order/:page': (call) => {

@@ -1,10 +1,12 @@
 import { escapeHtml } from '../html';
 import { ClientInfo } from '../session/client-info';
+import { builtInDictionaries } from './built-in-dictionaries';
 
 export type TranslateArgument = string | number | boolean | null | undefined;
 
 /**
- * The text in the current language: the English text is the key, and what the dictionary lacks shows in English.
+ * The text in the current language: the English text is the key, and what the dictionary lacks shows in English. Where
+ * one text has two meanings, the app's own dictionaries know the rarer one by a key that names it.
  * Argument i replaces the first "{i}"; one that is empty or 0 leaves its placeholder, so a count of zero comes as "0".
  * An argument "class::content" becomes a span of that class, for texts that are shown as HTML.
  */
@@ -19,10 +21,9 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
 
 function lookUp(text: string): string {
   const { langMap, lang } = ClientInfo.instance;
-  const dictionary = langMap[lang];
   // a text such as "constructor" is no entry
-  const entry = dictionary && Object.hasOwn(dictionary, text) ? dictionary[text] : undefined;
-  return String(entry ?? text);
+  const dictionary = [langMap[lang], builtInDictionaries[lang]].find((texts) => texts && Object.hasOwn(texts, text));
+  return String(dictionary?.[text] ?? text);
 }
 
 function fill(text: string, args: TranslateArgument[], plain: (argument: string) => string): string {

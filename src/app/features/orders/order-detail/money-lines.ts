@@ -34,7 +34,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
   const { replacementRedemption, specialOffer, freightRedemption, orderTotal } = prices;
   const off = isSome(discount) ? ` (${'{0}% OFF'.zvtranslate(String(discount))})` : '';
-  const tax = countryId === AMERICA ? 'Duty:' : taxLabel(order);
+  const tax = countryId === AMERICA ? colon('Duty') : taxLabel(order);
   return [
     ...toLines([
       [true, colon('Product Cost'), money(productCost) + off],

@@ -104,7 +104,7 @@ export class OrderDetailPage extends BasePage {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
-      const title = parcels.length > 1 ? parcelTitle('tracking', i + 1, this.clientInfo.lang) : undefined;
+      const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
       return event ? { title, event } : [];
     });
   }

@@ -1,6 +1,5 @@
 import { Component, Input } from '@angular/core';
 import { OrderDetail, OrderTrackPackage } from '../../../core/records/order';
-import { ClientInfo } from '../../../core/session/client-info';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
@@ -21,7 +20,7 @@ export class OrderTrackingComponent {
   readonly isSilent = isSilent;
 
   title(number: number): string {
-    return parcelTitle('tracking', number, ClientInfo.instance.lang);
+    return parcelTitle('tracking', number);
   }
 
   method({ deliveryId, shippingMethod }: OrderTrackPackage): string {

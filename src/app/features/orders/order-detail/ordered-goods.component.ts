@@ -1,7 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { OrderDetail, OrderItemGroup } from '../../../core/records/order';
-import { ClientInfo } from '../../../core/session/client-info';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -22,7 +21,7 @@ import { parcelTitle } from './parcel-title';
           @for (picture of group.productImages!.slice(0, 3); track $index) {
             <span class="zv-pic"><img [data-original]="picture" alt="" /></span>
           }
-          <b>{{ group.productImages!.length }} {{ 'items' | zvtranslate }} &gt;</b>
+          <b>{{ '{0} items' | zvtranslate: group.productImages!.length }} &gt;</b>
         </button>
       }
     }
@@ -61,7 +60,7 @@ export class OrderedGoodsComponent {
   }
 
   title(group: number): string {
-    return parcelTitle('items', group + 1, ClientInfo.instance.lang);
+    return parcelTitle('items', group + 1);
   }
 
   open(group: number): void {

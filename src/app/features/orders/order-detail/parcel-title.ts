@@ -1,8 +1,4 @@
-const RUSSIAN = { items: 'Товары Упаковки №', tracking: 'Отслеживание Упаковки №' };
-const OTHERS = { items: ' Items', tracking: ' Tracking' };
+const TITLES = { items: 'Package {0} Items', tracking: 'Package {0} Tracking' };
 
-/** Head of one of several parcels. Russian has its own order of words. */
-export function parcelTitle(of: keyof typeof OTHERS, number: number, lang: string): string {
-  if (lang === 'ru') return RUSSIAN[of] + number;
-  return 'Package '.zvtranslate() + number + OTHERS[of].zvtranslate();
-}
+/** Head of one of several parcels. */
+export const parcelTitle = (of: keyof typeof TITLES, number: number): string => TITLES[of].zvtranslate(String(number));
