@@ -49,6 +49,11 @@ const screens: Record<string, [path: string, shown: string]> = {
   'account settings': ['/acount-setting', 'app-acount-setting form'],
   'wish lists': ['/wish-list', 'app-wish-list article'],
   'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
+  coupons: ['/coupon', 'app-coupon article'],
+  cash: ['/cash', 'app-cash article'],
+  points: ['/point', 'app-point tbody tr'],
+  'free coupons': ['/coupon-index', 'app-coupon-index article'],
+  'a gift card': ['/gift-card', 'app-gift-card form'],
   'password reset': ['/reset-password', 'app-reset-password form'],
 };
 

@@ -5,6 +5,7 @@ import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
 import { type Change, confirm, listen, tryChange, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
+import { changesOfRewards } from './of-rewards';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
@@ -534,10 +535,11 @@ for (const [who, changes] of Object.entries({
   ofShortOrders,
   ofLetters,
   ofStrangers,
+  changesOfRewards,
 })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    const { token } = who === 'ofOwnLists' ? MARA : TOM;
+    const { token } = ['ofOwnLists', 'changesOfRewards'].includes(who) ? MARA : TOM;
     const vip = { rating: 0, bought: 5100, hasOldDiscount: true } as const;
     Object.assign(shop.state.byToken(token)!, { isNew: who === 'ofCustomers', vip });
     await listen(page);

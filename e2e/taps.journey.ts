@@ -69,6 +69,18 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
     'app-product-list',
     1,
   ],
+  [
+    'a free coupon',
+    async (page) => {
+      await page.locator('app-home nav').getByRole('button', { name: 'Free Coupons' }).tap();
+      const coupon = page.locator('app-coupon-index').getByRole('button', { name: 'Copy the Code' }).first();
+      await expect(coupon).toBeVisible();
+      await pause(page);
+      return coupon;
+    },
+    'ion-modal',
+    1,
+  ],
   ['a suggestion', openSuggestions, 'app-product-list', 1],
   ['the button under the filter', chooseFilters, 'app-filter, page-product-detail, ion-modal', 0],
   [

@@ -80,6 +80,9 @@ export function compared<S, T>(state: Observable<S>, change: Observable<T>, isNe
   return { request, isDone: state.pipe(map((now) => before !== undefined && isNew(now, before))) };
 }
 
+/** As `wasNotRefused`, where 0 means success as well. */
+export const wasTaken = (answer: unknown) => (answer as ApiResult | null)?.state === 0 || wasNotRefused(answer);
+
 /** For endpoints whose answer may say nothing: the shop refused only when it said so. */
 export const wasNotRefused = (answer: unknown) =>
   ((answer as { state?: number } | null)?.state ?? ResponseState.Success) === ResponseState.Success;

@@ -6,7 +6,7 @@ import { map, Observable } from 'rxjs';
 import { OrderDetail } from '../../core/records/order';
 import { OrderStatus } from '../../core/records/order-status';
 import { PAYMENTCENTER } from '../../core/records/payment';
-import { ApiResult, ResponseState } from '../../core/response-state';
+import { ApiResult } from '../../core/response-state';
 import { OrderRest } from '../../core/rest/order-rest';
 import { Id } from '../../core/rest/session-values';
 import { ClientInfo } from '../../core/session/client-info';
@@ -18,10 +18,6 @@ import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 
 /** Of orders, 0 means success. */
 export const isZero = (answer: ApiResult | null) => answer?.state === 0;
-
-/** Some endpoints answer anything when they did it: only a state that is no success says no. */
-export const wasTaken = (answer: unknown) =>
-  [undefined, null, 0, ResponseState.Success].includes((answer as ApiResult | null)?.state);
 
 /** What a customer can do with an order, in the list as on its own page. One thing at a time. */
 @Injectable()

@@ -81,6 +81,24 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     if (stage) void this.zone.runOutsideAngular(() => this.run(stage.nativeElement));
   }
 
+  /** So many slides move on at once, and have one dot. An endless carousel would fill the last group with blank ones. */
+  get group(): number {
+    return this.isEndless ? 1 : Math.floor(this.perView);
+  }
+
+  get groups(): number {
+    return Math.ceil(this.slides.length / this.group);
+  }
+
+  /** The last group may not be full. */
+  get dot(): number {
+    return Math.ceil(this.index / this.group);
+  }
+
+  private get isEndless(): boolean {
+    return this.loop && this.slides.length > Math.ceil(this.perView);
+  }
+
   show(index: number, animated = true): void {
     if (this.swiper) this.swiper.slideToLoop(index, animated ? undefined : 0);
     else this.arriveAt(index);
@@ -98,17 +116,15 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   private async run(stage: HTMLElement): Promise<void> {
     const { Swiper, Zoom } = await import('./swiper');
     if (!stage.isConnected) return;
-    const loop = this.loop && this.slides.length > Math.ceil(this.perView);
     this.swiper = new Swiper(stage, {
       modules: [Zoom],
       zoom: this.zoom,
       initialSlide: this.index,
-      loop,
+      loop: this.isEndless,
       // a page that is hidden in the middle of a turn never hears of its end
       loopPreventsSliding: false,
       slidesPerView: this.perView,
-      // an endless carousel would fill the last group with blank slides
-      slidesPerGroup: loop ? 1 : Math.floor(this.perView),
+      slidesPerGroup: this.group,
       spaceBetween: this.gap,
       threshold: 20,
       // pictures with loading="lazy" come one slide ahead of the finger

@@ -4,8 +4,8 @@ import { OrderStatus } from '../../../core/records/order-status';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, whenDone } from '../../../shared/change';
-import { OrderActions, wasTaken } from '../order-actions.service';
+import { Change, wasTaken, whenDone } from '../../../shared/change';
+import { OrderActions } from '../order-actions.service';
 
 /** The shop owes money for the order: the customer says where it goes. */
 @Component({

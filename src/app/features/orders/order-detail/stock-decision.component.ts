@@ -8,12 +8,12 @@ import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, whenDone } from '../../../shared/change';
+import { Change, wasTaken, whenDone } from '../../../shared/change';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
 import { NEW_COSTS, NO_SUCH_METHOD, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
-import { OrderActions, wasTaken } from '../order-actions.service';
+import { OrderActions } from '../order-actions.service';
 
 /** Some of the order is not in stock: the customer says what becomes of it. */
 @Component({

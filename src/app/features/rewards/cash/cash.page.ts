@@ -7,9 +7,10 @@ import { emptyAnswer } from '../../../core/http/http-error';
 import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
+import { Change, wasTaken } from '../../../shared/change';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
+import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { IdPager } from '../id-pager';
@@ -18,7 +19,7 @@ import { isAmount } from '../pieces/coupon-worth.component';
 /** What the shop owes the customer, how it came to that, and the way to have it paid out. */
 @Component({
   selector: 'app-cash',
-  imports: [...PAGE, IonRefresher, IonRefresherContent, ListFootComponent, SignInFirstComponent],
+  imports: [...PAGE, IonRefresher, IonRefresherContent, ListFootComponent, LongListComponent, SignInFirstComponent],
   templateUrl: './cash.page.html',
   styleUrl: './cash.page.css',
 })
@@ -53,7 +54,7 @@ export class CashPage extends BasePage {
   /** The shop tells nobody whether it knows of a request, and a second one does no harm. */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
-      isDone: wasNotRefused,
+      isDone: wasTaken,
       done: () => {
         this.isShowRefund = false;
         this.isShowRefundTip = true;
@@ -70,11 +71,11 @@ export class CashPage extends BasePage {
     return forkJoin([log, balance]).pipe(map(([answer, cash]) => this.read(answer, cash)));
   }
 
-  private read(answer: CashAccountResult | null, cash: number | undefined) {
-    if (!answer) throw emptyAnswer();
-    if (answer.page === 1) {
+  private read(answer: CashAccountResult | null, cash: number | null | undefined) {
+    if (!answer || cash === null) throw emptyAnswer();
+    if (cash !== undefined) {
       this.balance = answer.balance;
-      this.isShowRefund = Number(cash) > 0;
+      this.isShowRefund = cash > 0;
     }
     return readPage.ofPages(answer.cashLogViewList, answer.page, answer.totalPage);
   }

@@ -10,6 +10,7 @@ import { copyText } from '../../../platform/clipboard';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
+import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { AddCouponPage } from '../add-coupon/add-coupon.page';
@@ -31,7 +32,7 @@ const SELECTED = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
 /** The customer's coupons and gift cards: those to use, those that were used, and those that are over. */
 @Component({
   selector: 'app-coupon',
-  imports: [...PAGE, AddCouponPage, CouponCardComponent, ListFootComponent, SignInFirstComponent],
+  imports: [...PAGE, AddCouponPage, CouponCardComponent, ListFootComponent, LongListComponent, SignInFirstComponent],
   templateUrl: './coupon.page.html',
   styleUrl: './coupon.page.css',
 })

@@ -1,9 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { catchError, concatMap, map, Observable, of, timeout } from 'rxjs';
+import { map, Observable, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { HttpError } from '../../../core/http/http-error';
 import { Language } from '../../../core/languages';
 import { OrderStatus } from '../../../core/records/order-status';
 import { CHECKOUT } from '../../../core/records/payment';
@@ -14,7 +13,7 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openPage } from '../../../core/util/open-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { whenDone } from '../../../shared/change';
+import { compared, whenDone } from '../../../shared/change';
 import { chooseDay } from '../../../shared/date-sheet/choose-day';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { Check, FormPage } from '../../../shared/form/form-page';
@@ -25,8 +24,6 @@ import { RULES } from './rules';
 
 /** A tap that ends in another field must land there before the amounts fold up. */
 const TAP = 200;
-/** Milliseconds for a question that only helps if the answer to the order gets lost. */
-const PATIENCE = 3000;
 
 /** A gift card for somebody: its picture, what it is worth, and whom it goes to. */
 @Component({
@@ -97,25 +94,17 @@ export class GiftCardPage extends FormPage {
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.passes(this.checks())) return;
-      let before: Id | undefined | null;
-      const order = this.newestOrder().pipe(
-        timeout({ first: PATIENCE, with: () => of(undefined) }),
-        // without it a lost answer stays lost
-        catchError(() => of(undefined)),
-        concatMap((id) => {
-          before = id;
-          return this.checkOutRest.createCouponOrder(this.request());
-        }),
+      let newest: Id | null;
+      const { request, isDone } = compared(
+        this.newestOrder().pipe(tap((id) => (newest = id))),
+        this.checkOutRest.createCouponOrder(this.request()),
+        (now, before) => now !== before,
       );
-      this.sending.run(order, {
+      this.sending.run(request, {
         isDone: (answer) => answer?.state === 0,
         done: ({ data }) => this.toPayment(data!),
         refused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
-        unclear: () => {
-          let id: Id | undefined | null;
-          const isNew = this.newestOrder().pipe(map((newest) => before !== undefined && (id = newest) !== before));
-          return whenDone(isNew, () => this.toPayment(id!));
-        },
+        unclear: () => whenDone(isDone, () => this.toPayment(newest!)),
         cover: this.loadingCtrl,
       });
     });
@@ -159,13 +148,9 @@ export class GiftCardPage extends FormPage {
   /** Null when the customer has never ordered anything. */
   private newestOrder(): Observable<Id | null> {
     const { customerId, currencyId } = this.clientInfo;
-    return this.orderRest.getAllOrder(customerId, OrderStatus.All, 1, currencyId).pipe(
-      map((answer) => answer.orderBeanList?.[0]?.orderId ?? null),
-      catchError((failure: HttpError) => {
-        failure.shown = true;
-        throw failure;
-      }),
-    );
+    return this.orderRest
+      .getAllOrder(customerId, OrderStatus.All, 1, currencyId)
+      .pipe(map((answer) => answer.orderBeanList?.[0]?.orderId ?? null));
   }
 
   /** The card is ordered: the way back leads past this page. */

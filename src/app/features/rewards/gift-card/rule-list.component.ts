@@ -9,12 +9,8 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
       @for (point of points; track point) {
         @let parts = point.split('{0}');
         <li>
-          <span
-            >{{ parts[0] }}
-            @if (parts.length > 1) {
-              <button type="button" class="zv-link zv-reach" (click)="linked.emit()">{{ link }}</button>{{ parts[1] }}
-            }
-          </span>
+          <!-- prettier-ignore -->
+          <span>{{ parts[0] }}@if (parts.length > 1) {<a class="zv-link" href="#" (click)="$event.preventDefault(); linked.emit()">{{ link }}</a>{{ parts[1] }}}</span>
         </li>
       }
     </ol>
@@ -45,9 +41,6 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
       flex: 1;
       min-width: 0;
       white-space: pre-line;
-    }
-    button {
-      text-align: left;
     }
   `,
   host: { class: 'zv-wrap' },

@@ -5,11 +5,12 @@ import { emptyAnswer } from '../../../core/http/http-error';
 import { PointLogEntry, PointsAccountResult } from '../../../core/records/rewards';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { openHelpPage } from '../../../core/util/help-page';
-import { whenDone } from '../../../shared/change';
+import { compared, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
+import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { isAmount } from '../pieces/coupon-worth.component';
 
@@ -19,7 +20,7 @@ const STEP = 500;
 /** The customer's points, how they came and went, and the way to make coupons of them. */
 @Component({
   selector: 'app-point',
-  imports: [...PAGE, FieldComponent, ListFootComponent],
+  imports: [...PAGE, FieldComponent, ListFootComponent, LongListComponent],
   templateUrl: './point.page.html',
   styleUrl: './point.page.css',
 })
@@ -75,8 +76,12 @@ export class PointPage extends FormPage {
       void this.toasts.show('Coupon has been presented, please check My account  > Coupon');
       this.initData();
     };
-    const isConverted = this.customerRest.fashionPoints(1).pipe(map((now) => now?.totalPoints === total - points));
-    this.sending.run(this.customerRest.pointsToCoupon(points), { done, unclear: () => whenDone(isConverted, done) });
+    const { request, isDone } = compared(
+      this.customerRest.fashionPoints(1).pipe(map((account) => account.totalPoints)),
+      this.customerRest.pointsToCoupon(points),
+      (now, before) => before - now === points,
+    );
+    this.sending.run(request, { done, unclear: () => whenDone(isDone, done) });
   }
 
   toPoints(): void {

@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import type { Change, Load } from './bad-line';
+import { TOM } from './customers';
+
+const onTop = (page: Page, name: string) => page.locator(`${name}:not(.ion-page-hidden)`);
+const giftCard = (page: Page) => onTop(page, 'app-gift-card');
+
+/** What Mara makes of her coupons, cash and points. */
+export const changesOfRewards: Record<string, Change> = {
+  'a free coupon': {
+    endpoint: 'coupon/bandingCoupon',
+    path: '/coupon-index',
+    button: (page) => onTop(page, 'app-coupon-index').getByRole('button', { name: 'Copy the Code' }).first(),
+    done: (page) => onTop(page, 'app-coupon-index').getByRole('img', { name: 'Added successfully!' }),
+  },
+  'points for a coupon': {
+    endpoint: 'customer/pointsToCoupon',
+    path: '/point',
+    prepare: (page) => onTop(page, 'app-point').getByPlaceholder('points').fill('500'),
+    button: (page) => onTop(page, 'app-point').getByRole('button', { name: 'Convert into Coupon' }),
+    done: 'Coupon has been presented, please check My account  > Coupon',
+  },
+  'all cash paid out': {
+    endpoint: 'customer/refundRequest',
+    path: '/cash',
+    mayBeEmpty: true,
+    isRepeated: true,
+    button: (page) => onTop(page, 'app-cash').getByRole('button', { name: 'Refund' }),
+    done: (page) => onTop(page, 'app-cash').getByRole('status'),
+  },
+  'a gift card': {
+    endpoint: 'checkout/createCouponOrder',
+    path: '/gift-card',
+    refusal: { state: 1, message: 'Sold out' },
+    prepare: async (page) => {
+      await giftCard(page).getByLabel("Recipient's Name").fill('Tom');
+      await giftCard(page).getByLabel('From Name').fill('Mara');
+      await giftCard(page).getByLabel("Recipient's E-Mail").fill(TOM.email);
+      await giftCard(page).getByLabel('Confirm E-Mail').fill(TOM.email);
+    },
+    button: (page) => giftCard(page).getByRole('button', { name: 'Buy' }),
+    done: (page) => onTop(page, 'app-payment').locator('.zv-due'),
+  },
+};
+
+export const loadsOfRewards: Record<string, Load> = {
+  coupons: {
+    endpoint: 'coupon/findPageCouponsByCondition',
+    path: '/coupon',
+    shown: (page) => page.locator('app-coupon article'),
+  },
+  'what cash came and went': {
+    endpoint: 'customer/cashAccount',
+    path: '/cash',
+    shown: (page) => page.locator('app-cash article'),
+  },
+  'how much cash there is': {
+    endpoint: 'customer/getBalance',
+    path: '/cash',
+    shown: (page) => page.locator('app-cash').getByRole('button', { name: 'Refund' }),
+  },
+  points: {
+    endpoint: 'customer/fashionPoints',
+    path: '/point',
+    shown: (page) => page.locator('app-point tbody tr'),
+  },
+  'free coupons': {
+    endpoint: 'index/getCouponIndex',
+    path: '/coupon-index',
+    shown: (page) => page.locator('app-coupon-index article'),
+  },
+};

@@ -1,0 +1,167 @@
+import type { Page } from '@playwright/test';
+import { dueOf, paidOf } from '../local-shop/orders';
+import type { Shop } from '../local-shop/shop';
+import { listen, visit } from './bad-line';
+import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
+import { place } from './place-order';
+import { expect, type Phone, test } from './phone';
+
+const wallet = (page: Page) => page.locator('app-coupon:not(.ion-page-hidden)');
+const ticket = (page: Page, code: string | RegExp) => wallet(page).getByRole('article').filter({ hasText: code });
+const payment = (page: Page) => page.locator('app-payment:not(.ion-page-hidden)');
+const complete = (page: Page) => page.locator('app-payment-complete:not(.ion-page-hidden)');
+
+/** Who signed in some time ago stands at the home tab. */
+async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MARA) {
+  const customer = shop.state.byToken(token)!;
+  customer.vipNewsSeen = true;
+  await listen(page);
+  // asked at some time after a payment
+  const rating = page.getByRole('dialog', { name: 'Do you like our app?' });
+  await page.addLocatorHandler(rating, () => rating.getByRole('button', { name: 'Later' }).click());
+  await remember(page, phone, token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
+  return customer;
+}
+
+const told = (page: Page) => page.evaluate(() => window.told);
+
+async function approve(page: Page): Promise<void> {
+  await payment(page).getByRole('button', { name: 'PayPal', exact: true }).click();
+  await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
+  await expect(complete(page)).toContainText('Thank you for your payment!');
+}
+
+test('a code is refused, another one pays for an order and is used from then on', async ({ page, phone, shop }) => {
+  const tom = await begin(page, phone, shop, TOM);
+  await visit(page, '/coupon');
+  const code = wallet(page).getByPlaceholder('Input your new coupon code');
+  await code.fill('soon15');
+  await page.keyboard.press('Enter');
+  await expect(wallet(page).getByRole('alert')).toContainText('Effective Time: 20');
+  await code.fill('beads5');
+  await page.keyboard.press('Enter');
+  await expect(ticket(page, 'BEADS5')).toContainText('US $49.00 or more');
+
+  const order = place(shop, tom, 60);
+  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
+  await expect(payment(page).locator('.zv-due')).toContainText('55.00');
+  await approve(page);
+  expect([dueOf(order), order.coupon]).toEqual([0, { code: 'BEADS5', usd: 5 }]);
+
+  await visit(page, '/coupon;visit=9');
+  await expect(wallet(page).locator('.zv-state')).toContainText('There is no any coupon.');
+  await wallet(page).getByRole('button', { name: 'Used' }).click();
+  await ticket(page, 'BEADS5').getByRole('button', { name: 'View Order Details' }).click();
+  await expect(page.locator('app-order-detail')).toContainText(order.id);
+});
+
+test.describe('on a bad line', () => {
+  test.use({ expectedErrors: ['ERR_'] });
+
+  test('points become one coupon, though the answer is lost', async ({ page, phone, shop }) => {
+    const mara = await begin(page, phone, shop, MARA);
+    await visit(page, '/point');
+    const points = page.locator('app-point');
+    await expect(points).toContainText('1250');
+    const convert = async (typed: string) => {
+      await points.getByPlaceholder('points').fill(typed);
+      await points.getByRole('button', { name: 'Convert into Coupon' }).click();
+    };
+    for (const [typed, mistake] of [
+      ['', 'Please enter your points.'],
+      ['1500', 'Insufficient Points.'],
+      ['750', 'Tips: Please enter 500 or a multiple of 500.'],
+    ]) {
+      await convert(typed);
+      await expect(points.getByRole('alert')).toContainText(mistake);
+    }
+    shop.control.tell('customer/pointsToCoupon', { lose: true, times: 1 });
+    await convert('1000');
+    await expect(points.locator('.zv-have b')).toHaveText('250');
+    await expect.poll(() => told(page)).toEqual(['Coupon has been presented, please check My account  > Coupon']);
+    expect(shop.control.count('customer/pointsToCoupon')).toBe(1);
+    expect(mara.points.balance).toBe(250);
+    await visit(page, '/coupon');
+    await expect(ticket(page, /POINTS\d+/)).toContainText('US $2.00');
+  });
+});
+
+test('a refund is asked for once, however often it is tapped', async ({ page, phone, shop }) => {
+  await begin(page, phone, shop, MARA);
+  await visit(page, '/cash');
+  const cash = page.locator('app-cash');
+  await expect(cash.locator('.zv-have')).toContainText('US $18.40');
+  await cash.getByRole('button', { name: 'Refund' }).dblclick();
+  await expect(cash.getByRole('status')).toContainText('We have received your refund request');
+  await expect(cash.getByRole('button', { name: 'Refund' })).toHaveCount(0);
+  expect(shop.control.count('customer/refundRequest')).toBe(1);
+});
+
+test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }) => {
+  await page.goto('/');
+  await page.locator('app-home nav').getByRole('button', { name: 'Free Coupons' }).click();
+  const coupon = page.locator('app-coupon-index article').filter({ hasText: 'BEADS5' });
+  await coupon.getByRole('button', { name: 'Copy the Code' }).click();
+  await signIn(page, TOM);
+  await expect(coupon.getByRole('img', { name: 'Added successfully!' })).toBeVisible();
+  expect(shop.state.byToken(TOM.token)!.coupons.map(({ code }) => code)).toContain('BEADS5');
+  expect(shop.control.count('coupon/bandingCoupon')).toBe(1);
+  // the page has followed who signed in on it
+  expect(shop.control.count('index/getCouponIndex')).toBe(2);
+});
+
+test('a gift card is bought and paid, found by who gets it, and spent in two orders', async ({ page, phone, shop }) => {
+  test.setTimeout(150_000);
+  await begin(page, phone, shop, MARA);
+  await visit(page, '/gift-card');
+  const form = page.locator('app-gift-card');
+  await form.getByRole('button', { name: 'Buy' }).click();
+  await expect(form.getByRole('alert')).toHaveCount(4);
+  await form.getByLabel('Choose Amount').first().fill('5');
+  await form.getByRole('button', { name: '$50.00' }).click();
+  await form.getByLabel("Recipient's Name").fill('Tom');
+  await form.getByLabel('From Name').fill('Mara');
+  await form.getByLabel("Recipient's E-Mail").fill(TOM.email);
+  await form.getByLabel('Confirm E-Mail').fill(TOM.email);
+  await form.getByRole('button', { name: 'Buy' }).dblclick();
+  // the cash balance pays along
+  await expect(payment(page).locator('.zv-due')).toContainText('31.60');
+  expect(shop.control.count('checkout/createCouponOrder')).toBe(1);
+  await approve(page);
+
+  await visit(page, '/tabs/home');
+  await openMenu(page);
+  await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await signInByMenu(page, TOM);
+  const tom = shop.state.byToken(TOM.token)!;
+  const card = /GIFT\d+/;
+  await visit(page, '/coupon;visit=8');
+  await expect(ticket(page, card)).toContainText('Remaining Balance: US $50.00');
+
+  const first = place(shop, tom, 30);
+  await visit(page, `/payment;visit=8?orderId=${first.id}&payType=0&pageForm=checkout`);
+  await payment(page).getByRole('button', { name: 'View more coupons' }).click();
+  await page.locator('app-more-coupons').getByRole('checkbox', { name: card }).click();
+  await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
+  await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+  await expect(complete(page)).toContainText(first.id);
+
+  const second = place(shop, tom, 45);
+  await visit(page, `/payment;visit=9?orderId=${second.id}&payType=0&pageForm=checkout`);
+  await payment(page).getByRole('button', { name: 'View more coupons' }).click();
+  await page.locator('app-more-coupons').getByRole('checkbox', { name: card }).click();
+  await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
+  await expect(payment(page).locator('.zv-due')).toContainText('25.00');
+  await approve(page);
+  expect([first, second].map((order) => [dueOf(order), paidOf(order), order.coupon?.usd])).toEqual([
+    [0, 0, 30],
+    [0, 25, 20],
+  ]);
+  await visit(page, '/coupon;visit=9');
+  await wallet(page).getByRole('button', { name: 'Used' }).click();
+  await expect(ticket(page, card)).toContainText('Remaining Balance: US $0.00');
+});
