@@ -17,7 +17,7 @@ test('a link opens the promotion; its banner leads to the stock-up page, and tha
   await expect(promotion.locator('app-product-card').first()).toBeVisible();
   await promotion.getByRole('button', { name: 'Reload' }).click();
   await expect(promotion.getByRole('button', { name: 'Glass Beads', exact: true })).toBeVisible();
-  await promotion.getByRole('button', { name: '3 / 5' }).click();
+  for (const place of ['1 / 5', '2 / 5']) await promotion.getByRole('button', { name: place }).click();
   await promotion.getByRole('button', { name: 'Stock up for the EU' }).click();
 
   const stockUp = page.locator('app-eu-theme');

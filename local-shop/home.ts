@@ -26,6 +26,7 @@ import {
   recentlyViewed,
   strip,
 } from './catalogue';
+import { adUrl } from './catalogue/ads';
 import { couponText } from './coupons';
 import { dateIn } from './dates';
 import { visitorOf } from './sign-in';
@@ -39,6 +40,10 @@ const FLASH_SECONDS = 3 * 86_400;
 /** Whatever has a title, with the title in the customer's language. */
 const spoken = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
   items.map((item) => ({ ...item, title: item.title && say(item.title, lang) }));
+
+/** Banners speak the customer's language, also within their pictures. */
+const inWords = (files: HomeAd[], call: Call): HomeAd[] =>
+  spoken(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
 
 const listOf = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
 const route = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
@@ -63,18 +68,18 @@ function tiles(cond: Condition, call: Call): HomeAd[] {
 
 const bannerAds: HomeAd[] = banners.map(({ image, title, cond }) => {
   const subject = image.slice(image.indexOf('banner-') + 'banner-'.length, -'.webp'.length);
-  return { imageUrl: pictureUrl(`ad-${subject}.webp`), title, url: webPage(subject, cond.categoryId!), cond };
+  return { imageUrl: `ad-${subject}.webp`, title, url: webPage(subject, cond.categoryId!), cond };
 });
 
 const bargainsAd: HomeAd = {
-  imageUrl: pictureUrl('ad-bargains.webp'),
+  imageUrl: 'ad-bargains.webp',
   title: 'Special Bargains For You',
   url: '/special-bargains-for-you',
   cond: route('spec-barg'),
 };
 
 const stockUpAd: HomeAd = {
-  imageUrl: pictureUrl('ad-europe.webp'),
+  imageUrl: 'ad-europe.webp',
   title: 'Stock up for the EU',
   url: '/eu-stock-up',
   cond: route('eu-theme'),
@@ -139,8 +144,8 @@ export function homeData(call: Call): HomeData {
   return {
     appCurrency: currency,
     navigationLists: spoken(navigation, call),
-    adses: spoken([...bannerAds.slice(0, 5), bargainsAd], call),
-    smallBanners: spoken(bannerAds.slice(5, 10), call),
+    adses: inWords([...bannerAds.slice(0, 5), bargainsAd], call),
+    smallBanners: inWords(bannerAds.slice(5, 10), call),
     coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
     nowTime: dateIn(0),
     homeAds: customer?.isNew ? couponAds : undefined,
@@ -162,9 +167,9 @@ const couponAds: HomeCouponAds = {
 };
 
 export const promotionData = (call: Call): PromotionHomeData => ({
-  adses: spoken([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
+  adses: inWords([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
-    imageUrl: pictureUrl(`department-${id}.webp`),
+    imageUrl: adUrl(`department-${id}.webp`, call.lang),
     title: say(name, call.lang),
     url: webPage(name, id),
     cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),

@@ -16,6 +16,7 @@ import { discoveryFiles } from './discovery';
 import { moveOn } from './orders';
 import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
+import { adPictures } from './catalogue/ads';
 import { giftPictures } from './rewards/gift-pictures';
 import { routes } from './routes';
 import { FIRST_VISITOR, ShopState } from './state';
@@ -74,6 +75,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
   await server.register(hostedPages, { prefix, state });
   await server.register(attachments, { prefix, state });
   await server.register(discoveryFiles, { prefix });
+  await server.register(adPictures, { prefix: `${prefix}ads` });
   await server.register(giftPictures, { prefix: `${prefix}image/giftCard` });
 
   server.addHook('onSend', async (request, _reply, payload) => {

@@ -11,7 +11,7 @@ export interface Banner {
   cond: Condition;
 }
 
-const WORDS: Record<string, [title: string, text: string]> = {
+export const WORDS: Record<string, [title: string, text: string]> = {
   glass: ['Glass that holds the light', 'New Czech colors'],
   gemstones: ['Stones with a story', 'Natural strands from $1.70'],
   pearls: ['Quietly luminous', 'Freshwater pearls, hand sorted'],

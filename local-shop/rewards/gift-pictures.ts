@@ -36,7 +36,7 @@ const DESIGNS: Record<string, Design> = {
 };
 
 /** As many words to a line as fit beside the goods. Japanese has none to part. */
-function linesOf(text: string, most: number): string[] {
+export function linesOf(text: string, most: number): string[] {
   return text.split(/ |(?<=・)/).reduce<string[]>((lines, word) => {
     const longer = `${lines.at(-1)} ${word}`;
     return lines.length && longer.length <= most ? [...lines.slice(0, -1), longer] : [...lines, word];

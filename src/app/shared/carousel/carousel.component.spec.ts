@@ -18,7 +18,7 @@ class Host {
 let fixture: ComponentFixture<Host>;
 const all = (selector: string) => [...fixture.nativeElement.querySelectorAll(selector)] as HTMLElement[];
 const slides = () => all('.swiper-slide').map((slide) => slide.textContent!.trim());
-const chosenDot = () => all('.dots button').findIndex((dot) => dot.classList.contains('on'));
+const chosenDot = () => all('.dots i').findIndex((dot) => dot.classList.contains('on'));
 
 beforeEach(() => {
   fixture = TestBed.createComponent(Host);
@@ -35,9 +35,9 @@ it('shows a new list in its own order, also after an endless carousel has moved 
   expect([slides(), chosenDot()]).toEqual([['0b', '1a'], 1]);
 });
 
-it('tells which slide was tapped and which one a dot leads to', () => {
+it('tells which slide was tapped and which one the dots lead to', () => {
   all('.swiper-slide')[1].click();
-  all('.dots button')[0].click();
+  all('.dots')[0].click();
   fixture.detectChanges();
   expect([fixture.componentInstance.heard, chosenDot()]).toEqual([['b', 0], 0]);
 });

@@ -38,7 +38,8 @@ const PRESENTABLE = 3;
         </section>
       }
       @if (pager.rows.length) {
-        <section class="zv-part">
+        <!-- a keyboard scrolls from here -->
+        <section class="zv-part" tabindex="0" [attr.aria-label]="'Featured Reviews' | zvtranslate">
           @for (review of pager.rows; track $index) {
             <app-review [review]="review" />
           }

@@ -19,13 +19,16 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
     </button>
     <button
       type="button"
-      class="zv-tap"
+      class="zv-tap like"
       [class.on]="photo.isMyLike"
       [disabled]="photo.isMyLike"
       [attr.aria-label]="'Like' | zvtranslate"
       [attr.aria-pressed]="photo.isMyLike"
       (click)="updateLike()"
     >
+      @if (photo.likeCount) {
+        <small>{{ photo.likeCount }}</small>
+      }
       <zv-icon [name]="photo.isMyLike ? 'heart' : 'heart-outline'" />
     </button>
     <p>{{ uploader }}</p>
@@ -45,6 +48,21 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
       top: 0;
       right: -4px;
       color: var(--zv-ink-2);
+    }
+    .like {
+      display: flex;
+      gap: 2px;
+      width: auto;
+      min-width: var(--zv-touch);
+      padding: 0 10px;
+    }
+    /* readable on a picture of any colour */
+    small {
+      padding: 0 5px;
+      border-radius: var(--zv-round-full);
+      font: var(--zv-tiny);
+      background: var(--zv-veil);
+      color: var(--zv-ink);
     }
     .on {
       color: var(--zv-danger);

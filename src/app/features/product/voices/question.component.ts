@@ -1,16 +1,18 @@
 import { Component, Input } from '@angular/core';
 import { ProductQuestion } from '../../../core/records/product-detail';
+import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
 /** What somebody wanted to know about a product, and the shop's answer. */
 @Component({
   selector: 'app-question',
+  imports: [ZvTranslatePipe],
   template: `
     <dl>
       <div>
         <dt>Q</dt>
         <dd>
           <b>{{ entry.question }}</b>
-          <small>By {{ entry.customerName }}, {{ entry.createDate }}, PT</small>
+          <small>{{ 'By {0}' | zvtranslate: entry.customerName }}, {{ entry.createDate }}, PT</small>
         </dd>
       </div>
       <div>

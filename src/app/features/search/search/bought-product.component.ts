@@ -3,6 +3,7 @@ import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
+import { discountText } from '../../catalogue/pieces/product-facts';
 import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.component';
 
 /** Something that the customer has bought and may be looking for again, with all its prices. */
@@ -26,7 +27,7 @@ import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.compon
           <span class="zv-note">
             <s>{{ product.price.old | money: true }}</s>
             @if (product.price.promotion) {
-              <span class="zv-off">{{ product.price.discount }}% OFF</span>
+              <span class="zv-off">{{ discountText(product.price.discount) }}</span>
             }
           </span>
         }
@@ -39,4 +40,6 @@ import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.compon
 export class BoughtProductComponent {
   @Input({ required: true }) product!: ProductCard;
   @Output() readonly opened = new EventEmitter<void>();
+
+  readonly discountText = discountText;
 }

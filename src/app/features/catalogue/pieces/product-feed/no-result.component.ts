@@ -42,6 +42,10 @@ export class NoResultComponent extends BasePage implements OnInit {
     openHelpPage('paLb=Rec_Search_Need', 'HelpAsk');
   }
 
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+
   toHistory(): void {
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

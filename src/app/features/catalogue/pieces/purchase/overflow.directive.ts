@@ -1,6 +1,9 @@
 import { AfterViewInit, Directive, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
 
-/** Knows whether a row that scrolls sideways holds more than it shows. What scrolls is its only child. */
+/**
+ * Knows whether a row that scrolls sideways holds more than it shows, and brings what is chosen into sight. What scrolls is
+ * its only child.
+ */
 @Directive({ selector: '[appOverflow]', exportAs: 'overflow' })
 export class OverflowDirective implements AfterViewInit, OnDestroy {
   isOver = false;
@@ -20,6 +23,8 @@ export class OverflowDirective implements AfterViewInit, OnDestroy {
 
   private measure(): void {
     const isOver = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
+    const chosen = this.row.querySelector<HTMLElement>('[aria-pressed=true]');
+    if (isOver && chosen) this.row.scrollLeft = chosen.offsetLeft - (this.row.clientWidth - chosen.offsetWidth) / 2;
     if (isOver !== this.isOver) this.zone.run(() => (this.isOver = isOver));
   }
 }

@@ -18,6 +18,7 @@ const card = (base = {}, change: Partial<ProductCard> = {}) =>
   ({ base: { id: 7, display: true, ...base }, price: { now: 2 }, ...change }) as ProductCard;
 
 class Bought extends Purchase {
+  override reload = vi.fn();
   protected override load = vi.fn();
 }
 

@@ -33,6 +33,9 @@ export abstract class Purchase {
   protected readonly info = ClientInfo.instance;
   private readonly cart = inject(AddToCartService);
 
+  /** Asks the shop anew, also when a promotion has ended. */
+  abstract reload(): void;
+
   protected abstract load(productId: number, row: VariantRow): void;
 
   /** Switches to a variant. The one shown already calls off another that is still coming. */

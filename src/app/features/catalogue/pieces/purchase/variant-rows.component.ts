@@ -57,7 +57,9 @@ export class VariantRowsComponent {
     return this.short && !choices[0].picture && name !== 'packageProducts';
   }
 
+  /** Packings have no names of their own. */
   nameOf({ name, choices }: Row): string | undefined {
-    return name === 'collectives' ? choices.find((choice) => this.isShown(choice))?.text : undefined;
+    const isNamed = name === 'collectives' || name === 'pwSpecs';
+    return isNamed ? choices.find((choice) => this.isShown(choice))?.text : undefined;
   }
 }
