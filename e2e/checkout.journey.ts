@@ -51,7 +51,8 @@ async function onlyOrder(shop: Shop, customer: Account, shown: string): Promise<
   expect(orders).toHaveLength(1);
   expect(shop.state.cart(customer.id)).toHaveLength(0);
   const [order] = orders;
-  expect(shown).toContain(displayAmount(dueOf(order), order.currency).toFixed(order.currency.scale));
+  const due = displayAmount(dueOf(order), order.currency).toFixed(order.currency.scale);
+  expect(shown.replaceAll(',', '')).toContain(due);
   return order;
 }
 
@@ -153,6 +154,18 @@ test('to another country, with duty and numbers for customs', async ({ page, sho
   });
 });
 
+test('in a currency in which a dollar is 151 the shop charges what the screen said', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  tom.currencyId = shop.state.currencies.find(({ code }) => code === 'JPY')!.id;
+  tom.coupons.push({ code: 'App_1st_Coupon_1' });
+  Object.assign(tom.addresses[0], CORK);
+  await toCheckout(page, shop, tom);
+  await expect(checkout(page)).toContainText('VAT(23%)');
+  const shown = await order(page);
+  await expect(page).toHaveURL(/payment\?orderId/);
+  expect(await onlyOrder(shop, tom, shown)).toMatchObject({ coupon: { usd: 6 } });
+});
+
 test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
   const tom = tomOf(shop);
   const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
@@ -182,15 +195,18 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
 });
 
 test.describe('on a bad line', () => {
-  test.use({ expectedErrors: ['net::ERR_FAILED'] });
+  test.use({ expectedErrors: ['net::ERR_FAILED', 'status of 500'] });
 
   test('an order whose answer was lost is found, and is the only one', async ({ page, shop }) => {
     const tom = tomOf(shop);
     await toCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
     // the shop does its work, but the phone never hears of it, and can't ask either
-    await page.route('**/checkout/createOrder', (route) => route.fetch().then(() => route.abort()));
-    await page.route('**/checkout/loadCheckoutItems', (route) => route.abort());
+    await page.route('**/checkout/createOrder', async (route) => {
+      await page.route('**/order/getAllOrder/**', (question) => question.abort());
+      await route.fetch();
+      await route.abort();
+    });
     const shown = await order(page);
     const ask = checkout(page).getByRole('button', { name: 'Look for My Order' });
     await expect(ask).toBeEnabled();
@@ -204,10 +220,9 @@ test.describe('on a bad line', () => {
   test('an order that never arrived can be placed again', async ({ page, shop }) => {
     const tom = tomOf(shop);
     await toCheckout(page, shop, tom);
-    await page.route('**/checkout/createOrder', (route) => route.abort());
+    shop.control.tell('checkout/createOrder', { status: 500, times: 1 });
     await order(page);
-    await expect(page.getByText('Your order has not been placed.')).toBeVisible({ timeout: 15_000 });
-    await page.unrouteAll();
+    await expect(page.getByText('No order has arrived so far. You can place it again.')).toBeVisible();
     const shown = await order(page);
     await expect(page).toHaveURL(/payment\?orderId/);
     await onlyOrder(shop, tom, shown);

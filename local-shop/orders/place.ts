@@ -127,12 +127,18 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
   return [...ordered, { id, productId, qty: 1, ...free }];
 }
 
-/** The customer saw the shipping cost and the taxes, and pays just that. */
-function isAsSeen({ id, costs }: Order, { body, currency }: Call): boolean {
-  const { zvShippingInfo, zvInvoiceInfo }: CreateOrderRequest = body;
-  const seen = { shipping: zvShippingInfo?.shippingFee, vat: zvInvoiceInfo?.vatFee, gst: zvInvoiceInfo?.gstFee };
+/** The customer saw the shipping cost, the taxes and what the coupon is worth, and pays just that. */
+function isAsSeen({ id, costs, coupon }: Order, { body, currency }: Call): boolean {
+  const { zvShippingInfo, zvInvoiceInfo, zvOtherInfo }: CreateOrderRequest = body;
+  const seen = {
+    shipping: zvShippingInfo?.shippingFee,
+    vat: zvInvoiceInfo?.vatFee,
+    gst: zvInvoiceInfo?.gstFee,
+    coupon: displayAmount(zvOtherInfo.couponValue ?? 0, currency),
+  };
+  const charged = { ...costs, coupon: coupon?.usd ?? 0 };
   return Object.entries(seen).every(([name, amount = 0]) => {
-    const usd = costs[name as keyof typeof seen];
+    const usd = charged[name as keyof typeof seen];
     // a cent is lost on the way from one currency to the other
     const isRight = Math.abs(displayAmount(usd, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
     if (!isRight)

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -85,6 +85,7 @@ export class CartPage extends BasePage {
   private readonly quantities = inject(CartQuantities);
   private readonly ticks = inject(CartTicks);
   private readonly wishHeart = inject(WishHeart);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly history = inject(RouteHistoryService);
   /** When the cart was started, until it is there. */
   private startTime?: number;
@@ -189,6 +190,11 @@ export class CartPage extends BasePage {
 
   cartLogin(): void {
     void openSignIn(this.modalCtrl, { isLogin: true });
+  }
+
+  /** Past the lines. */
+  toFoot(): void {
+    this.page.querySelector<HTMLElement>('app-cart-foot .main')?.focus();
   }
 
   toHome(): void {

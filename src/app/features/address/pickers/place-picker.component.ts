@@ -57,6 +57,14 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
           }
         }
       </div>
+      <div role="status">
+        @if (keyword && !found.length) {
+          <div class="zv-state">
+            <zv-icon name="search-outline" />
+            <p class="zv-wrap">{{ 'No results found for:' | zvtranslate }} {{ keyword }}</p>
+          </div>
+        }
+      </div>
     </ion-content>
   `,
   styles: `

@@ -69,4 +69,4 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
 }
 
 const money = (dollars: number) => moneyText(dollars, false, true);
-const percentOff = (rebate: number) => `${Math.round(rebate * 100)}% OFF`;
+const percentOff = (rebate: number) => '{0}% OFF'.zvtranslate(String(Math.round(rebate * 100)));

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
+import { offText } from '../../../shared/money-lines/money-line';
 import { totalDeclared } from '../customs/declaration';
 import { noticesOf } from '../customs/method-notices';
 import {
@@ -82,8 +83,7 @@ export class MethodNotesComponent {
   get discountSuffix(): string {
     const { rebate = 0, vipRebate = 0 } = this.method;
     const forVip = vipRebate < 100 ? vipRebate : 0;
-    const percent = Math.min(100, rebate + forVip);
-    return percent > 0 ? ` (${percent}% off)` : '';
+    return offText(Math.min(100, rebate + forVip));
   }
 
   /** The estimate of the Norwegian tax, which one of the notes names. */

@@ -14,16 +14,31 @@ import { SummaryLine, summaryLines } from './summary-lines';
         <div [class.less]="line.isLess">
           <dt>{{ line.label }}</dt>
           <dd>{{ line.amount }}</dd>
+          @if (line.note) {
+            <dd class="note" [innerHTML]="line.note | zvhtml"></dd>
+          }
         </div>
-        @if (line.note) {
-          <p [innerHTML]="line.note | zvhtml"></p>
-        }
       }
       <div class="line main due">
         <dt>{{ 'Still Need to Pay:' | zvtranslate }}</dt>
         <dd>{{ summary.stillNeed | money }}</dd>
       </div>
     </dl>
+  `,
+  styles: `
+    /* a line of its own under the amount */
+    div {
+      flex-wrap: wrap;
+    }
+    dt {
+      flex: 1;
+    }
+    .note {
+      flex: 1 0 100%;
+      max-width: none;
+      text-align: left;
+      color: inherit;
+    }
   `,
 })
 export class OrderSummaryComponent {

@@ -1,5 +1,6 @@
 import { moneyText } from '../../../core/money/money-text';
 import { OrderAmounts } from '../../../core/records/checkout';
+import { vatText } from '../../../shared/money-lines/money-line';
 import { OrderSummary } from './order-summary';
 
 /** A line of the summary, in the customer's language. */
@@ -22,7 +23,7 @@ export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDis
   const { count, save = 0, discount = 0, fee = 0, specialOffer = 0 } = amounts;
   const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;
   const note = noDiscountOn == null ? undefined : 'noDiscountsTip'.zvtranslate(moneyText(noDiscountOn, false, true));
-  const off = ` (${discount}% ${'OFF'.zvtranslate()})`;
+  const off = ` (${'{0}% OFF'.zvtranslate(String(discount))})`;
   const line = (label: string, amount: number | undefined): SummaryLine[] =>
     amount == null ? [] : [{ label, amount: moneyText(amount) }];
   const more = (label: string, amount: number) => (amount > 0 ? line(plus(label), amount) : []);
@@ -50,7 +51,7 @@ export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDis
 function taxLine({ vat, otherTaxes }: OrderSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {
-    return amount > 0 ? [{ label: `(+)VAT(${percent}%):`, amount: moneyText(amount) }] : [];
+    return amount > 0 ? [{ label: plus(`${vatText(percent)}:`), amount: moneyText(amount) }] : [];
   }
   const label =
     amount > 0 ? 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent) : 'Taxes (Other Tax Fees)'.zvtranslate();

@@ -45,7 +45,7 @@ export class CartPaypalComponent {
   @Input({ required: true }) amount!: number;
   @Output() readonly approved = new EventEmitter<PaypalApproval>();
 
-  readonly look = { label: 'paypal', size: 'responsive', shape: 'rect', color: 'gold', height: 36 } as const;
+  readonly look = { label: 'paypal', size: 'responsive', shape: 'rect', color: 'gold', height: 52 } as const;
 
   private readonly info = ClientInfo.instance;
   private readonly payment = inject(PaymentRest);
