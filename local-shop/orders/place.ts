@@ -4,7 +4,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
 import { type Bill, billOf } from '../cart';
 import { displayAmount, fullPrice, product } from '../catalogue';
-import { isUsable, worthOf } from '../coupons';
+import { isOpen, isUsable, worthOf } from '../coupons';
 import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
 import { countPurchase } from '../programmes';
@@ -57,7 +57,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
   const { zvInvoiceInfo: papers, zvOtherInfo: other }: CreateOrderRequest = body;
   const { method, fee } = offer;
   const usd = (amount = 0) => Math.round((100 * amount) / currency.rate) / 100;
-  const coupon = customer.coupons.find(({ code }) => code === other.couponCode);
+  const coupon = openCoupon(customer, other.couponCode);
   const couponUsd = coupon && isUsable(coupon, bill.goods) ? Math.min(bill.goods, worthOf(coupon, bill.goods)) : 0;
   const { vat, gst, duty } = taxesOn({
     country: addresses.address.countryId!,
@@ -158,8 +158,12 @@ function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
 }
 
 /** Coupon, gift cards and cash are worth nothing, or less, from now on. */
+/** Who has used one may have another of its kind. */
+const openCoupon = ({ coupons }: Account, wanted: string | undefined) =>
+  coupons.find((coupon) => coupon.code === wanted && isOpen(coupon));
+
 function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
-  const coupon = customer.coupons.find(({ code }) => code === order.coupon?.code);
+  const coupon = openCoupon(customer, order.coupon?.code);
   if (coupon) coupon.orderId = order.id;
   for (const card of customer.coupons.filter(({ code }) => zvOtherInfo.giftCodes?.split(',').includes(code))) {
     const usd = Math.min(dueOf(order), worthOf(card, 0));
