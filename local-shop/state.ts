@@ -365,7 +365,7 @@ export class ShopState {
   }
 
   register(known: Omit<Known, 'id'>): Account {
-    const coupons = this.waitingCards.get(known.email.toLowerCase()) ?? [];
+    const coupons = [...(known.coupons ?? []), ...(this.waitingCards.get(known.email.toLowerCase()) ?? [])];
     const created = account({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;

@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
+import { moveOn } from '../local-shop/orders';
+import { visit } from './bad-line';
+import { MARA, remember, TOM } from './customers';
+import { expect, test } from './phone';
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+const BERLIN = {
+  id: 701,
+  firstName: 'Nora',
+  lastName: 'Berg',
+  phone: '3055501432',
+  street1: 'Kastanienallee 12',
+  city: 'Berlin',
+  state: 'Berlin',
+  zip: '10999',
+  countryId: 24,
+  countryName: 'Germany',
+  areaCode: '49',
+  addressType: 'ShippingBillingAddress',
+} as const;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function register(page: Page): Promise<void> {
+  const form = page.locator('app-register-form');
+  const texts = { Email: 'nora.berg@example.com', Password: 'garnet77', 'Confirm Password': 'garnet77' };
+  for (const [field, text] of Object.entries({ ...texts, 'First Name': 'Nora', 'Last Name': 'Berg' })) {
+    await form.getByPlaceholder(field, { exact: true }).fill(text);
+  }
+  await form.getByRole('button', { name: 'Register' }).click();
+  await expect(page.locator('app-login')).toHaveCount(0);
+}
+
+test('a first order gets what was promised, and whoever sent the customer is thanked', async ({
+  page,
+  phone,
+  shop,
+  browser,
+}) => {
+  test.setTimeout(180_000);
+  const mara = shop.state.byToken(MARA.token)!;
+  mara.vipNewsSeen = true;
+  const before = mara.points.balance;
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await visit(page, '/invite-user');
+  await button(page, 'Copy').click();
+  await expect(page.getByText('Copy succeeded')).toBeVisible();
+
+  // a friend follows the link, and so gets the app
+  shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
+  const context = await browser.newContext({ baseURL: shop.address });
+  await context.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
+  const friend = await context.newPage();
+  await friend.goto('/');
+  const offers = friend.locator('app-new-user');
+  await offers.getByRole('button', { name: 'Register Now' }).click();
+  await register(friend);
+  await expect(offers.getByRole('button', { name: 'Register Now' })).toBeHidden();
+
+  await offers.getByRole('tab', { name: 'Various Membership Benefits' }).click();
+  await offers.locator('.sample').getByRole('button', { name: 'Add To Cart' }).click();
+  await offers.getByRole('tab', { name: 'Free Shipping' }).click();
+  await offers.locator('app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
+  const nora = shop.state.byEmail('nora.berg@example.com')!;
+  await expect.poll(() => shop.state.cart(nora.id).length).toBe(2);
+  // 82.40 US dollars: only a first order is sent free of charge for that
+  shop.state.cart(nora.id)[0].qty = 40;
+  nora.addresses.push({ ...BERLIN });
+
+  await visit(friend, '/cart');
+  await expect(friend.locator('app-gift-row').getByRole('checkbox')).toBeChecked();
+  await friend.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
+  await expect(friend.getByRole('radio', { name: 'Free Shipping' })).toBeChecked();
+  // the coupon has come as well
+  await expect(friend.locator('app-check-out footer')).toContainText('90.06');
+  // nobody pays what they have not seen
+  await friend.waitForTimeout(600);
+  await friend.locator('app-check-out').getByRole('button', { name: 'Place Order' }).click();
+  await expect(friend).toHaveURL(/payment\?orderId/);
+  const [order] = shop.state.orders.of(nora.id);
+  expect(order).toMatchObject({ costs: { shipping: 0 }, coupon: { usd: 8 } });
+  expect(order.lines.map(({ price, fullPrice, isGift }) => [isGift ?? false, price < fullPrice])).toEqual([
+    [false, true],
+    [false, true],
+    [true, true],
+  ]);
+
+  expect(moveOn(order)).toBe('Preparing');
+  expect(mara.points.balance).toBe(before + 500);
+  await visit(page, '/tabs/home');
+  await visit(page, '/invite-user');
+  await expect(page.locator('app-invite-user .result')).toContainText('2 Friends');
+  await context.close();
+});
+
+test('an advertisement gives way to the home tab: skipped, waited for, tapped or missing', async ({ page, shop }) => {
+  const tell = (answer: unknown) => shop.control.tell('settings/html', { answer });
+  const ad = page.locator('app-ads-coupon');
+  await page.goto('/');
+  await expect(page).toHaveURL(/tabs\/home/);
+  const ends: Record<string, [toPromotion: number, () => Promise<void>]> = {
+    skipped: [0, () => ad.getByRole('button', { name: 'Skip' }).click()],
+    tapped: [1, () => ad.locator('img').click()],
+    'waited for': [0, async () => tell('<p skipTime="2" style="position: fixed; inset: 0; z-index: 9">New</p>#')],
+    missing: [0, async () => tell(null)],
+  };
+  for (const [how, [toPromotion, end]] of Object.entries(ends)) {
+    const isTold = how === 'waited for' || how === 'missing';
+    if (isTold) await end();
+    await visit(page, '/ads-coupon');
+    if (!isTold) await end();
+    await expect(page, how).toHaveURL(`/tabs/home?toPromotion=${toPromotion}`);
+    await expect(ad).toHaveCount(0);
+  }
+});
+
+test('the checkout applies the offers that are shown for a country', async ({ page, phone, shop }) => {
+  const tom = shop.state.byToken(TOM.token)!;
+  tom.addresses[0] = { ...tom.addresses[0], ...BERLIN };
+  putIn({ state: shop.state, customer: tom }, tom.id, 10010, 60);
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await visit(page, '/help-freight-activity');
+  const offers = page.locator('app-help-freight-activity');
+  await expect(offers).toContainText('35% Off on Orders of 50+ Qty');
+  await offers.getByRole('button', { name: 'Germany' }).click();
+  await page.getByRole('radio', { name: 'United States' }).click();
+  await expect(offers).toContainText('30% Off Shipping on Order over US $50.00');
+  await expect(offers).not.toContainText('35%');
+
+  await visit(page, '/cart');
+  await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
+  const method = page.locator('app-shipping-method-list .zv-rows > *').filter({ hasText: 'DHL' });
+  await method.getByRole('button', { name: 'Shipping Discount' }).click();
+  await expect(page.locator('zv-freight-activity')).toContainText('35% Shipping Discount');
+});
