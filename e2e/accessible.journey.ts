@@ -54,6 +54,10 @@ const screens: Record<string, [path: string, shown: string]> = {
   points: ['/point', 'app-point tbody tr'],
   'free coupons': ['/coupon-index', 'app-coupon-index article'],
   'a gift card': ['/gift-card', 'app-gift-card form'],
+  'offers for new customers': ['/new-user', 'app-new-user .promises'],
+  invitations: ['/invite-user', 'app-invite-user app-ticker li'],
+  'VIP shipping discount': ['/vip-user-info', 'app-vip-user-info .way'],
+  'shipping offers': ['/help-freight-activity', 'app-freight-card'],
   'password reset': ['/reset-password', 'app-reset-password form'],
 };
 
@@ -89,6 +93,7 @@ const dialogs: Record<string, [path: string, part: string, button: string | RegE
   'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
   'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
   'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
+  'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
   'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
 };
 

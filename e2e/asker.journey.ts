@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { CLAIRE, MARA, openMenu, remember, signIn, signInByMenu } from './customers';
 import { expect, test } from './phone';
+import { openOffers } from './of-programmes';
 
 const listPath = (cond: object) => `/product-list?searchCond=${encodeURIComponent(JSON.stringify(cond))}`;
 const SIMILAR = '/similar?img=/server/pictures/glass-round-emerald.webp';
@@ -51,6 +52,15 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
     },
     'app-product-info-modal',
     'product/smallDetail',
+  ],
+  [
+    'the offers for new customers',
+    async (page) => {
+      await go(page, '/new-user');
+      await openOffers(page, 'Hot Picks For You');
+    },
+    'app-new-user',
+    'index/newUserOther',
   ],
 ];
 

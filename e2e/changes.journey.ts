@@ -7,6 +7,7 @@ import { type Change, confirm, listen, tryChange, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
 import { changesOfRewards } from './of-rewards';
 import { expect, test } from './phone';
+import { changesOfProgrammes } from './of-programmes';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
@@ -534,6 +535,7 @@ for (const [who, changes] of Object.entries({
   ofOrders,
   ofShortOrders,
   ofLetters,
+  changesOfProgrammes,
   ofStrangers,
   changesOfRewards,
 })) {

@@ -4,6 +4,7 @@ import { listen, type Load, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
 import { loadsOfRewards } from './of-rewards';
 import { expect, test } from './phone';
+import { loadsOfProgrammes } from './of-programmes';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
@@ -324,7 +325,7 @@ const replacement: Record<string, Load> = {
   },
 };
 
-for (const [kind, loads] of Object.entries({ lists, pages, orders, replacement, loadsOfRewards })) {
+for (const [kind, loads] of Object.entries({ lists, pages, orders, replacement, loadsOfRewards, loadsOfProgrammes })) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);

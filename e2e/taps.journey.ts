@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { visit } from './bad-line';
 import { expect, test } from './phone';
 
 /** Milliseconds between two taps of a nervous finger. */
@@ -91,6 +92,18 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
       return list(page).locator('.zv-chip').first();
     },
     'app-product-list .zv-chip',
+    1,
+  ],
+  [
+    'the way to an account',
+    async (page) => {
+      await visit(page, '/new-user');
+      const register = page.getByRole('button', { name: 'Register Now' });
+      await expect(register).toBeVisible();
+      await pause(page);
+      return register;
+    },
+    'ion-modal',
     1,
   ],
   [
