@@ -73,7 +73,7 @@ export class OrderActions {
   }
 
   /** Asks the order how it stands now. */
-  is(orderId: Id, asWished: (order: OrderDetail) => boolean): Observable<boolean> {
+  isNow(orderId: Id, asWished: (order: OrderDetail) => boolean): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     return this.orderRest
       .getOrderDetail(orderId, customerId, currencyId)
@@ -82,7 +82,7 @@ export class OrderActions {
 
   /** @param refused else the customer hears that it is not possible */
   private receive(orderId: Id, done: () => void, reload: () => void, refused?: () => void): void {
-    const isReceived = this.is(orderId, ({ status }) => status === OrderStatus.Finished);
+    const isReceived = this.isNow(orderId, ({ status }) => status === OrderStatus.Finished);
     const sorry = () => {
       void this.toasts.show('Sorry, the order could not be confirmed.');
       reload();

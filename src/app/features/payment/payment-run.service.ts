@@ -183,8 +183,9 @@ export class PaymentRun {
   private answered(info: PaymentCenterInfo): void {
     if (!info.needToPayAmount) return this.complete();
     const isPart = info.needToPayAmount < this.dueBefore;
-    if (isPart) void this.toasts.show(PART_PAID);
-    else if (this.isInDoubt) void this.toasts.show(NOTHING_YET);
+    // who closed the window has been told, and may be typing by now
+    if (!isPart && !this.isInDoubt) return;
+    void this.toasts.show(isPart ? PART_PAID : NOTHING_YET);
     this.desk.take(info);
   }
 

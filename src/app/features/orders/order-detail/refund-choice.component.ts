@@ -71,7 +71,7 @@ export class RefundChoiceComponent {
       ? cashRest.refundRequest(customerId, order.orderId)
       : cashRest.keepInCash(customerId, order.orderId);
     const done = () => void (order.isSendRefundMail = isRefund);
-    const isChosen = this.actions.is(order.orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
+    const isChosen = this.actions.isNow(order.orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
     this.choosing.run(wish, { isDone: wasTaken, done, unclear: () => whenDone(isChosen, done) });
   }
 }

@@ -86,7 +86,7 @@ export class StockDecisionComponent {
 
   /** @param costs page on which the customer sees what sending costs now */
   private decide(request: Observable<ReplacementResult>, costs: string): void {
-    const isSettled = this.actions.is(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
+    const isSettled = this.actions.isNow(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     this.deciding.run(request, {
       isDone: (answer) => answer?.status === true,
       done: () => this.changed.emit(),
@@ -115,7 +115,7 @@ export class StockDecisionComponent {
   private keepWaiting(): void {
     const { order } = this;
     const done = () => void (order.keepWaiting = true);
-    const isWaiting = this.actions.is(order.orderId, ({ keepWaiting }) => !!keepWaiting);
+    const isWaiting = this.actions.isNow(order.orderId, ({ keepWaiting }) => !!keepWaiting);
     this.deciding.run(this.orderRest.keepWaiting(order.orderId), {
       isDone: wasTaken,
       done,

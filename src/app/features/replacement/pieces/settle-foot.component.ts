@@ -24,6 +24,9 @@ import { inOrder } from './order-money';
     .sum {
       display: grid;
     }
+    .sum + .zv-btn {
+      flex-grow: 3;
+    }
   `,
   host: { class: 'zv-foot' },
 })
