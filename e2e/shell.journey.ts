@@ -1,3 +1,4 @@
+import { visit } from './bad-line';
 import { expect, test } from './phone';
 
 test.describe('first start in Germany', () => {
@@ -88,5 +89,27 @@ test.describe('while pages slide', () => {
       await expect(page).toHaveURL(/tabs\/home/);
       await expect(search, `back after ${pause} ms`).toBeInViewport();
     }
+  });
+});
+
+test.describe('where a toast would lie on the way on', () => {
+  test.use({ expectedErrors: ['500'], viewport: { width: 390, height: 420 } });
+
+  test('it steps aside', async ({ page, shop }) => {
+    await page.goto('/');
+    await expect(page.locator('app-home')).toBeVisible();
+    await visit(page, '/reset-password?email=tom.becker@example.com');
+    const form = page.locator('app-reset-password');
+    await form.getByPlaceholder('Verification Code').fill('x');
+    shop.control.tell('customer/resetPassword', { status: 500 });
+    const next = form.getByRole('button', { name: 'Next' });
+    await next.click();
+    const boxes = async () => [await next.boundingBox(), await page.locator('ion-toast .toast-wrapper').boundingBox()];
+    await expect
+      .poll(async () => {
+        const [button, toast] = await boxes();
+        return !!toast && (toast.y >= button!.y + button!.height || toast.y + toast.height <= button!.y);
+      })
+      .toBe(true);
   });
 });

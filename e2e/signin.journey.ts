@@ -55,6 +55,17 @@ test('a guarded page asks for a customer, and opens after registering', async ({
   await expectSignedIn(page, 'Nora Berg');
 });
 
+test('a field stays in sight when the keyboard comes up', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'My Account' }).click();
+  await modalOf(page).getByRole('tab', { name: 'Register' }).click();
+  const field = page.locator('app-register-form').getByPlaceholder('Last Name');
+  await field.click();
+  await page.setViewportSize({ width: 320, height: 330 });
+  await expect(field).toBeInViewport({ ratio: 1 });
+});
+
 test('who signed out gets in again by the password, and after wrong ones by an image code too', async ({
   page,
   shop,

@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { map } from 'rxjs';
 import { emptyAnswer } from './http/http-error';
 import { translate, TranslateArgument } from './i18n/translate';
+import './toast-place';
 
 const SHOWN_FOR = 2000;
 

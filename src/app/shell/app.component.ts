@@ -72,6 +72,7 @@ export class AppComponent implements DoCheck {
     AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
     setSignInPage(() => import('../features/signin/login/login.page'));
     installTextMethods();
+    keepFieldInSight();
     void this.initializeApp();
   }
 
@@ -154,6 +155,15 @@ export class AppComponent implements DoCheck {
     const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
     if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
   }
+}
+
+/** A keyboard that comes up lowers the window, on a phone without its plugin too. */
+function keepFieldInSight(): void {
+  let height = innerHeight;
+  addEventListener('resize', () => {
+    if (innerHeight < height && document.activeElement?.matches('input, textarea')) showFocused('auto');
+    height = innerHeight;
+  });
 }
 
 /** The on-screen keyboard must not cover the field that is being typed into. */

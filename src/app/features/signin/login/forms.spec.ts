@@ -24,7 +24,6 @@ afterAll(() => void vi.unstubAllGlobals());
 beforeEach(() => {
   request.mockReset();
   close.mockReset();
-  toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const customerRest = { valideCode: () => NEVER, needCode: () => of('0:0'), login: request, register: request };
   TestBed.configureTestingModule({
     providers: [
@@ -37,6 +36,7 @@ beforeEach(() => {
       { provide: ElementRef, useValue: new ElementRef(document.body) },
     ],
   });
+  toast = vi.spyOn(TestBed.inject(ToastHelper), 'show').mockResolvedValue();
 });
 
 function signIn() {

@@ -1,4 +1,4 @@
-import { type Box, wayOut } from './stand-clear';
+import { type Box, wayOut } from './way-out';
 
 const box = (left: number, top: number, width: number, height = width): Box => ({
   left,

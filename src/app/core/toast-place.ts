@@ -1,0 +1,17 @@
+import { wayOut } from './way-out';
+
+/** What a toast must leave in sight: the way on. */
+const WAYS_ON = '.zv-btn, .zv-foot, ion-tab-bar';
+
+function makeRoom({ target }: Event): void {
+  const toast = target as HTMLElement;
+  const inner = toast.shadowRoot?.querySelector('.toast-wrapper');
+  if (!inner) return;
+  toast.style.translate = '';
+  const below = [...document.querySelectorAll(WAYS_ON)].map((button) => button.getBoundingClientRect());
+  toast.style.translate = `0 ${wayOut(inner.getBoundingClientRect(), [], below) ?? 0}px`;
+}
+
+// one in the middle has its place as soon as it begins to show, one at the bottom comes up first
+document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => makeRoom(event), 50));
+document.addEventListener('ionToastDidPresent', makeRoom);
