@@ -414,7 +414,12 @@ export const appRoutes: Routes = [
       import('../features/programmes/vip-user-info/vip-user-info.page').then((m) => m.VipUserInfoPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'saved-inspirations', loadChildren: later, canActivate: [LoginGuard] },
+  {
+    path: 'saved-inspirations',
+    loadChildren: () =>
+      import('../features/discovery/saved/saved-inspirations.page').then((m) => m.SavedInspirationsPageModule),
+    canActivate: [LoginGuard],
+  },
   {
     path: 'help-freight-activity',
     loadChildren: () =>

@@ -16,7 +16,7 @@ import { UpdatePrompt } from '../../core/session/update-prompt';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
-import { cart, later, myAccount } from '../app.routes';
+import { cart, myAccount } from '../app.routes';
 import { LoginGuard } from '../login-guard';
 import { CouponAdsComponent } from './pop-ups/coupon-ads.component';
 import { DailyTicketsComponent } from './pop-ups/daily-tickets.component';
@@ -191,7 +191,10 @@ export const TabsPageModule: Routes = [
     component: TabsPage,
     children: [
       { path: 'home', loadChildren: () => import('../../features/home/home.page').then((m) => m.HomeModule) },
-      { path: 'discovery', loadChildren: later, data: { tab: 'tabtitle.Discovery' } },
+      {
+        path: 'discovery',
+        loadChildren: () => import('../../features/discovery/discovery/discovery.page').then((m) => m.DiscoveryModule),
+      },
       {
         path: 'categories',
         loadChildren: () =>

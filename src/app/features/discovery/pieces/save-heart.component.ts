@@ -10,8 +10,9 @@ import { openPage } from '../../../core/util/open-page';
 import { Change, whenDone } from '../../../shared/change';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+import { InspirationLookup } from './inspiration-lookup.service';
 
-/** Every such heart on screen, and on the pages below: after a sign-in on the way the page has been drawn anew. */
+/** Every such heart on screen, and on the pages below. */
 const hearts = new Set<SaveHeartComponent>();
 
 /**
@@ -37,6 +38,7 @@ export class SaveHeartComponent implements OnDestroy {
   @Input() video?: InspirationVideo;
 
   private readonly rest = inject(IndexRest);
+  private readonly lookup = inject(InspirationLookup);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly saving = new Change();
@@ -62,45 +64,42 @@ export class SaveHeartComponent implements OnDestroy {
   }
 
   private saveProject(project: InspirationProject): void {
-    const done = (likeCount?: number) => {
-      for (const same of [project, ...[...hearts].map((heart) => heart.project)]) {
-        if (same?.id === project.id) Object.assign(same, { customerLike: true, likeCount });
-      }
-    };
-    let likes: number | undefined;
-    const question = this.rest.inspirationDetail(project.id, ClientInfo.instance.currencyId).pipe(
-      map((detail) => {
-        likes = detail?.project?.likeCount;
-        return !!detail?.project?.customerLike;
-      }),
-    );
-    this.saving.run(this.rest.addInspProjectsLike(project.id), {
+    const { id } = project;
+    this.saving.run(this.rest.addInspProjectsLike(id), {
       // a refusal has no number
       isDone: (answer) => typeof answer?.data === 'number',
-      done: ({ data }) => done(data),
-      unclear: () => whenDone(question, () => done(likes)),
+      done: ({ data }) => this.fill(project, data),
+      unclear: () => this.look(this.lookup.project(id), project),
     });
   }
 
   private saveVideo(video: InspirationVideo): void {
-    const done = (isFavorited: boolean | number, likeCount?: number) => {
-      for (const same of [video, ...[...hearts].map((heart) => heart.video)]) {
-        if (same?.id === video.id) Object.assign(same, { isFavorited, likeCount });
-      }
-    };
-    let found: InspirationVideo | undefined;
-    const question = this.rest.videoList().pipe(
-      map(({ data }) => {
-        found = Object.values(data ?? {})
-          .flat()
-          .find(({ id }) => id === video.id);
-        return !!found?.isFavorited;
+    const { id } = video;
+    this.saving.run(this.rest.addFavoriteVideo(id), {
+      isDone: (answer) => answer?.state === 0,
+      done: ({ data }) => this.fill(video, data?.count, data?.add),
+      unclear: () => this.look(this.lookup.video(id), video),
+    });
+  }
+
+  private look(question: ReturnType<InspirationLookup['project']>, record: InspirationProject | InspirationVideo) {
+    let likes: number | undefined;
+    const isSaved = question.pipe(
+      map((found) => {
+        likes = found?.likeCount;
+        return !!found?.isSaved;
       }),
     );
-    this.saving.run(this.rest.addFavoriteVideo(video.id), {
-      isDone: (answer) => answer?.state === 0,
-      done: ({ data }) => done(data?.add ?? true, data?.count),
-      unclear: () => whenDone(question, () => done(true, found?.likeCount)),
-    });
+    return whenDone(isSaved, () => this.fill(record, likes));
+  }
+
+  /** Not only this heart: after a sign-in on the way the page has been drawn anew. */
+  private fill(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
+    const isProject = !!this.project;
+    const shown = [...hearts].map(({ project, video }) => (isProject ? project : video));
+    for (const same of [record, ...shown]) {
+      if (same?.id !== record.id) continue;
+      Object.assign(same, isProject ? { customerLike: isSaved } : { isFavorited: isSaved }, { likeCount });
+    }
   }
 }

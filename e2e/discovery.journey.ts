@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+import { MARA, remember, TOM } from './customers';
+import { expect, type Phone, test } from './phone';
+
+const tab = (page: Page) => page.locator('app-discovery');
+const sheet = (page: Page) => page.locator('app-points-task-modal');
+
+async function openTab(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: 'Discovery' }).click();
+  await expect(tab(page).getByRole('button', { name: /Day 1/ })).toBeEnabled();
+}
+
+async function begin(page: Page, phone: Phone, token: string): Promise<void> {
+  await remember(page, phone, token);
+  await page.goto('/');
+  await openTab(page);
+}
+
+test('a day of the week earns its points once', async ({ page, phone, shop }) => {
+  await begin(page, phone, TOM.token);
+  await expect(tab(page).getByRole('button', { name: '0 points' })).toBeVisible();
+  const days = tab(page).getByRole('button', { name: /Day/ });
+  // whichever day is tapped, it is today
+  await days.nth(4).click();
+  await expect(page.locator('ion-toast')).toContainText('Get 20 points');
+  await expect(tab(page).getByRole('button', { name: '20 points' })).toBeVisible();
+  await expect(tab(page).locator('.got')).toHaveText(/Day 1/);
+  await days.first().click();
+  await expect(page.locator('ion-toast').last()).toContainText('You have signed in today');
+  expect(shop.state.byToken(TOM.token)!.points.balance).toBe(20);
+});
+
+test('each task is done in the app and paid once', async ({ page, phone, shop }) => {
+  const tom = shop.state.byToken(TOM.token)!;
+  await page.clock.install();
+  await begin(page, phone, TOM.token);
+
+  /** Looks at the list that is open for as long as it takes. */
+  const browse = async () => {
+    await expect(page.locator('app-product-list app-product-card').first()).toBeVisible();
+    await expect(page.getByRole('timer')).toBeVisible();
+    await page.clock.runFor(22_000);
+  };
+  const home = page.locator('app-home');
+  const doing: [points: number, work: () => Promise<unknown>][] = [
+    [10, browse],
+    [10, browse],
+    [
+      20,
+      async () => {
+        await page.getByRole('searchbox').fill('turquoise');
+        await page.keyboard.press('Enter');
+        await browse();
+      },
+    ],
+    [
+      30,
+      async () => {
+        await home.getByRole('button', { name: 'Add To Wish List' }).first().click();
+        await page.locator('app-add-wishlist-pop').getByRole('button', { name: 'Add Now' }).click();
+      },
+    ],
+    [30, () => home.getByRole('button', { name: 'Add To Cart' }).first().click()],
+    [
+      100,
+      async () => {
+        await tab(page)
+          .locator('#inspirationProjects')
+          .getByRole('button', { name: /Bracelet/ })
+          .first()
+          .click();
+        await page.locator('app-discovery-info').getByRole('button', { name: 'Share' }).click();
+      },
+    ],
+  ];
+  let earned = 0;
+  for (const [i, [points, work]] of doing.entries()) {
+    await tab(page).getByRole('button', { name: 'Earn more points' }).click();
+    await expect(sheet(page).getByText('1 / 1')).toHaveCount(i);
+    await sheet(page).getByRole('button', { disabled: false }).filter({ hasText: '0 / 1' }).first().click();
+    await work();
+    await expect(page.locator('ion-toast', { hasText: `you have earned ${points} points` })).toBeVisible();
+    earned += points;
+    expect(tom.points.balance).toBe(earned);
+    await page.evaluate(() => {
+      history.pushState(null, '', '/tabs/discovery');
+      dispatchEvent(new PopStateEvent('popstate'));
+    });
+    await expect(tab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
+  }
+});
+
+test('what is saved is found again, and removed', async ({ page, phone, shop }) => {
+  // nothing lies over the tab
+  shop.state.byToken(MARA.token)!.vipNewsSeen = true;
+  await begin(page, phone, MARA.token);
+  const project = tab(page).locator('app-cover', { hasText: 'Tiger Eye and Lava Stone Bracelet' });
+  await project.getByRole('button', { name: 'Like' }).click();
+  await project.getByRole('button', { name: 'Saved Inspirations' }).click();
+
+  const saved = page.locator('app-saved-inspirations');
+  const entry = saved.locator('section', { hasText: 'Tiger Eye and Lava Stone Bracelet' });
+  await entry.getByRole('button', { name: 'Batch Add to Cart' }).click();
+  await expect(page.locator('ion-toast')).toContainText('Add to cart successfully');
+  await entry.getByRole('button', { name: /^Remove/ }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(entry).toHaveCount(0);
+  await expect(saved.locator('section').first()).toBeVisible();
+
+  await saved.getByRole('tab', { name: 'Videos' }).click();
+  await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
+  await expect(tab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
+  await expect(project.getByRole('button', { name: 'Like' })).toHaveCount(1);
+});

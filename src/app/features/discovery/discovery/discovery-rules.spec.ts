@@ -1,0 +1,36 @@
+import { of } from 'rxjs';
+import { InspirationVideo } from '../../../core/records/discovery';
+import { pointTexts } from './point-texts';
+import { buildCycledList, VideoPager } from './video-pager';
+
+const videos = (count: number, from = 0) =>
+  Array.from({ length: count }, (_, i): InspirationVideo => ({ id: from + i }));
+const ids = (list: InspirationVideo[]) => list.map(({ id }) => id);
+
+it.each([
+  [0, ['0 points']],
+  [499, ['499 points']],
+  [500, ['500 points', 'Save $1']],
+  [1499, ['1499 points', 'Save $2']],
+])('%i points say what they are worth', (points, texts) => {
+  expect(pointTexts(points)).toEqual(texts);
+});
+
+it('the kinds of videos take turns, two each, as long as they last', () => {
+  expect(ids(buildCycledList([videos(3), videos(1, 10), videos(4, 20)]))).toEqual([0, 1, 10, 20, 21, 2, 22, 23]);
+  expect(ids(buildCycledList([[], [], videos(5)]))).toEqual([0, 1, 2, 3, 4]);
+});
+
+it('videos come page by page, and whoever comes back finds as many as before', () => {
+  // one stands in two lists
+  const data = { redVideoList: videos(60), howToUserList: videos(1) };
+  const pager = new VideoPager(() => of({ state: 0, data }));
+  const steps = [() => pager.restart(), () => pager.next(), () => pager.restart(true), () => pager.next()];
+  const seen = steps.map((step) => (step(), [pager.rows.length, pager.ended]));
+  expect(seen).toEqual([
+    [30, false],
+    [60, false],
+    [60, false],
+    [61, true],
+  ]);
+});

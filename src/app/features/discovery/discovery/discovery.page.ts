@@ -1,0 +1,181 @@
+import { Component, ElementRef, inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { map, tap } from 'rxjs';
+import {
+  AppSignInDay,
+  AppSignInInfo,
+  InspirationProject,
+  InspirationVideo,
+  PointTaskStatus,
+} from '../../../core/records/discovery';
+import { ResponseState } from '../../../core/response-state';
+import { CustomerRest } from '../../../core/rest/customer-rest';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { AppEvent } from '../../../core/session/event-bus';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { openPage } from '../../../core/util/open-page';
+import { BasePage } from '../../../shared/base/base-page';
+import { Change, whenDone } from '../../../shared/change';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { TapGuard } from '../../../shared/latest';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { Loaded } from '../../../shared/loaded';
+import { PAGE } from '../../../shared/page';
+import { whileLoading } from '../../../shared/while-loading';
+import { CoverComponent } from '../pieces/cover.component';
+import { openPointTasks } from '../tasks/points-task.modal';
+import { CoverBonesComponent } from './cover-bones.component';
+import { PointsWeekComponent } from './points-week.component';
+import { VideoPager } from './video-pager';
+import { VideosComponent } from './videos.component';
+
+/** The sections that other pages lead to, by their number. */
+const SECTIONS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
+
+/** Milliseconds until a section that has just come stands still. */
+const SETTLING = 500;
+
+/** Something to make, something to watch, and points for coming back: the discovery tab. */
+@Component({
+  selector: 'app-discovery',
+  imports: [
+    ...PAGE,
+    CoverBonesComponent,
+    CoverComponent,
+    IonRefresher,
+    IonRefresherContent,
+    ListFootComponent,
+    PageButtonsDirective,
+    PointsWeekComponent,
+    VideosComponent,
+  ],
+  templateUrl: './discovery.page.html',
+  styleUrl: './discovery.page.css',
+})
+export class DiscoveryPage extends BasePage {
+  readonly week = new Loaded(() => this.customerRest.getAppSignInInfo());
+  readonly projects = new Loaded(
+    () => this.indexRest.inspirProject(),
+    () => {
+      if (this.discovery === 1) setTimeout(() => this.scrollToTargetModule(), SETTLING);
+    },
+  );
+  readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
+
+  /** The section that was last asked for: each load leads there again. */
+  private discovery = 0;
+
+  private readonly customerRest = inject(CustomerRest);
+  private readonly indexRest = inject(IndexRest);
+  private readonly loading = inject(LoadingController);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly signingIn = new Change();
+  private readonly asking = new TapGuard();
+
+  constructor() {
+    super();
+    this.analytics.setScreenName('Discovery');
+    this.followAsker(() => this.reLoad());
+    this.listen(AppEvent.Discovery_Reload, () => this.reLoad());
+    this.listen(AppEvent.Discovery_ScrollTo, (section: number) => {
+      this.discovery = section;
+      this.scrollToTargetModule();
+    });
+    this.reLoad();
+  }
+
+  /** Points, hearts and projects may be others by now. What is on its way already is new enough. */
+  ionViewDidEnter(): void {
+    if (!this.week.loading) this.reLoad();
+  }
+
+  reLoad(pull?: Event): void {
+    this.week.load(true);
+    this.projects.load(true);
+    this.videos.restart(true, pull);
+  }
+
+  toPoints(): void {
+    openPage(this.navCtrl, '/point');
+  }
+
+  toInfo({ id, proNameLocal }: InspirationProject): void {
+    openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
+  }
+
+  async openVideo(video: InspirationVideo): Promise<void> {
+    const { openVideo } = await import('../video/video-detail.modal');
+    await openVideo(this.modalCtrl, video);
+  }
+
+  toProjects(): void {
+    openPage(this.navCtrl, '/discovery-list');
+  }
+
+  /** Signs in for today, whichever day was tapped. */
+  earnPoints(): void {
+    const { customerId } = this.clientInfo;
+    AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
+    const before = this.week.value;
+    if (before?.toDay == null) return;
+    // who has just signed in finds the page loaded anew
+    if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    let earned: number | undefined;
+    const question = this.customerRest.getAppSignInInfo().pipe(
+      map((now) => {
+        earned = newDay(before, now)?.points;
+        return earned !== undefined;
+      }),
+    );
+    this.signingIn.run(this.customerRest.appSingIn(before.toDay), {
+      cover: this.loading,
+      done: ({ data }) => this.signedIn(data),
+      refused: ({ state }) => {
+        const isKnown = state === ResponseState.AlreadySignedIn;
+        void this.toasts.show(isKnown ? 'You have signed in today' : 'System error!');
+        // on another phone, or the day is over
+        this.week.load(true);
+      },
+      unclear: () => whenDone(question, () => this.signedIn(earned)),
+    });
+  }
+
+  toMorePoints(): void {
+    if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    const request = whileLoading(this.loading, this.indexRest.getPointTask());
+    this.asking.once(request).subscribe({
+      next: (answer) => void this.openPointsModal(answer?.data),
+      // the customer has been told
+      error: () => undefined,
+    });
+  }
+
+  private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
+    this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
+    if (await openPointTasks(this.modalCtrl, pointTask)) this.scrollTo(1);
+  }
+
+  private signedIn(points?: number): void {
+    void this.toasts.show('Sign in successfully Get {0} points', points);
+    this.reLoad();
+  }
+
+  private scrollToTargetModule(): void {
+    setTimeout(() => this.scrollTo(this.discovery), SETTLING);
+  }
+
+  private scrollTo(section: number): void {
+    this.page.querySelector(`#${SECTIONS[section]}`)?.scrollIntoView({ behavior: 'smooth' });
+  }
+}
+
+/** The day on which the customer has signed in since. */
+function newDay({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo | null): AppSignInDay | undefined {
+  return now?.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
+}
+
+export const DiscoveryModule: Routes = [{ path: '', component: DiscoveryPage }];

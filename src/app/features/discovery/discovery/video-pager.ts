@@ -1,0 +1,38 @@
+import { map, Observable, of } from 'rxjs';
+import { emptyAnswer } from '../../../core/http/http-error';
+import { InspirationVideo, InspirationVideos } from '../../../core/records/discovery';
+import { ApiResult } from '../../../core/response-state';
+import { ListPager, Page } from '../../../shared/list-pager';
+
+/** So many cards come at a time. */
+export const PAGE = 30;
+
+/** The kinds take turns, two videos each, for as long as they have some. */
+export function buildCycledList(lists: InspirationVideo[][]): InspirationVideo[] {
+  const longest = Math.max(...lists.map(({ length }) => length));
+  return Array.from({ length: Math.ceil(longest / 2) }, (_, turn) =>
+    lists.flatMap((list) => list.slice(2 * turn, 2 * turn + 2)),
+  ).flat();
+}
+
+/** The shop sends all videos in one answer; the page shows them as the customer scrolls. */
+export class VideoPager extends ListPager<InspirationVideo> {
+  /** Those that are still to be shown. */
+  private rest: InspirationVideo[] = [];
+
+  constructor(request: () => Observable<ApiResult<InspirationVideos> | null>) {
+    super((page) => (page === 1 ? request().pipe(map((answer) => this.begin(answer))) : of(this.cut(PAGE))));
+  }
+
+  private begin(answer: ApiResult<InspirationVideos> | null): Page<InspirationVideo> {
+    if (!answer?.data) throw emptyAnswer();
+    const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] } = answer.data;
+    this.rest = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
+    // whoever comes back stands where she was
+    return this.cut(Math.max(PAGE, this.rows.length));
+  }
+
+  private cut(count: number): Page<InspirationVideo> {
+    return { rows: this.rest.splice(0, count), last: !this.rest.length };
+  }
+}

@@ -1,0 +1,152 @@
+import { Component, inject, OnInit, ViewChild } from '@angular/core';
+import { ActivatedRoute, Routes } from '@angular/router';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonContent } from '@ionic/angular/ion-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { map } from 'rxjs';
+import { emptyAnswer } from '../../../core/http/http-error';
+import { SavedInspiration, SavedInspirationList } from '../../../core/records/discovery';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { AppEvent } from '../../../core/session/event-bus';
+import { openPage } from '../../../core/util/open-page';
+import { BasePage } from '../../../shared/base/base-page';
+import { BatchToCart } from '../../../shared/cart/batch-to-cart';
+import { Change, whenDone } from '../../../shared/change';
+import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { ListPager, readPage } from '../../../shared/list-pager';
+import { PAGE } from '../../../shared/page';
+import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
+import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
+import { InspirationLookup } from '../pieces/inspiration-lookup.service';
+import { SavedProductComponent } from './saved-product.component';
+
+/** Also the number of the discovery tab's section that has more of the kind. */
+enum Kind {
+  Projects = 1,
+  Videos = 2,
+}
+
+/** Milliseconds until the discovery tab can show one of its sections. */
+const ARRIVING = 300;
+
+/** What the customer has saved in the discovery tab, with the goods it takes. */
+@Component({
+  selector: 'app-saved-inspirations',
+  imports: [
+    ...PAGE,
+    AddToWishlistDirective,
+    LazyImageDirective,
+    ListFootComponent,
+    RowBonesComponent,
+    SavedProductComponent,
+  ],
+  templateUrl: './saved-inspirations.page.html',
+  styleUrl: './saved-inspirations.page.css',
+})
+export class SavedInspirationsPage extends BasePage implements OnInit {
+  readonly kinds = [
+    { type: Kind.Projects, name: 'Projects' },
+    { type: Kind.Videos, name: 'Videos' },
+  ];
+  readonly pager = new SavedPager(
+    (page, { type }) =>
+      (type === Kind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
+        map((answer) => read(answer, page)),
+      ),
+    // a link names it as text
+    { type: Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2 ? Kind.Videos : Kind.Projects },
+  );
+  readonly actions = inject(ProductActions);
+
+  private readonly rest = inject(IndexRest);
+  private readonly lookup = inject(InspirationLookup);
+  private readonly alerts = inject(AlertController);
+  private readonly cover = inject(LoadingController);
+  private readonly batch = new BatchToCart();
+  private readonly removing = new Change();
+
+  @ViewChild(IonContent) private readonly content!: IonContent;
+
+  constructor() {
+    super();
+    this.followAsker(() => this.pager.restart());
+  }
+
+  ngOnInit(): void {
+    this.pager.restart();
+  }
+
+  switchTab(type: Kind): void {
+    if (type === this.pager.asked.type) return;
+    this.pager.ask({ type });
+    void this.content.scrollToTop(500);
+  }
+
+  /** A project for which nothing is sold shows no goods; a video does. */
+  goodsOf({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
+    return inspirProject && allDisplay ? [] : vos;
+  }
+
+  idsOf({ vos = [] }: SavedInspiration): number[] {
+    return vos.map(({ base }) => base.id);
+  }
+
+  async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
+    if (inspirProject) {
+      const { id, proNameLocal } = inspirProject;
+      return openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
+    }
+    const { openVideo } = await import('../video/video-detail.modal');
+    await openVideo(this.modalCtrl, videoVo!);
+  }
+
+  addAllToCart({ vos = [] }: SavedInspiration): void {
+    const onSale = vos.filter(({ base }) => base.display !== false);
+    this.checkLogin((justSignedIn) => {
+      if (!justSignedIn)
+        this.batch.add(onSale.map(({ base, minOrder }) => ({ productId: base.id, qty: minOrder || 1 })));
+    });
+  }
+
+  handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
+    const { rest, lookup } = this;
+    const [request, saved] = inspirProject
+      ? [rest.removeInspirationLike(inspirProject.id), lookup.project(inspirProject.id)]
+      : [rest.removeFavoriteVideo(videoVo!.id), lookup.video(videoVo!.id)];
+    const done = () => {
+      this.pager.restart();
+      void this.content.scrollToTop(500);
+    };
+    const remove = () =>
+      this.removing.run(request, {
+        cover: this.cover,
+        isDone: (answer) => answer?.state === 0,
+        done,
+        unclear: () => whenDone(saved.pipe(map((found) => found?.isSaved === false)), done),
+      });
+    void ConfirmAlertHelper.deleteAlt(this.alerts, remove, 'Remove this inspiration?'.zvtranslate());
+  }
+
+  async goToDiscovery(): Promise<void> {
+    const section = this.pager.asked.type;
+    await this.navCtrl.navigateForward('/tabs/discovery', { queryParams: { discovery: section } });
+    setTimeout(() => this.clientInfo.zvEvent.call(AppEvent.Discovery_ScrollTo, section), ARRIVING);
+  }
+}
+
+class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
+  protected override keyOf({ inspirProject, videoVo }: SavedInspiration): unknown {
+    return (inspirProject ?? videoVo)?.id;
+  }
+}
+
+/** A refusal is no empty list. */
+function read({ state, data, page }: SavedInspirationList, current: number) {
+  if (state !== 0 || !data) throw emptyAnswer();
+  return readPage.ofRows(data, current, page?.pageSize ?? data.length, page?.totalRowCount ?? 0);
+}
+
+export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];

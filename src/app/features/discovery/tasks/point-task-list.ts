@@ -1,0 +1,70 @@
+import { PointTaskStatus } from '../../../core/records/discovery';
+import { AreaType } from '../../../core/search/area-type';
+import { PointTaskType } from '../../../shared/point-tasks.service';
+
+export interface PointTask {
+  type: PointTaskType;
+  text: string;
+  /** Says in the customer's status that it is done. */
+  flag: keyof PointTaskStatus;
+  /** What must be known before. */
+  notes?: string[];
+  /** The shop pays it only when it has been told of the start. */
+  mustBegin?: boolean;
+}
+
+export const POINT_TASKS: PointTask[] = [
+  { type: PointTaskType.BrowseSale, text: 'Browse the sales page for 20s', flag: 'isSale' },
+  { type: PointTaskType.BrowseNew, text: 'Browse the new product page for 20s', flag: 'isNewProduct' },
+  { type: PointTaskType.Search, text: 'Search for products and browse for 20s', flag: 'isSearchProduct' },
+  { type: PointTaskType.AddToWishList, text: 'Add products to wishlist', flag: 'isWishlist', mustBegin: true },
+  { type: PointTaskType.AddToCart, text: 'Add products to shopping cart', flag: 'isAddCart', mustBegin: true },
+  {
+    type: PointTaskType.Share,
+    text: 'Share inspiration on SNS',
+    flag: 'isShare',
+    notes: ['Attention: Open any Inspiration project or video, then share it on SNS.'],
+    mustBegin: true,
+  },
+  {
+    type: PointTaskType.PlaceOrder,
+    text: 'Place an order',
+    flag: 'isPlaceOrder',
+    notes: [
+      'Attention: Please click the arrow to start the task before placing order.',
+      'If you cancel an unpaid order, points will be reclaimed',
+    ],
+    mustBegin: true,
+  },
+];
+
+/** Where a task is done. The one of sharing begins on the page that is open. */
+export interface TaskPlace {
+  path: string;
+  query?: Record<string, string | number>;
+  /** Begins the history anew instead of going one step on. */
+  isRoot?: boolean;
+}
+
+export function placeOf(type: PointTaskType, { isPromotion }: PointTaskStatus = {}): TaskPlace | undefined {
+  // a path of its own each time, and so a new list
+  const list = (areaType: AreaType): TaskPlace => ({
+    path: `/product-list/${Date.now()}`,
+    query: { searchCond: JSON.stringify({ areaType }), pointType: type },
+  });
+  switch (type) {
+    case PointTaskType.BrowseSale:
+      return list(isPromotion ? AreaType.Promotion : AreaType.Closeout);
+    case PointTaskType.BrowseNew:
+      return list(AreaType.NewArrivals);
+    case PointTaskType.Search:
+      return { path: '/search', query: { pointType: type } };
+    case PointTaskType.AddToWishList:
+    case PointTaskType.AddToCart:
+      return { path: '/tabs/home', isRoot: true };
+    case PointTaskType.PlaceOrder:
+      return { path: '/cart', isRoot: true };
+    case PointTaskType.Share:
+      return undefined;
+  }
+}

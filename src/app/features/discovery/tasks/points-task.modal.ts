@@ -1,0 +1,88 @@
+import { Component, inject, Input } from '@angular/core';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PointTaskStatus } from '../../../core/records/discovery';
+import { IndexRest } from '../../../core/rest/index-rest';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { TASK_POINTS } from '../../../shared/point-tasks.service';
+import { openSheet } from '../../../shared/sheet';
+import { placeOf, POINT_TASKS, PointTask } from './point-task-list';
+
+/** Shows what earns points. Answers true when the customer wants to share something: the projects are on the page below. */
+export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
+  openSheet(modals, PointsTaskModalComponent, { pointTask });
+
+/** The point tasks. An arrow leads to where one is done; the screens there tell the shop when it is. */
+@Component({
+  selector: 'app-points-task-modal',
+  imports: [AppSharedModule],
+  template: `
+    <header>
+      <h2>{{ 'Earn more points' | zvtranslate }}</h2>
+      <button type="button" class="zv-tap" [attr.aria-label]="'close' | zvtranslate" (click)="modal.dismiss()">
+        <zv-icon name="close" />
+      </button>
+    </header>
+    <div class="ion-content-scroll-host">
+      @for (task of tasks; track task.type) {
+        @let isDone = !!pointTask?.[task.flag];
+        <button type="button" class="zv-task" [disabled]="isDone" (click)="start(task)">
+          <span>
+            <b>{{ task.text | zvtranslate }}</b>
+            <span class="gain">
+              <zv-icon name="star" />
+              {{ 'points' | zvtranslate }} +{{ points[task.type] }}
+            </span>
+            @for (note of task.notes; track note) {
+              <small>{{ note | zvtranslate }}</small>
+            }
+          </span>
+          <span class="state">
+            <zv-icon [name]="isDone ? 'checkmark-circle' : 'chevron-forward'" />
+            {{ isDone ? '1 / 1' : '0 / 1' }}
+          </span>
+        </button>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      max-height: 73vh;
+    }
+    header {
+      display: flex;
+      align-items: center;
+      padding: 0 var(--zv-1) 0 var(--zv-4);
+    }
+    h2 {
+      flex: 1;
+      font: var(--zv-title);
+    }
+    .ion-content-scroll-host {
+      padding-bottom: var(--zv-safe-area-bottom);
+    }
+  `,
+})
+export class PointsTaskModalComponent {
+  /** What the customer has done already; absent, all is still to do. */
+  @Input() pointTask?: PointTaskStatus;
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  readonly tasks = POINT_TASKS;
+  readonly points = TASK_POINTS;
+
+  private readonly indexRest = inject(IndexRest);
+  private readonly navCtrl = inject(NavController);
+
+  /** The page comes while the sheet still slides away. */
+  start({ type, mustBegin }: PointTask): void {
+    const place = placeOf(type, this.pointTask);
+    void this.modal.dismiss(place ? undefined : true);
+    if (mustBegin) this.indexRest.addPointTask(type).subscribe({ error: () => undefined });
+    if (place?.isRoot) void this.navCtrl.navigateRoot(place.path, { replaceUrl: place.path === '/cart' });
+    else if (place) openPage(this.navCtrl, place.path, place.query, { replaceUrl: true });
+  }
+}
