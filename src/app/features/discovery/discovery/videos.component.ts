@@ -1,9 +1,27 @@
-import { Component, EventEmitter, Input, OnChanges, Output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  OnChanges,
+  OnDestroy,
+  Output,
+} from '@angular/core';
 import { InspirationVideo } from '../../../core/records/discovery';
 import { CoverComponent } from '../pieces/cover.component';
-import { PAGE } from './video-pager';
 
-/** Video cards in two columns. The browser skips those of a page that is far from the screen. */
+/** The browser skips so many together when they are far from the screen. */
+const BLOCK = 20;
+
+/** A slow phone draws so many in one go before a finger that scrolls would notice. */
+const AT_ONCE = 4;
+
+/** Milliseconds that are the finger's between two steps of drawing. */
+const FRAME = 16;
+
+/** Video cards in two columns. A page that has come is drawn some cards at a time. */
 @Component({
   selector: 'app-videos',
   imports: [CoverComponent],
@@ -19,20 +37,43 @@ import { PAGE } from './video-pager';
   styles: `
     .zv-covers {
       content-visibility: auto;
-      contain-intrinsic-size: auto 2900px;
+      contain-intrinsic-size: auto 1900px;
+    }
+    app-cover {
+      contain: content;
     }
   `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class VideosComponent implements OnChanges {
+export class VideosComponent implements OnChanges, OnDestroy {
   @Input({ required: true }) videos: InspirationVideo[] = [];
   @Output() readonly opened = new EventEmitter<InspirationVideo>();
 
   blocks: InspirationVideo[][] = [];
 
+  private drawn = 0;
+  private nextStep?: ReturnType<typeof setTimeout>;
+  private readonly changes = inject(ChangeDetectorRef);
+
   ngOnChanges(): void {
-    const { videos } = this;
-    this.blocks = Array.from({ length: Math.ceil(videos.length / PAGE) }, (_, i) =>
-      videos.slice(i * PAGE, (i + 1) * PAGE),
+    this.draw(Math.max(this.drawn, AT_ONCE));
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.nextStep);
+  }
+
+  private draw(count: number): void {
+    const shown = this.videos.slice(0, count);
+    this.drawn = shown.length;
+    this.blocks = Array.from({ length: Math.ceil(shown.length / BLOCK) }, (_, i) =>
+      shown.slice(i * BLOCK, (i + 1) * BLOCK),
     );
+    clearTimeout(this.nextStep);
+    if (this.drawn === this.videos.length) return;
+    this.nextStep = setTimeout(() => {
+      this.draw(this.drawn + AT_ONCE);
+      this.changes.markForCheck();
+    }, FRAME);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
 import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -26,6 +26,7 @@ import { SaveHeartComponent } from './save-heart.component';
       }
     </p>
   `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'zv-card zv-cover', '[class.video]': '!!video' },
 })
 export class CoverComponent {

@@ -1,4 +1,4 @@
-import { Component, inject, Input, OnDestroy } from '@angular/core';
+import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
@@ -41,6 +41,7 @@ export class SaveHeartComponent implements OnDestroy {
   private readonly lookup = inject(InspirationLookup);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
+  private readonly changes = inject(ChangeDetectorRef);
   private readonly saving = new Change();
 
   constructor() {
@@ -95,11 +96,13 @@ export class SaveHeartComponent implements OnDestroy {
 
   /** Not only this heart: after a sign-in on the way the page has been drawn anew. */
   private fill(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
-    const isProject = !!this.project;
-    const shown = [...hearts].map(({ project, video }) => (isProject ? project : video));
-    for (const same of [record, ...shown]) {
+    const state = this.project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
+    Object.assign(record, state);
+    for (const { project, video, changes } of hearts) {
+      const same = this.project ? project : video;
       if (same?.id !== record.id) continue;
-      Object.assign(same, isProject ? { customerLike: isSaved } : { isFavorited: isSaved }, { likeCount });
+      Object.assign(same, state);
+      changes.markForCheck();
     }
   }
 }
