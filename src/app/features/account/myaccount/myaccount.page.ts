@@ -1,13 +1,13 @@
-import { Component, ElementRef, inject, ViewChild } from '@angular/core';
+import { Component, inject, ViewChild } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { fromEvent, takeUntil } from 'rxjs';
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { VipNotice } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { followReturn } from '../../../shared/follow-return';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
@@ -62,16 +62,14 @@ export class MyaccountPage extends BasePage {
 
   private readonly customerRest = inject(CustomerRest);
   private readonly camera = inject(CameraOpener);
-  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   @ViewChild(IonContent) private readonly content?: IonContent;
 
   constructor() {
     super();
     this.analytics.setScreenName('MyAccount');
     this.followAsker(() => this.doRefresh());
-    fromEvent(document, 'ionViewWillEnter', { capture: true })
-      .pipe(takeUntil(this.destroy$))
-      .subscribe(({ target }) => this.comeBack(target as HTMLElement));
+    // what lay above the tabs may have changed the figures
+    followReturn(() => this.refreshOnce());
   }
 
   get isVip(): boolean {
@@ -111,12 +109,6 @@ export class MyaccountPage extends BasePage {
 
   go(path: string): void {
     void this.navCtrl.navigateForward(path);
-  }
-
-  /** What lay above the tabs may have changed the figures. Only their frame hears that it has gone. */
-  private comeBack(frame: HTMLElement): void {
-    const isFrame = frame !== this.page && frame.contains(this.page);
-    if (isFrame && !this.page.closest('.ion-page-hidden')) this.refreshOnce();
   }
 
   /** For another customer the figures are on their way already. */

@@ -21,6 +21,7 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { followReturn } from '../../../shared/follow-return';
 import { TapGuard } from '../../../shared/latest';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { Loaded } from '../../../shared/loaded';
@@ -80,6 +81,7 @@ export class DiscoveryPage extends BasePage {
     super();
     this.analytics.setScreenName('Discovery');
     this.followAsker(() => this.reLoad());
+    followReturn(() => this.comeBack());
     this.listen(AppEvent.Discovery_Reload, () => this.reLoad());
     this.listen(AppEvent.Discovery_ScrollTo, (section: number) => {
       this.discovery = section;
@@ -88,9 +90,8 @@ export class DiscoveryPage extends BasePage {
     this.reLoad();
   }
 
-  /** Points, hearts and projects may be others by now. What is on its way already is new enough. */
-  ionViewDidEnter(): void {
-    if (!this.week.loading) this.reLoad();
+  ionViewWillEnter(): void {
+    this.comeBack();
   }
 
   reLoad(pull?: Event): void {
@@ -152,6 +153,11 @@ export class DiscoveryPage extends BasePage {
       // the customer has been told
       error: () => undefined,
     });
+  }
+
+  /** Points, hearts and projects may be others by now. What is on its way already is new enough. */
+  private comeBack(): void {
+    if (!this.week.loading) this.reLoad();
   }
 
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {

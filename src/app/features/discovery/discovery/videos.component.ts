@@ -36,6 +36,7 @@ const FRAME = 16;
   `,
   styles: `
     .zv-covers {
+      padding-top: 0;
       content-visibility: auto;
       contain-intrinsic-size: auto 1900px;
     }
