@@ -13,7 +13,7 @@ import { InspirationVideo } from '../../../core/records/discovery';
 import { CoverComponent } from '../pieces/cover.component';
 
 /** The browser skips so many together when they are far from the screen. */
-const BLOCK = 20;
+const BLOCK = 10;
 
 /** A slow phone draws so many in one go before a finger that scrolls would notice. */
 const AT_ONCE = 4;
@@ -38,7 +38,7 @@ const FRAME = 16;
     .zv-covers {
       padding-top: 0;
       content-visibility: auto;
-      contain-intrinsic-size: auto 1900px;
+      contain-intrinsic-size: auto 950px;
     }
     app-cover {
       contain: content;
