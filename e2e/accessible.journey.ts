@@ -37,6 +37,8 @@ async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
 const screens: Record<string, [path: string, shown: string]> = {
   home: ['/tabs/home', 'app-home app-product-card'],
   categories: ['/tabs/categories', 'app-category-tile'],
+  discovery: ['/tabs/discovery', 'app-discovery app-cover'],
+  'saved inspirations': ['/saved-inspirations', 'app-saved-inspirations app-saved-product'],
   'product list': [GLASS, 'app-product-list app-product-card'],
   product: [PRODUCT, 'page-product-detail app-specification dl'],
   cart: ['/tabs/cart', 'app-cart-line'],
@@ -87,6 +89,7 @@ const dialogs: Record<string, [path: string, part: string, button: string | RegE
   'side menu': ['/tabs/home', 'app-home', 'Menu'],
   help: ['/tabs/home', 'app-tabs', 'help'],
   'ways from a list': [GLASS, 'app-product-list', 'More'],
+  'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],
   sorting: [GLASS, 'app-product-list', 'Best Match'],
   'quick view': [GLASS, 'app-product-list', 'See Size & Color Options'],
   'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],

@@ -5,6 +5,7 @@ import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
 import { type Change, confirm, listen, tryChange, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
+import { changesOfDiscovery } from './of-discovery';
 import { changesOfRewards } from './of-rewards';
 import { expect, test } from './phone';
 import { changesOfProgrammes } from './of-programmes';
@@ -538,6 +539,7 @@ for (const [who, changes] of Object.entries({
   changesOfProgrammes,
   ofStrangers,
   changesOfRewards,
+  changesOfDiscovery,
 })) {
   test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);

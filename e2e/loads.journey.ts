@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { listen, type Load, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
+import { loadsOfDiscovery } from './of-discovery';
 import { loadsOfRewards } from './of-rewards';
 import { expect, test } from './phone';
 import { loadsOfProgrammes } from './of-programmes';
@@ -325,7 +326,15 @@ const replacement: Record<string, Load> = {
   },
 };
 
-for (const [kind, loads] of Object.entries({ lists, pages, orders, replacement, loadsOfRewards, loadsOfProgrammes })) {
+for (const [kind, loads] of Object.entries({
+  lists,
+  pages,
+  orders,
+  replacement,
+  loadsOfRewards,
+  loadsOfProgrammes,
+  loadsOfDiscovery,
+})) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ResponseState } from '../src/app/core/response-state';
-import type { Change, Load } from './bad-line';
+import { type Change, confirm, type Load } from './bad-line';
 
 const tab = (page: Page) => page.locator('app-discovery');
 const saved = (page: Page) => page.locator('app-saved-inspirations:not(.ion-page-hidden)');
@@ -14,10 +14,8 @@ async function askToRemove(page: Page): Promise<void> {
     .click();
 }
 
-const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
-
 /** Of somebody who has not saved anything yet. */
-export const ofDiscovery: Record<string, Change> = {
+export const changesOfDiscovery: Record<string, Change> = {
   "a day's points": {
     endpoint: 'customer/appSingIn',
     path: '/tabs/discovery',
@@ -51,7 +49,7 @@ export const ofDiscovery: Record<string, Change> = {
   },
 };
 
-export const discovery: Record<string, Load> = {
+export const loadsOfDiscovery: Record<string, Load> = {
   'the week and its points': {
     endpoint: 'customer/getAppSignInInfo',
     path: '/tabs/discovery',

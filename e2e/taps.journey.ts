@@ -82,6 +82,18 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
     'ion-modal',
     1,
   ],
+  [
+    'the way to more points',
+    async (page) => {
+      await page.getByRole('tab', { name: 'Discovery' }).tap();
+      const more = page.getByRole('button', { name: 'Earn more points' });
+      await expect(more).toBeVisible();
+      await pause(page);
+      return more;
+    },
+    'ion-modal',
+    1,
+  ],
   ['a suggestion', openSuggestions, 'app-product-list', 1],
   ['the button under the filter', chooseFilters, 'app-filter, page-product-detail, ion-modal', 0],
   [

@@ -3,9 +3,6 @@ import { LoginGuard } from './login-guard';
 import { noSuchPage } from './no-such-page';
 import { StartUpPage } from './start-up/start-up.page';
 
-/** Stands for a page that is still to come. */
-export const later = () => import('./later/later.page').then((m) => m.LaterPageModule);
-
 const promotion = () =>
   import('../features/home/promotion-index/promotion-index.page').then((m) => m.PromotionIndexPageModule);
 export const productDetail = () =>

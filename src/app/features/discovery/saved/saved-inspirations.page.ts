@@ -105,10 +105,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
 
   addAllToCart({ vos = [] }: SavedInspiration): void {
     const onSale = vos.filter(({ base }) => base.display !== false);
-    this.checkLogin((justSignedIn) => {
-      if (!justSignedIn)
-        this.batch.add(onSale.map(({ base, minOrder }) => ({ productId: base.id, qty: minOrder || 1 })));
-    });
+    this.batch.add(onSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
