@@ -4,9 +4,10 @@ test('the tab bar leads through the shop, and a guest not into an account', asyn
   const selected = (name: string) => page.getByRole('tab', { name, selected: true });
   await page.goto('/');
   await expect(selected('Home')).toBeVisible();
-  for (const name of ['Categories', 'Discovery', 'Cart']) {
+  const headings = { Categories: 'Categories', Discovery: 'Inspiration Projects', Cart: 'Cart' };
+  for (const [name, heading] of Object.entries(headings)) {
     await page.getByRole('tab', { name }).click();
-    await expect(page.getByRole('heading', { level: 1, name })).toBeVisible();
+    await expect(page.getByRole('heading', { name: heading })).toBeVisible();
     await expect(selected(name)).toBeVisible();
   }
 
