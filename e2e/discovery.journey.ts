@@ -79,9 +79,9 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     await expect(sheet(page).getByText('1 / 1')).toHaveCount(i);
     await sheet(page).getByRole('button', { disabled: false }).filter({ hasText: '0 / 1' }).first().click();
     await work();
-    await expect(page.locator('ion-toast', { hasText: `you have earned ${points} points` })).toBeVisible();
     earned += points;
-    expect(tom.points.balance).toBe(earned);
+    await expect.poll(() => tom.points.balance).toBe(earned);
+    await expect(page.locator('ion-toast').last()).toContainText(`you have earned ${points} points`);
     await page.evaluate(() => {
       history.pushState(null, '', '/tabs/discovery');
       dispatchEvent(new PopStateEvent('popstate'));
