@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
 
@@ -82,12 +83,29 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     earned += points;
     await expect.poll(() => tom.points.balance).toBe(earned);
     await expect(page.locator('ion-toast').last()).toContainText(`you have earned ${points} points`);
-    await page.evaluate(() => {
-      history.pushState(null, '', '/tabs/discovery');
-      dispatchEvent(new PopStateEvent('popstate'));
-    });
+    await visit(page, '/tabs/discovery');
     await expect(tab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
   }
+
+  await tab(page).getByRole('button', { name: 'Earn more points' }).click();
+  await sheet(page).getByRole('button', { name: 'Place an order' }).click();
+  await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
+  const placeOrder = page.locator('app-check-out').getByRole('button', { name: 'Place Order' });
+  await expect(placeOrder).toBeEnabled();
+  // nobody taps on an amount before it can be read
+  await page.waitForTimeout(500);
+  await placeOrder.click();
+  await expect(page).toHaveURL(/payment/);
+  expect(tom.points.balance).toBe(earned + 200);
+  // who cancels it instead of paying gives the points back
+  const [order] = shop.state.orders.of(tom.id);
+  await visit(page, `/order-cancel?orderId=${order.id}`);
+  await page.getByRole('radio', { name: 'Payment failed' }).click();
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
+  await expect.poll(() => tom.points.balance).toBe(earned);
+  await visit(page, '/tabs/discovery');
+  await tab(page).getByRole('button', { name: 'Earn more points' }).click();
+  await expect(sheet(page).getByText('1 / 1')).toHaveCount(6);
 });
 
 test('what is saved is found again, and removed', async ({ page, phone, shop }) => {
@@ -107,7 +125,7 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   await expect(entry).toHaveCount(0);
   await expect(saved.locator('section').first()).toBeVisible();
 
-  await saved.getByRole('tab', { name: 'Videos' }).click();
+  await saved.getByRole('button', { name: 'Videos' }).click();
   await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
   await expect(tab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
   await expect(project.getByRole('button', { name: 'Like' })).toHaveCount(1);

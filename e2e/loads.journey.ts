@@ -337,7 +337,10 @@ for (const [kind, loads] of Object.entries({
 })) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    putIn(shop, shop.state.byToken(MARA.token)!.id, 10010, 1);
+    const mara = shop.state.byToken(MARA.token)!;
+    // nothing lies over the tabs
+    mara.vipNewsSeen = true;
+    putIn(shop, mara.id, 10010, 1);
     await listen(page);
     await remember(page, phone, MARA.token);
     await page.goto('/');
