@@ -20,6 +20,8 @@ import { USED_IN, UsedProducts } from '../pieces/used-products';
 
 const TABS = ['Details', 'Related Projects', 'Tools Needed'];
 const TOOLS = 2;
+/** In these the three tabs share the width. */
+const SHORT_WORDS = ['en', 'jp', 'fr'];
 
 /** A thing to make: how it looks, how it is made, and all that it takes. */
 @Component({
@@ -46,6 +48,7 @@ export class DiscoveryInfoPage extends BasePage {
 
   readonly materials = new UsedProducts(USED_IN.project);
   readonly tools = new UsedProducts(USED_IN.project);
+  pictures: (string | undefined)[] = [];
   related: InspirationProject[] = [];
   viewed: InspirationProject[] = [];
   readonly detail = new Loaded(
@@ -68,6 +71,10 @@ export class DiscoveryInfoPage extends BasePage {
     this.followAsker(() => this.detail.load());
   }
 
+  get hasLongWords(): boolean {
+    return !SHORT_WORDS.includes(this.clientInfo.lang);
+  }
+
   /** The goods in sight: the buttons at the foot are for them. */
   get goods(): UsedProducts {
     return this.item === TOOLS ? this.tools : this.materials;
@@ -82,6 +89,7 @@ export class DiscoveryInfoPage extends BasePage {
   open({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;
+    this.pictures = [];
     this.detail.load();
     void this.content.scrollToTop();
   }
@@ -102,7 +110,10 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
-  private show({ myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
+  private show({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
+    const pictures = (pics ?? []).map(({ picPath }) => picPath);
+    // the same ones stay where the customer has turned them
+    if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
     this.materials.show(myprods);
     this.tools.show(tools);
     this.related = (relatedProjects ?? []).map(asProject);
