@@ -5,6 +5,7 @@ import type { Shop } from '../local-shop/shop';
 import { visit } from './bad-line';
 import { MARA, remember } from './customers';
 import { place } from './place-order';
+import { PROJECT } from './of-projects';
 import { expect, type Phone, test } from './phone';
 
 const GLASS = '/product-list?searchCond={"keyword":"glass"}';
@@ -60,6 +61,8 @@ const screens: Record<string, [path: string, shown: string]> = {
   invitations: ['/invite-user', 'app-invite-user app-ticker li'],
   'VIP shipping discount': ['/vip-user-info', 'app-vip-user-info .way'],
   'shipping offers': ['/help-freight-activity', 'app-freight-card'],
+  projects: ['/discovery-list', 'app-discovery-list app-cover'],
+  'a project': [PROJECT, 'app-discovery-info app-used-product'],
   'password reset': ['/reset-password', 'app-reset-password form'],
 };
 

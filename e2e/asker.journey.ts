@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { CLAIRE, MARA, openMenu, remember, signIn, signInByMenu } from './customers';
+import { PROJECT } from './of-projects';
 import { expect, test } from './phone';
 import { openOffers } from './of-programmes';
 
@@ -43,6 +44,7 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
     'app-history-browsing',
     'myAccount/newHistoryBrowsing',
   ],
+  ['a project', PROJECT, 'app-discovery-info', 'index/inspirationDetail'],
   ['a product', '/product/detail?productId=10000', 'page-product-detail', 'product/newDetail'],
   [
     'the quick view',

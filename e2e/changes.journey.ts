@@ -7,6 +7,7 @@ import { type Change, confirm, listen, tryChange, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
 import { changesOfDiscovery } from './of-discovery';
 import { changesOfRewards } from './of-rewards';
+import { changesOfProjects } from './of-projects';
 import { expect, test } from './phone';
 import { changesOfProgrammes } from './of-programmes';
 
@@ -537,6 +538,7 @@ for (const [who, changes] of Object.entries({
   ofShortOrders,
   ofLetters,
   changesOfProgrammes,
+  changesOfProjects,
   ofStrangers,
   changesOfRewards,
   changesOfDiscovery,

@@ -4,6 +4,7 @@ import { listen, type Load, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
 import { loadsOfDiscovery } from './of-discovery';
 import { loadsOfRewards } from './of-rewards';
+import { loadsOfProjects } from './of-projects';
 import { expect, test } from './phone';
 import { loadsOfProgrammes } from './of-programmes';
 
@@ -334,6 +335,7 @@ for (const [kind, loads] of Object.entries({
   loadsOfRewards,
   loadsOfProgrammes,
   loadsOfDiscovery,
+  loadsOfProjects,
 })) {
   test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);

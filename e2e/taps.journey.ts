@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { visit } from './bad-line';
+import { videoCover } from './of-projects';
 import { expect, test } from './phone';
 
 /** Milliseconds between two taps of a nervous finger. */
@@ -114,6 +115,17 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
       await expect(register).toBeVisible();
       await pause(page);
       return register;
+    },
+    'ion-modal',
+    1,
+  ],
+  [
+    'a video',
+    async (page) => {
+      await page.getByRole('tab', { name: 'Discovery' }).tap();
+      await expect(videoCover(page)).toBeVisible();
+      await pause(page);
+      return videoCover(page);
     },
     'ion-modal',
     1,

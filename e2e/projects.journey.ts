@@ -1,0 +1,83 @@
+import type { Locator, Page } from '@playwright/test';
+import { visit } from './bad-line';
+import { remember, TOM } from './customers';
+import { videoCover } from './of-projects';
+import { expect, type Phone, test } from './phone';
+
+const project = (page: Page) => page.locator('app-discovery-info:not(.ion-page-hidden)');
+const video = (page: Page) => page.locator('app-video-detail-modal');
+const foot = (of: Locator) => of.locator('app-used-foot');
+
+async function begin(page: Page, phone: Phone, path: string): Promise<void> {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  await visit(page, path);
+}
+
+test('a project is found, its materials are bought without one of them, and its instructions kept', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await begin(page, phone, '/discovery-list');
+  await page.getByRole('button', { name: 'Tiger Eye and Lava Stone Bracelet' }).click();
+  await expect(project(page).getByRole('heading', { level: 1 })).toHaveText('Tiger Eye and Lava S...');
+
+  const rows = project(page).locator('app-used-product');
+  await rows.nth(1).getByRole('checkbox').click();
+  await expect(project(page).getByRole('checkbox', { name: 'Select All' })).not.toBeChecked();
+  await rows.first().getByRole('button', { name: 'More' }).click();
+  await foot(project(page)).getByRole('button', { name: 'Add To Cart' }).click();
+  await expect(page.locator('ion-toast')).toContainText('Add to cart successfully');
+  const tom = shop.state.byToken(TOM.token)!;
+  expect(shop.state.cart(tom.id).map(({ qty }) => qty)).toEqual([1, 2]);
+
+  await project(page).getByRole('button', { name: 'Download Instructions' }).click();
+  await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
+  const [[name, file]] = [...phone.files].filter(([address]) => address.endsWith('.pdf'));
+  expect([name, file.subarray(0, 5).toString()]).toEqual([expect.stringContaining('TigerEye'), '%PDF-']);
+
+  // another project takes the place of this one, all of it at once
+  shop.control.tell('index/inspirationDetail', { delay: 500 });
+  await project(page).getByRole('button', { name: 'Related Projects' }).click();
+  const next = project(page).locator('app-cover .name').first();
+  const title = (await next.textContent())!.trim();
+  await next.click();
+  await expect(project(page).getByRole('button', { name: 'Share' })).toBeHidden();
+  await project(page).getByRole('button', { name: 'Share' }).click();
+  await expect.poll(() => phone.asked('Share.share').at(-1).text).toContain(title);
+  expect(phone.asked('Share.share').at(-1).text).toMatch(/Take a look: https:.*\/projects\/\d+/);
+});
+
+test('a video is watched, shared for points, saved, and found again among what was saved', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await begin(page, phone, '/tabs/discovery');
+  const tom = shop.state.byToken(TOM.token)!;
+  tom.tasks.set(6, 'begun');
+  await videoCover(page).click();
+  const film = page.frameLocator('app-video-detail-modal iframe').locator('video');
+  await expect.poll(() => film.evaluate((element: HTMLVideoElement) => element.currentTime)).toBeGreaterThan(0);
+
+  await video(page).getByRole('button', { name: 'Share' }).click();
+  await expect(page.locator('ion-toast')).toContainText('you have earned 100 points');
+  await video(page).getByRole('button', { name: 'Like' }).click();
+  // the full heart leads on, and the sheet goes by itself
+  await video(page).getByRole('button', { name: 'Saved Inspirations' }).click();
+  await expect(video(page)).toHaveCount(0);
+
+  const saved = page.locator('app-saved-inspirations');
+  await saved.locator('.what').first().click();
+  // also when the heart leads to the page that is open already
+  await video(page).getByRole('button', { name: 'Saved Inspirations' }).click();
+  await expect(video(page)).toHaveCount(0);
+  await saved
+    .getByRole('button', { name: /^Remove/ })
+    .first()
+    .click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(saved).toContainText('Your inspiration list is empty');
+});
