@@ -1,6 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { InspirationVideo, InspirationVideoDetail, VideoType } from '../../../core/records/discovery';
 import { ProductCard } from '../../../core/records/product-card';
@@ -60,10 +60,8 @@ export class VideoDetailModalComponent implements OnInit {
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
-        // a heart may lead to the page that is open already
-        const arrived = event instanceof NavigationEnd ? event.urlAfterRedirects : undefined;
-        const address = arrived ?? (event instanceof NavigationSkipped ? event.url : DISCOVERY);
-        if (!address.split('?')[0].includes(DISCOVERY)) this.close();
+        const hasLeft = event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith(DISCOVERY);
+        if (hasLeft) this.close();
       });
   }
 
@@ -90,6 +88,11 @@ export class VideoDetailModalComponent implements OnInit {
 
   close(): void {
     void this.modal.dismiss();
+  }
+
+  /** A full heart leads to what is saved, and that may be the page below. */
+  follow(): void {
+    if (this.videoBasic.isFavorited) this.close();
   }
 
   share(): void {
