@@ -100,6 +100,7 @@ const dialogs: Record<string, [path: string, part: string, button: string | RegE
   'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
   'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
   'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
+  'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
   'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
 };
 
