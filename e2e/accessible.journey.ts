@@ -82,6 +82,15 @@ test('the main screens', async ({ page, phone, shop }) => {
   await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).last().click();
   await expect(page.locator('app-shipping-method-list [role=radio]').first()).toBeVisible();
   await expectAccessible(page, 'checkout');
+  await page.locator('app-check-out').getByRole('button', { name: 'CHANGE' }).first().click();
+  await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
+  const form = page.locator('app-shipping-address-edit');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form.getByRole('alert').first()).toBeVisible();
+  await expectAccessible(page, 'an address with mistakes');
+  await form.getByRole('button', { name: 'Country/Region' }).click();
+  await expect(page.locator('zv-place-picker [role=radio]').first()).toBeVisible();
+  await expectAccessible(page, 'countries');
   await visit(page, `/payment?orderId=${order}&payType=0&pageForm=checkout`);
   await expect(page.locator('app-payment .zv-due')).toBeVisible();
   await expectAccessible(page, 'payment');

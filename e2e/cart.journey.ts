@@ -105,6 +105,14 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   expect(shop.state.gifts.get(TOM.id)).toMatchObject({ activityId: 70 });
 });
 
+test('a keyboard gets past the lines, and into the checkout', async ({ page, shop }) => {
+  await openCart(page, shop, PEARLS, AMBER, MALACHITE, EMERALD);
+  await page.locator('app-cart').getByRole('link', { name: 'Checkout' }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.locator('app-login')).toBeVisible();
+});
+
 test.describe('over a bad line', () => {
   test.use({ expectedErrors: ['status of', 'ERR_'] });
 
