@@ -47,11 +47,6 @@ export async function openAddressForm(
   selector: 'app-shipping-address-edit',
   imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
   templateUrl: './shipping-address-edit.page.html',
-  styles: `
-    h1 {
-      font: var(--zv-strong);
-    }
-  `,
 })
 export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit {
   @Input() address?: CustomerAddress;
