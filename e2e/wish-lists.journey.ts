@@ -87,6 +87,7 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   await page.goto('/');
   await openByLink(phone, shop, `/wish-list-product?id=${shelf.lists[0].id}`);
   const list = page.locator('app-wish-list-product');
+  await expect(list.locator('app-product-row')).toHaveCount(2);
   await list.getByRole('button', { name: 'Edit' }).click();
   await list.getByRole('checkbox', { name: 'All' }).click();
   await list.getByRole('button', { name: 'Add', exact: true }).click();
@@ -96,6 +97,7 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
 
   await visit(page, '/recycle-bin');
   const bin = page.locator('app-recycle-bin');
+  await expect(bin.locator('app-product-row')).toHaveCount(2);
   await bin.getByRole('button', { name: 'Edit' }).click();
   await bin.getByRole('checkbox', { name: 'All' }).click();
   await bin.getByRole('button', { name: 'Recover' }).click();

@@ -1,4 +1,4 @@
-import { of, Subject, throwError } from 'rxjs';
+import { from, lastValueFrom, of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { ListPager, Page, readPage } from './list-pager';
 
@@ -37,6 +37,20 @@ describe('ListPager', () => {
       ['a', 'b'],
       [1, 2],
     ]);
+  });
+
+  it('keeps rows and ticks until the shop has the deleted ones no more', async () => {
+    vi.useFakeTimers();
+    pager.restart();
+    answer(0, ['a', 'b'], true);
+    const { unclear } = pager.deletion((row) => row === 'a');
+    const end = lastValueFrom(from(unclear()!));
+    answer(1, ['a', 'b']);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(pager.rows).toEqual(['a', 'b']);
+    answer(2, ['b']);
+    ((await end) as () => void)();
+    expect(pager.rows).toEqual(['b']);
   });
 
   it('drops an answer that a newer query has overtaken', () => {

@@ -21,8 +21,6 @@ interface Shows {
   fixed?: boolean;
   /** The package beside the price, in place of the struck price. */
   perPackage?: boolean;
-  /** "20% OFF" in every language. */
-  offInWords?: boolean;
 }
 
 const ABOVE_3 = 3.01;
@@ -42,7 +40,7 @@ const KINDS = {
   /** Deals that run out. */
   deal: { stars: Infinity, labels: 'all', old: true },
   /** What the customer has looked at. */
-  viewed: { stars: 3, labels: 'all', extras: true, fixed: true, perPackage: true, offInWords: true },
+  viewed: { stars: 3, labels: 'all', extras: true, fixed: true, perPackage: true },
   /** Strips of the home tab; stars where the strip wants them. */
   home: { stars: Infinity, labels: 'all' },
   homeRated: { stars: 3, labels: 'all' },
@@ -95,7 +93,7 @@ export function describeProduct(
     oldTo: oldTiers?.[0].old,
     unit,
     per: shows.perPackage && !tiers ? unit : undefined,
-    discount: off ? discountText(off, shows.offInWords) : undefined,
+    discount: off ? discountText(off) : undefined,
     lastDay: !!price.lastTips,
     hint: shows.extras ? product.asLowAsPrice : undefined,
     hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
@@ -104,8 +102,8 @@ export function describeProduct(
 }
 
 /** "20% OFF" in English and Japanese, "-20%" in the other languages. */
-export function discountText(percent: number, inWords = ['en', 'jp'].includes(ClientInfo.instance.lang)): string {
-  return inWords ? `${percent}% OFF` : `-${percent}%`;
+export function discountText(percent: number): string {
+  return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
 }
 
 function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
