@@ -15,13 +15,17 @@ bootstrapApplication(AppComponent, appConfig)
   .then(prepareWhatComesNext)
   .catch((error) => console.error(error));
 
-/** Until then the first screen has the line and the processor to itself. */
-const START_TIME = 4000;
-
-/** What only later screens need doesn't hold up the first one. Most customers then open a product. */
+/** What only later screens need doesn't hold up the first one. */
 function prepareWhatComesNext(): void {
   const link = document.createElement('link');
   Object.assign(link, { rel: 'stylesheet', href: 'desk.css' });
   document.head.append(link);
-  setTimeout(() => productDetail().catch(() => undefined), START_TIME);
+  document.addEventListener('load', firstGoods, true);
+}
+
+/** Until a product shows, the first screen has the line and the processor to itself. Most customers then open one. */
+function firstGoods({ target }: Event): void {
+  if (!(target as Element).closest?.('app-product-card')) return;
+  document.removeEventListener('load', firstGoods, true);
+  productDetail().catch(() => undefined);
 }

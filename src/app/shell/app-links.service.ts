@@ -14,6 +14,7 @@ import { openSignIn } from '../core/session/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { readUpdate } from '../core/session/update-prompt';
 import { openPage } from '../core/util/open-page';
+import { sendReport } from '../core/tracking/send-report';
 import { TWITTER_RETURN } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
@@ -56,7 +57,7 @@ export class AppLinks {
     if (!target) return;
     if (target.lang) this.speak(repairLang(target.lang));
     this.follow(target);
-    this.indexRest.updateDeepLinkUrlIsOpen().subscribe({ error: () => undefined });
+    sendReport(this.indexRest.updateDeepLinkUrlIsOpen());
   }
 
   private speak(lang: Language): void {

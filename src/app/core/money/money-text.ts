@@ -1,8 +1,8 @@
-import Big from 'big.js';
 import { Currency } from '../records/session';
 import { ClientInfo } from '../session/client-info';
 import { NumberFormat } from './number-format';
 import { round } from './round';
+import { times } from './times';
 
 /**
  * An amount as customers read it: "US $1,234.50". With `convert` it is in US dollars and becomes the customer's
@@ -15,8 +15,7 @@ export function moneyText(
   currency: Currency = ClientInfo.instance.currency,
 ): string {
   const { rate, scale, sign } = currency;
-  // decimal arithmetic, since 1.15 × 100 is 114.99999999999999 in floating point
-  const value = convert ? new Big(amount).times(rate).toNumber() : amount;
+  const value = convert ? times(amount, rate) : amount;
   const text = NumberFormat.format(round(value, scale).toFixed(scale));
   return withoutSign ? text : sign + text;
 }

@@ -26,6 +26,8 @@ it.each([
 it('converts dollars in two steps', () => {
   expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(euro, 1.005)).toBe(0.9);
   expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(yen, 10.004)).toBe(1500);
+  // 106.375, as the screen has it, and not a little less
+  expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt({ ...dollar, rate: 92.5 }, 1.15)).toBe(106.38);
   expect(MoneyUtils.getLegalMoneyOfCurrency(yen, 1234.56)).toBe(1235);
   expect(MoneyUtils.getMoneyOfCurrencyNoSingle(undefined, 5)).toBe(0);
   expect(MoneyUtils.getMoneyOfCurrencyNoSingle(euro, undefined)).toBe(0);

@@ -29,16 +29,6 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
 
-  readonly getFinalPrice = priceRules.getFinalPrice;
-  readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;
-  readonly getOldPrice = priceRules.getOldPrice;
-  readonly getOldDetailPrice = priceRules.getOldDetailPrice;
-  readonly getCurrentPriceStep = priceRules.getCurrentPriceStep;
-  readonly isFree = priceRules.isFree;
-  readonly shouldShowPreOrder = priceRules.shouldShowPreOrder;
-  readonly getWeightString = weightText;
-  readonly showSimilarProducts = showSimilarProducts;
-
   /** The first load has succeeded: from now on an empty list is empty, and not on its way. */
   isInitSuccess = false;
 
@@ -66,6 +56,35 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
+  /** Brings a field that failed its check into view, and says why. */
+  focusTip(page: HTMLElement, id: string, message?: string): void {
+    const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
+    field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    field?.focus({ preventScroll: true });
+    if (message) void this.toasts.show(message);
+  }
+
+  toContactUs(): void {
+    void this.navCtrl.navigateForward('/contact-us');
+  }
+
+  newUserSkipCountDown(): void {
+    newUserSkipCountDown(this.navCtrl);
+  }
+
+  // Ways to buy and to price, for pages that show one product by hand. What counts elsewhere: cards, rows and the product page
+  // take their facts from catalogue/pieces (`product-facts`, `purchase/`), and buying goes through `AddToCartService`.
+
+  readonly getFinalPrice = priceRules.getFinalPrice;
+  readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;
+  readonly getOldPrice = priceRules.getOldPrice;
+  readonly getOldDetailPrice = priceRules.getOldDetailPrice;
+  readonly getCurrentPriceStep = priceRules.getCurrentPriceStep;
+  readonly isFree = priceRules.isFree;
+  readonly shouldShowPreOrder = priceRules.shouldShowPreOrder;
+  readonly getWeightString = weightText;
+  readonly showSimilarProducts = showSimilarProducts;
+
   /** From the tap to the answer: the product's button says so, and a further tap does nothing. */
   isAdding(productId: number): boolean {
     return this.cart.isAdding(productId);
@@ -83,21 +102,5 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
 
   getFormattedMoney(currency: Currency, usd: number): number {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
-  }
-
-  /** Brings a field that failed its check into view, and says why. */
-  focusTip(page: HTMLElement, id: string, message?: string): void {
-    const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
-    field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
-    field?.focus({ preventScroll: true });
-    if (message) void this.toasts.show(message);
-  }
-
-  toContactUs(): void {
-    void this.navCtrl.navigateForward('/contact-us');
-  }
-
-  newUserSkipCountDown(): void {
-    newUserSkipCountDown(this.navCtrl);
   }
 }

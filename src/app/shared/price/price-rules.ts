@@ -1,6 +1,6 @@
-import Big from 'big.js';
 import { ClientInfo } from '../../core/session/client-info';
 import { MoneyUtils } from '../../core/money/money-utils';
+import { times } from '../../core/money/times';
 import { PriceStep, ProductCard } from '../../core/records/product-card';
 
 /**
@@ -18,7 +18,6 @@ const isVip = ({ batchDiscount }: Buyer) => batchDiscount === VIP;
 const isGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
 /** Below 1 for VIP levels. */
 const multiplier = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
-const times = (amount: number, factor: number) => Big(amount).times(factor).toNumber();
 
 /** The price that cards and product pages show. With `usePriceNow` (replacements) a batch discount doesn't count. */
 export function getFinalPrice(

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
-import { filled, HttpError } from '../../../core/http/http-error';
+import { filled, keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -166,7 +166,7 @@ export class OrderListPage extends BasePage {
         );
       },
       // what stands there was true a moment ago
-      error: (failure: HttpError) => (failure.shown = true),
+      error: keepQuiet,
     });
   }
 

@@ -5,6 +5,7 @@ import { moneyText } from '../../../core/money/money-text';
 import { Currency } from '../../../core/records/session';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { openPage } from '../../../core/util/open-page';
+import { keepQuiet } from '../../../core/http/http-error';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PaymentDesk } from '../payment-desk.service';
 
@@ -53,7 +54,7 @@ export class PpNosupportCurrPage {
     // the rate for this order may be another one
     this.rest.getCheckOrderCurr(currency.id, this.desk.orderId).subscribe({
       next: (known) => known && (this.desk.selectCurr = known),
-      error: (failure) => (failure.shown = true),
+      error: keepQuiet,
     });
   }
 }

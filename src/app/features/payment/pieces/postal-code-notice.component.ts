@@ -4,6 +4,7 @@ import { PaymentAddress } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { PaymentRest } from '../../../core/rest/payment-rest';
+import { sendReport } from '../../../core/tracking/send-report';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { wasNotRefused, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
@@ -113,8 +114,6 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   private log(noticeType: number): void {
-    this.rest.addPaypalAddrsssErrorLog(this.desk.orderId, noticeType).subscribe({
-      error: (failure) => (failure.shown = true),
-    });
+    sendReport(this.rest.addPaypalAddrsssErrorLog(this.desk.orderId, noticeType));
   }
 }

@@ -6,6 +6,7 @@ import { PaymentRest } from '../../../core/rest/payment-rest';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openPage } from '../../../core/util/open-page';
+import { sendReport } from '../../../core/tracking/send-report';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
@@ -77,7 +78,7 @@ export class PayoneerComponent extends BasePage {
 
   private wait(): void {
     this.showPayoneerTip = true;
-    this.rest.recordPayoneerLogs(this.desk.orderId).subscribe({ error: (failure) => (failure.shown = true) });
+    sendReport(this.rest.recordPayoneerLogs(this.desk.orderId));
   }
 
   private pay(link: string): void {

@@ -2,7 +2,7 @@ import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { concatMap, EMPTY, map, takeUntil } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { keepQuiet } from '../../../core/http/http-error';
 import {
   ReplacementCartData,
   ReplacementCartInfo,
@@ -225,7 +225,7 @@ export class ReplacementCartPage extends BasePage {
     this.proposal.of(request).subscribe({
       next: (answer) => answer?.cartInfo && this.travel(answer, answer.cartInfo),
       // the customer can choose one
-      error: (failure: HttpError) => (failure.shown = true),
+      error: keepQuiet,
     });
   }
 

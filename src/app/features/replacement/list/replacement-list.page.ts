@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { map } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { keepQuiet } from '../../../core/http/http-error';
 import { ReplacementCard, ReplacementListInfo } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openHelpPage } from '../../../core/util/help-page';
@@ -147,7 +147,7 @@ export class ReplacementListPage extends BasePage {
         if (card) card.replaceCartQty = info?.replaceCartQty;
       },
       // the figures of before stay
-      error: (failure: HttpError) => (failure.shown = true),
+      error: keepQuiet,
     });
   }
 

@@ -5,6 +5,7 @@ import { TicketAttachment } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
+import { sendReport } from '../../../core/tracking/send-report';
 import { platformCode } from '../pieces/platform-code';
 import { getMimeTypeByExt, getTicketAttachmentUrl } from '../pieces/attachment';
 
@@ -52,8 +53,7 @@ export class TicketFiles {
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;
     const platform = platformCode() ?? ELSEWHERE;
     const { customerId } = this.info;
-    this.ticketRest
-      .saveTicketAttachmentRecord({ customerId, attachmentId, ticketItemId, platform, storePath })
-      .subscribe({ error: () => undefined });
+    const record = { customerId, attachmentId, ticketItemId, platform, storePath };
+    sendReport(this.ticketRest.saveTicketAttachmentRecord(record));
   }
 }

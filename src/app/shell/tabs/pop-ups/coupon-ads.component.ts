@@ -4,6 +4,7 @@ import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
 import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
+import { sendReport } from '../../../core/tracking/send-report';
 import { ownsCoupon } from '../../../features/rewards/pieces/owns-coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -66,7 +67,7 @@ export class CouponAdsComponent extends BasePage {
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {
       done: () => {
         this.claimed.add(coupon);
-        this.couponRest.recordGetCoupon(coupon.code, customerId).subscribe({ error: () => undefined });
+        sendReport(this.couponRest.recordGetCoupon(coupon.code, customerId));
       },
       refused: (answer) => {
         if (answer.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
