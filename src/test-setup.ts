@@ -25,6 +25,16 @@ beforeEach(() => {
   });
 });
 
+// What a test leaves waiting must not speak in the next one.
+const waiting: ReturnType<typeof setInterval>[] = [];
+const start = globalThis.setInterval;
+globalThis.setInterval = ((...asked: Parameters<typeof start>) => {
+  const timer = start(...asked);
+  waiting.push(timer);
+  return timer;
+}) as typeof start;
+afterEach(() => waiting.splice(0).forEach(clearInterval));
+
 // Test files share one document, one store and one session: each test finds them as at the start.
 afterEach(() => {
   vi.useRealTimers();

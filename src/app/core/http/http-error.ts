@@ -39,7 +39,7 @@ export const beforeSending = <T>() =>
   });
 
 /** For what the customer can do without: nobody hears of the failure. `subscribe({ next, error: keepQuiet })` */
-export const keepQuiet = (failure: HttpError): void => void (failure.shown = true);
+export const keepQuiet = (failure: HttpError): void => void Object.assign(failure, { shown: true });
 
 /** As `keepQuiet`, for a request whose answer something else can stand in for. */
 export const orElse = <T, U>(instead: U) =>
