@@ -95,6 +95,9 @@ const navigation: HomeNavigation[] = [
   { title: 'Promotion', cond: { type: 1 } },
   { title: 'Top Brands', cond: route('brand-list') },
   { title: 'Gift Cards', cond: route('gift-card') },
+  { title: 'New Customers', cond: route('new-user') },
+  { title: 'Shipping Offers', cond: route('help-freight-activity') },
+  { title: 'Invite Friends', cond: route('invite-user') },
   { title: 'Free Coupons', cond: route('coupon-index') },
 ].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
 

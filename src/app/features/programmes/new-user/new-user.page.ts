@@ -109,7 +109,7 @@ export class NewUserPage extends BasePage implements OnInit {
   /** What has not come, or belongs to somebody else. */
   load(): void {
     this.recommend.stop();
-    this.recommend.rows = [];
+    Object.assign(this.recommend, { rows: [], failure: undefined });
     this.info.load();
     this.hotCategory.load();
   }
