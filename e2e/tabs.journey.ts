@@ -7,7 +7,7 @@ test('the tab bar leads through the shop, and a guest not into an account', asyn
   const headings = { Categories: 'Categories', Discovery: 'Inspiration Projects', Cart: 'Cart' };
   for (const [name, heading] of Object.entries(headings)) {
     await page.getByRole('tab', { name }).click();
-    await expect(page.getByRole('heading', { name: heading })).toBeVisible();
+    await expect(page.getByRole('heading', { name: heading }).first()).toBeVisible();
     await expect(selected(name)).toBeVisible();
   }
 
