@@ -104,6 +104,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   addAllToCart({ vos = [] }: SavedInspiration): void {
+    if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const onSale = vos.filter(({ base }) => base.display !== false);
     this.batch.add(onSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
@@ -141,9 +142,10 @@ class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
 }
 
 /** A refusal is no empty list. */
-function read({ state, data, page }: SavedInspirationList, current: number) {
-  if (state !== 0 || !data) throw emptyAnswer();
-  return readPage.ofRows(data, current, page?.pageSize ?? data.length, page?.totalRowCount ?? 0);
+function read(answer: SavedInspirationList | null, current: number) {
+  if (answer?.state !== 0) throw emptyAnswer();
+  const { data, page } = answer;
+  return readPage.ofRows(data, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 
 export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];
