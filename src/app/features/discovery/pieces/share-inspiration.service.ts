@@ -19,7 +19,7 @@ export class ShareInspiration {
 
   /** What has no page of its own is found on the shop's web site. */
   async open(dialogTitle: string, name: string | undefined, address: string | undefined): Promise<void> {
-    const text = translate(WORDS, name, address || CommonUtils.getSiteWeb());
+    const text = translate(WORDS, name || 'Zorvani', address || CommonUtils.getSiteWeb());
     await this.tasks.share({ title: text, text, dialogTitle });
   }
 }

@@ -37,6 +37,12 @@ it.each([
   const list = TestBed.runInInjectionContext(() => new UsedProducts(USED_IN[use]));
   list.show(goods);
   expect(list.wanted.map(({ product, qty }) => [product.base.id, qty])).toEqual(expected);
+  // the same goods for somebody who has signed in
+  list.ticks.toggle(list.rows[0]);
+  list.rows[4].qty = 7;
+  const [, second] = expected;
+  list.show(goods, true);
+  expect(list.wanted.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
   // none of them is for sale: there is no "all"
   list.show([product(2, false)]);
   list.ticks.toggleAll();

@@ -43,11 +43,21 @@ export class UsedProducts {
     return this.ticks.rows.map((product) => ({ product, qty: product.qty || 1 }));
   }
 
-  /** A new list, of which all is wanted. */
-  show(products: InspirationProduct[] = []): void {
-    this.rows = products.map((product) => ({ ...product, qty: Number(product.qty) || 1 }));
+  /**
+   * A new list, of which all is wanted. Or the same one with other prices, after a sign-in on the way: then the customer's
+   * choice stays.
+   */
+  show(products: InspirationProduct[] = [], keepsChoice = false): void {
+    const known = new Map(keepsChoice ? this.rows.map((row) => [row.base.id, row]) : []);
+    const { ticks } = this;
+    this.rows = products.map((product) => ({
+      ...product,
+      qty: known.get(product.base.id)?.qty ?? (Number(product.qty) || 1),
+    }));
     for (const row of this.rows) {
-      if (this.ticks.canTick(row) && !(this.rules.startsAsTold && row.checked === false)) this.ticks.toggle(row);
+      const before = known.get(row.base.id);
+      const isWanted = before ? ticks.has(before) : !this.rules.startsAsTold || row.checked !== false;
+      if (isWanted && ticks.canTick(row)) ticks.toggle(row);
     }
   }
 

@@ -58,17 +58,23 @@ export class DiscoveryInfoPage extends BasePage {
   isDownloading = false;
 
   readonly actions = inject(ProductActions);
+  /** The goods on their way are those in sight, for another customer. */
+  private keepsChoice = false;
   private readonly rest = inject(IndexRest);
   private readonly sharing = inject(ShareInspiration);
   @ViewChild(IonContent) private readonly content!: IonContent;
 
   constructor() {
     super();
-    const { projectId, projectName = '' } = inject(ActivatedRoute).snapshot.queryParams;
+    const { projectId, projectName } = inject(ActivatedRoute).snapshot.queryParams;
     this.projectId = projectId;
-    this.projectName = projectName;
+    // a link may know only the number
+    this.projectName = projectName || 'Inspiration Projects'.zvtranslate();
     this.analytics.setScreenName('Inspiration Projects Details');
-    this.followAsker(() => this.detail.load());
+    this.followAsker(() => {
+      this.keepsChoice = true;
+      this.detail.load();
+    });
   }
 
   get hasLongWords(): boolean {
@@ -114,8 +120,9 @@ export class DiscoveryInfoPage extends BasePage {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // the same ones stay where the customer has turned them
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
-    this.materials.show(myprods);
-    this.tools.show(tools);
+    this.materials.show(myprods, this.keepsChoice);
+    this.tools.show(tools, this.keepsChoice);
+    this.keepsChoice = false;
     this.related = (relatedProjects ?? []).map(asProject);
     this.viewed = (viewsProjects ?? []).map(asProject);
   }

@@ -49,9 +49,9 @@ export class VideoDetailModalComponent implements OnInit {
   readonly goods = new UsedProducts(USED_IN.video);
   readonly detail = new Loaded(
     () => this.request(),
-    (detail) => this.goods.show(productsOf(detail, this.isRed)),
+    (detail) => this.goods.show(productsOf(detail, this.isRed), true),
   );
-  readonly sharing = inject(ShareInspiration);
+  private readonly sharing = inject(ShareInspiration);
   private readonly rest = inject(IndexRest);
   private readonly actions = inject(ProductActions);
 
