@@ -1,0 +1,16 @@
+import { amountIn, amountsLike, productFor } from './gift-card';
+
+it.each([
+  ['', '', 'GIFTCARD100', 1, 10],
+  ['0', '', 'GIFTCARD100', 1, 10],
+  ['1', '1', 'GIFTCARDDIY', '1', 2],
+  ['50', '50', 'GIFTCARD50', 1, 2],
+  ['010', '010', 'GIFTCARD10', 1, 2],
+  ['0075', '0075', 'GIFTCARDDIY', '0075', 0],
+  ['-7.5 $', '75', 'GIFTCARDDIY', '75', 0],
+  ['20001', '2000', 'GIFTCARDDIY', '2000', 0],
+])('"%s" typed as the amount is "%s": %s × %s, with %i amounts to choose from', (typed, amount, code, qty, offered) => {
+  expect(amountIn(typed)).toBe(amount);
+  expect(productFor(amount)).toEqual({ productCode: code, qty });
+  expect(amountsLike(amount)).toHaveLength(offered);
+});
