@@ -38,7 +38,7 @@ const stillToPay = (order: Order) =>
   statusOf(order) === OrderStatus.Cancelled ? 0 : Math.max(0, dueOf(order) - awaitedOf(order));
 
 export const mayReview = (order: Order) =>
-  [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review;
+  [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review && !order.isGiftCard;
 
 export const mayCancel = (order: Order) => statusOf(order) <= OrderStatus.Preparing;
 
@@ -49,7 +49,7 @@ function buttonsOf(order: Order): OrderButtonState {
     showSubmitTicket: status >= OrderStatus.Preparing && status < OrderStatus.Finished,
     showPayNow: isToPay(order),
     showReview: mayReview(order),
-    showReOrder: status >= OrderStatus.Finished,
+    showReOrder: status >= OrderStatus.Finished && !order.isGiftCard,
     showCancel: mayCancel(order),
   };
 }
@@ -116,7 +116,7 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
   const paidBy = (way: string) => payments.reduce((sum, { by, usd }) => sum + (by === way ? usd : 0), 0);
   return {
     productCost: show(costs.goods),
-    discount: Math.round(100 * (1 - bought / (full || 1))),
+    discount: full && Math.round(100 * (1 - bought / full)),
     weightLimite: shipping.isFree && shipping.overWeight ? 2 : undefined,
     freeShipping: !!shipping.isFree,
     otherFee: show(shipping.overWeight),

@@ -37,6 +37,7 @@ export function readyOf({ qty, ready = 0 }: OrderLine, order: Order): number {
 
 /** From 0 to 1. */
 export function readyRateOf(order: Order): number {
+  if (order.isGiftCard) return Number(!dueOf(order));
   const lines = order.lines.filter(({ isCancelled }) => !isCancelled);
   const ready = lines.reduce((sum, line) => sum + readyOf(line, order), 0);
   return ready / (lines.reduce((sum, { qty }) => sum + qty, 0) || 1);

@@ -1,4 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { last, tap } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -54,7 +55,12 @@ export class AddCouponPage extends FormPage {
         this.complain('coupon-code', getCouponError(answer));
         asked();
       },
-      unclear: () => whenDone(ownsCoupon(this.couponRest, couponCode), done),
+      // who shows coupons looks again in any case
+      unclear: () =>
+        whenDone(ownsCoupon(this.couponRest, couponCode), done).pipe(
+          last(),
+          tap((found) => found || asked()),
+        ),
     });
   }
 }
