@@ -16,9 +16,8 @@ async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MAR
   const customer = shop.state.byToken(token)!;
   customer.vipNewsSeen = true;
   await listen(page);
-  // asked at some time after a payment
-  const rating = page.getByRole('dialog', { name: 'Do you like our app?' });
-  await page.addLocatorHandler(rating, () => rating.getByRole('button', { name: 'Later' }).click());
+  // nobody is asked how the app is, in the middle of the next step
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.appRate', '"1"'));
   await remember(page, phone, token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
