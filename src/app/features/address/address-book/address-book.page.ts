@@ -1,11 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { map } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
@@ -66,7 +67,10 @@ export class AddressBookPage extends BasePage {
   private delete(addressId: number): void {
     const reload = () => this.initData();
     const request = this.customerRest.delCustomerAddress(addressId);
-    this.deleting.run(request, { isDone: Boolean, done: reload, unclear: reload });
+    const hasGone = this.customerRest
+      .customerAddressBook()
+      .pipe(map((book) => !!book && !book.some(({ customerAddress }) => customerAddress.id === addressId)));
+    this.deleting.run(request, { isDone: Boolean, done: reload, unclear: () => whenDone(hasGone, reload) });
   }
 }
 
