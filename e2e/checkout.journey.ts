@@ -123,7 +123,7 @@ test('the number of items leads to all of them, and to those of one kind', async
 
 test('to another country, with duty and numbers for customs', async ({ page, shop }) => {
   const tom = tomOf(shop);
-  tom.cash.book(3, 'Refund');
+  tom.credit = 3;
   tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
   await toCheckout(page, shop, tom);
 

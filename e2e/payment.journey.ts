@@ -316,7 +316,7 @@ test.describe('over a bad line', () => {
       done: complete,
     };
     await tryChange('coupon and cash', payNow, page, shop);
-    customer.cash.book(-customer.cash.balance, 'Paid out');
+    customer.credit = 0;
     const check: Change = {
       endpoint: 'payment/doCheck',
       path: address('paymentcenter'),

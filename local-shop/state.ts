@@ -131,6 +131,9 @@ function account(known: Known): Account {
     get credit() {
       return this.cash.balance;
     },
+    set credit(balance) {
+      this.cash.book(balance - this.cash.balance, 'Correction');
+    },
     toJSON() {
       const { id, firstName, lastName, email, rating, credit } = this;
       return { id, firstName, lastName, email, rating, credit };
