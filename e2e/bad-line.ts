@@ -118,7 +118,7 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
     // nor does it change its mind
     const [message, ...more] = await heard();
     soft([message === done, more], what).toEqual([false, []]);
-    if (UNCLEAR.includes(failure)) soft(message, what).toBe(notKnown);
+    if (UNCLEAR.includes(failure)) soft(message, what).toContain(notKnown);
   }
 
   const sent = shop.control.count(endpoint);

@@ -6,12 +6,14 @@ import { ToastHelper } from '../core/toast-helper';
 import { Change, NOT_KNOWN, whenDone } from './change';
 
 const failure = (outcome: HttpError['outcome']) => ({ outcome }) as HttpError;
+const serverFault = { outcome: 'unclear', type: 'server', message: 'Server internal error' } as HttpError;
 
 it.each([
   ['done', { state: ResponseState.Success }, ['done']],
   ['refused', { state: ResponseState.SystemError }, ['System error!']],
   ['an empty answer', null, ['unclear', NOT_KNOWN]],
   ['a lost answer', failure('unclear'), ['unclear', NOT_KNOWN]],
+  ['a fault of the server', serverFault, ['unclear', `Server internal error.\n${NOT_KNOWN}`]],
   // of these the customer hears where the request failed
   ['offline', failure('unsent'), ['failed']],
   ['forbidden', failure('refused'), ['failed']],

@@ -44,6 +44,10 @@ export interface Ends<T> {
 /** Said of a change of which nobody knows whether the shop did it. */
 export const NOT_KNOWN = "We don't know yet whether this has worked. Please look before you try again.";
 
+/** A fault of the server has its name, which is the same in all languages. */
+const notKnownAfter = ({ type, message }: HttpError) =>
+  type === 'server' ? `${message}.\n${NOT_KNOWN.zvtranslate()}` : NOT_KNOWN;
+
 /** The shop may still be at it when the phone asks for the first time: milliseconds until it asks once more. */
 const PATIENCE = 1000;
 
@@ -108,7 +112,7 @@ export class Change extends TapGuard {
         if (failure.outcome !== 'unclear') return of(() => failed?.());
         // first the shop is asked, then the customer hears how it ended
         failure.shown = true;
-        return this.clearUp(unclear);
+        return this.clearUp(unclear, failure);
       }),
     );
     this.once(cover ? whileLoading(cover, end) : end).subscribe((then) => then());
@@ -120,12 +124,12 @@ export class Change extends TapGuard {
     else void this.toasts.show('System error!');
   }
 
-  private clearUp(unclear: Ends<unknown>['unclear']): Observable<() => void> {
+  private clearUp(unclear: Ends<unknown>['unclear'], failure: HttpError): Observable<() => void> {
     return defer(() => unclear() ?? of(false)).pipe(
       last(undefined, false),
       map((finding) => () => {
         if (typeof finding === 'function') finding();
-        else if (!finding) void this.toasts.show(NOT_KNOWN);
+        else if (!finding) void this.toasts.show(notKnownAfter(failure));
       }),
     );
   }

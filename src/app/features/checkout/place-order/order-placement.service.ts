@@ -115,7 +115,10 @@ export class OrderPlacement {
   private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
     const isDuplicate = this.hasAnswered
       ? of(false)
-      : this.rest.duplicateOrder(request).pipe(map(({ state }) => !state));
+      : this.rest.duplicateOrder(request).pipe(
+          this.toasts.unlessEmpty(),
+          map(({ state }) => state === 0),
+        );
     const attempt = forkJoin([isDuplicate, this.lost.numbers().pipe(inSilence), saving]).pipe(
       map(([isOne, before]) => {
         this.before = before;

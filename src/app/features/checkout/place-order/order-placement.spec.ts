@@ -22,7 +22,7 @@ const show = vi.fn();
 const loadCheckCart = vi.fn();
 const rest = {
   saveAddress: vi.fn(() => of({})),
-  duplicateOrder: vi.fn(() => of({ state: 1 })),
+  duplicateOrder: vi.fn(() => of<{ state?: number } | null>({ state: 1 })),
   createOrder: vi.fn(),
 };
 const getAllOrder = vi.fn(() => of({ orderBeanList: [] as object[] }));
@@ -39,7 +39,7 @@ beforeEach(() => {
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
-      { provide: ToastHelper, useValue: { show } },
+      { provide: ToastHelper, useValue: Object.assign(Object.create(ToastHelper.prototype), { show }) },
     ],
   });
   ClientInfo.instance.checkedItemIds = [4, 5];
@@ -119,6 +119,14 @@ it('is sent once, however often it is tapped', async () => {
   answer.complete();
   await settled(placement);
   expect(rest.createOrder).toHaveBeenCalledTimes(1);
+});
+
+it('stays with the customer, who hears so, when the shop says nothing about earlier ones', async () => {
+  rest.duplicateOrder.mockReturnValueOnce(of(null));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await settled(placement);
+  expect([rest.createOrder.mock.calls, show.mock.calls]).toEqual([[], [['System error!']]]);
 });
 
 describe('an order whose answer was lost', () => {
