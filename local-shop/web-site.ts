@@ -44,6 +44,7 @@ const PAGES: [RegExp, (found: string, query: Record<string, string>) => DeepLink
   [/^\/advertisement/, () => route('ads-coupon')],
   [/^\/eu-import/, () => route('eu-theme')],
   [/^\/newsletter\/unsubscribe/, (_, query) => route('cancel-mail', query)],
+  [/^\/projects\/(\d+)/, (projectId) => route('discovery-info', { projectId })],
   [/^\/cart/, () => route('cart')],
 ];
 
