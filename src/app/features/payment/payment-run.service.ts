@@ -8,6 +8,7 @@ import { filled, HttpError } from '../../core/http/http-error';
 import { HttpService } from '../../core/http/http-service';
 import { Usd } from '../../core/money/units';
 import { PaymentCenterInfo, PaymentType } from '../../core/records/payment';
+import { ApiResult } from '../../core/response-state';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
@@ -22,6 +23,13 @@ import { PaymentDesk } from './payment-desk.service';
  * heard already; "closed" by the customer, probably before paying; "unknown" as long as nobody can tell.
  */
 export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'closed' | 'unknown';
+
+/** Only a state is the shop's word. Whatever else answers, what is still due tells how the payment ended. */
+export function wordOf(answer: unknown, success: number): Word {
+  const state = (answer as ApiResult | null)?.state;
+  if (state === undefined) return 'unknown';
+  return state === success ? 'paid' : 'refused';
+}
 
 export interface Payment {
   method: PaymentType;

@@ -5,7 +5,7 @@ import { of, throwError } from 'rxjs';
 import { PaymentType } from '../../core/records/payment';
 import { ToastHelper } from '../../core/toast-helper';
 import { PaymentDesk } from './payment-desk.service';
-import { PaymentRun, Word } from './payment-run.service';
+import { PaymentRun, Word, wordOf } from './payment-run.service';
 
 const show = vi.fn();
 const navigateForward = vi.fn();
@@ -70,4 +70,9 @@ it('takes a payment when it arrives, however late', async () => {
   await vi.advanceTimersByTimeAsync(10_000);
   expect(run.isUnclear).toBe(false);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it('takes nothing for paid or refused but what the shop says', () => {
+  const answers = [{ state: 0 }, { state: 5 }, {}, null, ''];
+  expect(answers.map((answer) => wordOf(answer, 0))).toEqual(['paid', 'refused', 'unknown', 'unknown', 'unknown']);
 });

@@ -7,10 +7,10 @@ import { map, tap } from 'rxjs';
 import { round } from '../../core/money/round';
 import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
+import { ResponseState } from '../../core/response-state';
 import { PaymentRest } from '../../core/rest/payment-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { wasNotRefused } from '../../shared/change';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
 import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
@@ -18,7 +18,7 @@ import { CreditPage } from './cards/credit.page';
 import { PacyPage } from './cards/pacy.page';
 import { PcardPage } from './cards/pcard.page';
 import { PaymentDesk } from './payment-desk.service';
-import { PaymentRun, Word } from './payment-run.service';
+import { PaymentRun, wordOf } from './payment-run.service';
 import { PaypalCreditPage } from './paypal/paypal-credit.page';
 import { PaypalPage } from './paypal/paypal.page';
 import { PayClockComponent } from './pieces/pay-clock.component';
@@ -130,8 +130,8 @@ export class PaymentPage extends BasePage implements OnDestroy {
     const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
     this.run.await(
       payment.pipe(
-        map((answer): Word => (wasNotRefused(answer) ? 'paid' : 'refused')),
-        tap((word) => word === 'paid' && this.report(info.needToPayAmount)),
+        map((answer) => wordOf(answer, ResponseState.Success)),
+        tap((word) => word !== 'refused' && this.report(info.needToPayAmount)),
       ),
     );
   }

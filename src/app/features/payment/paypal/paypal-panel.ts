@@ -5,7 +5,7 @@ import { Currency } from '../../../core/records/session';
 import { PaymentType } from '../../../core/records/payment';
 import { paypalScript } from '../../cart/pieces/paypal/paypal-sdk-loader';
 import { Portion, Terms } from '../amounts/portion';
-import { Word } from '../payment-run.service';
+import { wordOf } from '../payment-run.service';
 import { PayPanel } from '../pieces/pay-panel';
 
 /** The order's postal code is not one of its town. */
@@ -106,7 +106,7 @@ export abstract class PaypalPanel extends PayPanel {
     );
     this.run.await(
       confirmation.pipe(
-        map((answer): Word => (answer ? (answer.state === 0 ? 'paid' : 'refused') : 'unknown')),
+        map((answer) => wordOf(answer, 0)),
         tap((word) => word === 'paid' && this.report(usd)),
       ),
     );
