@@ -1,11 +1,12 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { finalize, map } from 'rxjs';
 import { CustomerImage } from '../../../core/records/product-detail';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, whenDone } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 
 /** A customer's photo, to see large and to like. */
@@ -80,7 +81,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
   @Input({ required: true }) productId!: number;
-  /** Nobody knows whether the like has arrived: the photos have to be asked for again. */
+  /** The answer to a like was lost: the photos have to be asked for again. */
   @Output() readonly unsure = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
@@ -100,6 +101,9 @@ export class PhotoComponent extends BasePage {
 
   updateLike(): void {
     const { photo } = this;
+    const isLiked = this.rest
+      .imageProducts(this.productId, 1)
+      .pipe(map(({ datas }) => datas.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
     this.checkLogin(() =>
       this.liking.run(this.rest.saveLikeCount(photo.id), {
         isDone: (answer) => answer?.data !== undefined,
@@ -108,7 +112,7 @@ export class PhotoComponent extends BasePage {
           // nothing is counted for a like that the shop had already
           photo.likeCount = data || photo.likeCount;
         },
-        unclear: () => this.unsure.emit(),
+        unclear: () => whenDone(isLiked, () => undefined).pipe(finalize(() => this.unsure.emit())),
       }),
     );
   }

@@ -1,8 +1,10 @@
 import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
 import { ProductRest } from '../../../../core/rest/product-rest';
+import { AreaType } from '../../../../core/search/area-type';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
-import { Change } from '../../../../shared/change';
+import { Change, whenDone } from '../../../../shared/change';
 import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
 import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
 import { ProductVisit } from '../product-visit';
@@ -41,11 +43,16 @@ export class ProductFootComponent extends BasePage {
   }
 
   inStockNotice(): void {
+    const { visit } = this;
+    const { id } = visit.product.base;
+    const isAwaited = this.rest
+      .newDetailOther(id, AreaType.NormalArea, visit.rePid, 0)
+      .pipe(map(({ needStockNotice }) => !needStockNotice));
     this.checkLogin(() =>
-      this.asking.run(this.rest.inStockNotice(this.visit.product.base.id), {
+      this.asking.run(this.rest.inStockNotice(id), {
         isDone: (answer) => answer?.data !== undefined,
-        done: ({ data }) => (this.visit.detail!.needStockNotice = !!data),
-        unclear: () => this.visit.reload(),
+        done: ({ data }) => (visit.detail!.needStockNotice = !!data),
+        unclear: () => whenDone(isAwaited, () => (visit.detail!.needStockNotice = false)),
       }),
     );
   }
