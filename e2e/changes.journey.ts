@@ -123,6 +123,17 @@ const ofCustomers: Record<string, Change> = {
     button: upgrade,
     done: (page) => page.getByText('Your VIP application has been submitted.'),
   },
+  'a change in the address book': {
+    endpoint: 'customer/saveCustomerAddress',
+    path: '/address-book',
+    prepare: async (page) => {
+      const editor = page.locator('app-address-book-edit');
+      if (!(await editor.isVisible())) await page.getByRole('button', { name: 'Edit' }).click();
+      await fill(editor, { 'Address line 2:': 'Floor 3' });
+    },
+    button: (page) => page.locator('app-address-book-edit').getByRole('button', { name: 'Save' }),
+    done: (page) => page.locator('app-address-book').getByText('Floor 3'),
+  },
   'one address less': {
     endpoint: 'customer/delCustomerAddress',
     path: '/address-book',
@@ -420,22 +431,52 @@ const ofShortOrders: Record<string, Change> = {
   },
 };
 
+async function toCheckout(page: Page, shop: Shop): Promise<void> {
+  const { id } = shop.state.byToken(TOM.token)!;
+  if (!shop.state.cart(id).length) putIn(shop, id, 10010, 1);
+  if (!(await place(page).isVisible())) {
+    // a cart that has not been looked at yet
+    await visit(page, `/cart/${Date.now()}`);
+    await page.locator('app-cart-foot').last().getByRole('button', { name: 'Checkout' }).click();
+  }
+  await expect(place(page)).toBeEnabled();
+  // nobody taps on an amount before it can be read
+  await page.waitForTimeout(500);
+}
+
 const ofCheckout: Record<string, Change> = {
+  'another address for the order': {
+    endpoint: 'checkout/selectAddress',
+    mayBeEmpty: true,
+    prepare: async (page, shop) => {
+      const { addresses } = shop.state.byToken(TOM.token)!;
+      if (addresses.length < 2) {
+        addresses.push({ ...addresses[0], id: 601, street1: '14 Fade Street', addressType: 'NormalAddress' });
+      }
+      await toCheckout(page, shop);
+      await page.locator('app-check-out').getByRole('button', { name: 'CHANGE' }).first().click();
+    },
+    button: (page) => page.locator('app-shipping-address-list').getByRole('button', { name: '14 Fade Street' }),
+    done: (page) => page.locator('app-check-out app-address-block').first().getByText('14 Fade Street'),
+  },
+  'a change of that address': {
+    endpoint: 'checkout/saveAddress',
+    refusal: { res: { state: ResponseState.SystemError } },
+    prepare: async (page) => {
+      const form = page.locator('app-shipping-address-edit');
+      if (!(await form.isVisible())) {
+        await page.locator('app-check-out').getByRole('button', { name: 'CHANGE' }).first().click();
+        await page.locator('app-shipping-address-list').getByRole('button', { name: 'Edit' }).last().click();
+      }
+      await fill(form, { 'Address line 2:': 'Floor 3' });
+    },
+    button: (page) => button(page.locator('app-shipping-address-edit'), 'Save'),
+    done: (page) => page.locator('app-check-out app-address-block').first().getByText('Floor 3'),
+  },
   'an order': {
     endpoint: 'checkout/createOrder',
     notKnown: 'No order has arrived so far. You can place it again.',
-    prepare: async (page, shop) => {
-      const { id } = shop.state.byToken(TOM.token)!;
-      if (!shop.state.cart(id).length) putIn(shop, id, 10010, 1);
-      if (!(await place(page).isVisible())) {
-        // a cart that has not been looked at yet
-        await visit(page, `/cart/${Date.now()}`);
-        await page.locator('app-cart-foot').last().getByRole('button', { name: 'Checkout' }).click();
-      }
-      await expect(place(page)).toBeEnabled();
-      // nobody taps on an amount before it can be read
-      await page.waitForTimeout(500);
-    },
+    prepare: toCheckout,
     button: place,
     done: (page) => page.locator('body:not(:has(app-check-out)):not(:has(app-cart:not(.ion-page-hidden)))'),
   },

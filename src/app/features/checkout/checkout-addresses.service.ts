@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { catchError, forkJoin, map, of } from 'rxjs';
+import { catchError, finalize, forkJoin, map, of } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { CustomerAddress } from '../../core/records/address';
 import { CheckCartResult } from '../../core/records/checkout';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ToastHelper } from '../../core/toast-helper';
-import { Change } from '../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../shared/change';
 import { openAddressForm, ShippingAddressEditProps } from '../address/shipping-address-edit/shipping-address-edit.page';
 import { openAddressChooser } from '../address/shipping-address-list/shipping-address-list.page';
 import { CheckoutContent } from './checkout-content.service';
@@ -89,8 +89,13 @@ export class CheckoutAddresses {
       content.forgetRebate();
     }
     const select = this.rest.selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping);
+    // the shop knows which addresses it has
+    const askShop = () => {
+      content.address = content.billAddress = undefined;
+      content.loadCheckCart();
+    };
     this.selecting.run(forkJoin([isNew ? select : of(null), this.stored(chosen)]), {
-      isDone: () => true,
+      isDone: ([answer]) => wasNotRefused(answer),
       done: ([, stored]) => {
         content[side] = stored;
         if (isShared) content[otherSide[side]] = stored;
@@ -100,10 +105,13 @@ export class CheckoutAddresses {
         content[side] = before;
         if (isShipping) content.load();
       },
+      refused: () => {
+        void this.toasts.show('System error!');
+        askShop();
+      },
       unclear: () => {
-        // the shop knows which addresses it has
-        content.address = content.billAddress = undefined;
-        content.loadCheckCart();
+        const isChosen = this.rest.checkCart().pipe(map((now) => now[side]?.id === chosen.id));
+        return whenDone(isChosen, () => undefined).pipe(finalize(askShop));
       },
     });
   }
