@@ -92,14 +92,15 @@ export class AppComponent implements DoCheck {
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
     await settled;
     await this.completeStart(prepared);
-    await this.prepareReports();
+    await this.prepareMore();
   }
 
-  /** Nobody pays in the first moment. */
-  private async prepareReports(): Promise<void> {
+  /** Nobody pays in the first moment. And what a message takes must be here before the line breaks. */
+  private async prepareMore(): Promise<void> {
     const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
       import('../core/tracking/purchase-event-sender'),
       import('../core/rest/order-rest'),
+      import('@ionic/angular/toast-controller'),
     ]);
     PurchaseEventSender.orderRest = this.injector.get(OrderRest);
   }
