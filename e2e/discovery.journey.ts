@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { visit } from './bad-line';
-import { MARA, remember, TOM } from './customers';
+import { MARA, openMenu, remember, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
 
 const tab = (page: Page) => page.locator('app-discovery');
@@ -29,6 +29,15 @@ test('a day of the week earns its points once', async ({ page, phone, shop }) =>
   await days.first().click();
   await expect(page.locator('ion-toast').last()).toContainText('You have signed in today');
   expect(shop.state.byToken(TOM.token)!.points.balance).toBe(20);
+
+  // whoever has the phone next doesn't see them, even when her own can't be had
+  shop.control.tell('customer/getAppSignInInfo', { answer: null });
+  await openMenu(page);
+  await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('tab', { name: 'Discovery' }).click();
+  await expect(tab(page).getByRole('button', { name: 'Reload' })).toBeVisible();
+  await expect(tab(page).locator('.got')).toHaveCount(0);
 });
 
 test('each task is done in the app and paid once', async ({ page, phone, shop }) => {

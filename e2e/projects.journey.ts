@@ -80,4 +80,6 @@ test('a video is watched, shared for points, saved, and found again among what w
     .click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
   await expect(saved).toContainText('Your inspiration list is empty');
+  // which is still the one page
+  await expect(saved).toHaveCount(1);
 });

@@ -70,6 +70,9 @@ export class DiscoveryPage extends BasePage {
   /** The section that was last asked for: each load leads there again. */
   private discovery = 0;
 
+  /** Whose points and hearts are in sight. */
+  private customerId = this.clientInfo.customerId;
+
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly loading = inject(LoadingController);
@@ -95,9 +98,14 @@ export class DiscoveryPage extends BasePage {
   }
 
   reLoad(pull?: Event): void {
-    this.week.load(true);
-    this.projects.load(true);
-    this.videos.restart(true, pull);
+    const { customerId } = this.clientInfo;
+    const isSame = this.customerId === customerId;
+    // nobody sees the hearts of somebody else; a visitor has none, and signs in where she stands
+    const keeps = isSame || !this.customerId;
+    this.customerId = customerId;
+    this.week.load(isSame);
+    this.projects.load(keeps);
+    this.videos.restart(keeps, pull);
   }
 
   toPoints(): void {

@@ -1,4 +1,5 @@
 import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular/core';
+import { Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
@@ -11,6 +12,9 @@ import { Change, whenDone } from '../../../shared/change';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { InspirationLookup } from './inspiration-lookup.service';
+
+/** What the customer has saved. */
+const SAVED = '/saved-inspirations';
 
 /** Every such heart on screen, and on the pages below. */
 const hearts = new Set<SaveHeartComponent>();
@@ -41,6 +45,7 @@ export class SaveHeartComponent implements OnDestroy {
   private readonly lookup = inject(InspirationLookup);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
+  private readonly router = inject(Router);
   private readonly changes = inject(ChangeDetectorRef);
   private readonly saving = new Change();
 
@@ -58,7 +63,11 @@ export class SaveHeartComponent implements OnDestroy {
 
   tap(): void {
     const { project, video } = this;
-    if (this.isSaved) return openPage(this.navCtrl, '/saved-inspirations', { type: project ? 1 : 2 });
+    if (this.isSaved) {
+      // the sheet of a video may lie over that page
+      if (!this.router.url.startsWith(SAVED)) openPage(this.navCtrl, SAVED, { type: project ? 1 : 2 });
+      return;
+    }
     const save = () => (project ? this.saveProject(project) : this.saveVideo(video!));
     if (ClientInfo.instance.isLogin()) save();
     else void openSignIn(this.modalCtrl, { callback: save });
