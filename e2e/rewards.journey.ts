@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
-import { dueOf, paidOf } from '../local-shop/orders';
+import { dueOf, moveTo, owedOf, paidOf, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
+import { OrderStatus } from '../src/app/core/records/order-status';
 import { listen, visit } from './bad-line';
 import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
+import { changesOfRewards } from './of-rewards';
 import { place } from './place-order';
 import { expect, type Phone, test } from './phone';
 
@@ -58,7 +60,7 @@ test('a code is refused, another one pays for an order and is used from then on'
 });
 
 test.describe('on a bad line', () => {
-  test.use({ expectedErrors: ['ERR_'] });
+  test.use({ expectedErrors: ['ERR_', '504'] });
 
   test('points become one coupon, though the answer is lost', async ({ page, phone, shop }) => {
     const mara = await begin(page, phone, shop, MARA);
@@ -86,6 +88,24 @@ test.describe('on a bad line', () => {
     await visit(page, '/coupon');
     await expect(ticket(page, /POINTS\d+/)).toContainText('US $2.00');
   });
+
+  test('a gift card that may still come is looked for, and is no other order', async ({ page, phone, shop }) => {
+    const mara = await begin(page, phone, shop, MARA);
+    await visit(page, '/gift-card');
+    await changesOfRewards['a gift card'].prepare!(page, shop);
+    shop.control.tell('checkout/createCouponOrder', { status: 504, delay: 1000 });
+    const form = page.locator('app-gift-card');
+    await form.getByRole('button', { name: 'Buy' }).click();
+    await expect.poll(() => shop.control.count('checkout/createCouponOrder')).toBe(1);
+    place(shop, mara, 60);
+    await expect(form.getByRole('alert')).toContainText("We don't know yet whether your order has arrived.");
+    expect(await told(page)).toEqual([]);
+    const card = place(shop, mara, 100);
+    await form.getByRole('button', { name: 'Look for My Order' }).click();
+    await expect(payment(page)).toBeVisible();
+    expect(page.url()).toContain(`orderId=${card.id}`);
+    expect(shop.control.count('checkout/createCouponOrder')).toBe(1);
+  });
 });
 
 test('a refund is asked for once, however often it is tapped', async ({ page, phone, shop }) => {
@@ -97,6 +117,23 @@ test('a refund is asked for once, however often it is tapped', async ({ page, ph
   await expect(cash.getByRole('status')).toContainText('We have received your refund request');
   await expect(cash.getByRole('button', { name: 'Refund' })).toHaveCount(0);
   expect(shop.control.count('customer/refundRequest')).toBe(1);
+});
+
+test('what an order paid too much is kept as cash once the order has arrived', async ({ page, phone, shop }) => {
+  const { id } = await begin(page, phone, shop, MARA);
+  const order = shop.state.orders.of(id).find((each) => owedOf(each) > 0 && statusOf(each) < OrderStatus.Sent)!;
+  const owed = owedOf(order).toFixed(2);
+  await visit(page, `/order-detail?orderId=${order.id}`);
+  await page.getByRole('button', { name: 'Keep in Cash Account' }).click();
+  await expect(page.locator('app-order-detail')).toContainText('we will credit the balance to your cash account');
+  await visit(page, '/cash');
+  const cash = page.locator('app-cash:not(.ion-page-hidden)');
+  await expect(cash.locator('.zv-have')).toContainText('US $18.40');
+  moveTo(order, OrderStatus.Finished);
+  await visit(page, '/cash;visit=2');
+  await expect(cash.getByRole('article').first()).toContainText(`Refund for order ${order.id}`);
+  await expect(cash.getByRole('article').first()).toContainText(`US $${owed}`);
+  expect(owedOf(order)).toBe(0);
 });
 
 test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }) => {

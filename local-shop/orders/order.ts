@@ -113,8 +113,9 @@ export interface OrderCosts {
 }
 
 export interface OrderPayment {
-  /** "GiftCard", "Cash", or the name of a payment method. */
+  /** "GiftCard", "Cash", "Refund", or the name of a payment method. */
   by: string;
+  /** Below 0 for money that went back. */
   usd: number;
   at: Date;
   /** The money is on its way: a bank transfer or a check. */
@@ -159,4 +160,10 @@ export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
 export function payWithCash(order: Order, { cash }: Account): void {
   const usd = Math.min(dueOf(order), cash.balance);
   if (usd && cash.book(-usd, 'Used for order {0}', order.id)) pay(order, { by: 'Cash', usd });
+}
+
+/** What was paid too much. */
+export function refundToCash(order: Order, { cash }: Account): void {
+  const usd = owedOf(order);
+  if (usd && cash.book(usd, 'Refund for order {0}', order.id)) pay(order, { by: 'Refund', usd: -usd });
 }

@@ -5,7 +5,7 @@ import type { Call, Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
 import { takeBackReward } from '../discovery/tasks';
-import { moveTo, type Order, paidOf, statusOf, totalOf } from '../orders';
+import { moveTo, type Order, paidOf, refundToCash, statusOf, totalOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
@@ -155,7 +155,9 @@ export const orderRoutes: Routes = {
     return done;
   },
   'GET customer/keepInCash': (call) => {
-    orderOf(call).refund = 'kept';
+    const order = orderOf(call);
+    order.refund = 'kept';
+    order.then = { ...order.then, [OrderStatus.Finished]: () => refundToCash(order, call.customer!) };
     return done;
   },
 };

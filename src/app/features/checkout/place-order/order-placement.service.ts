@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, concatMap, finalize, forkJoin, map, Observable, of, throwError } from 'rxjs';
+import { catchError, concatMap, finalize, forkJoin, map, Observable, of } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
-import { HttpError } from '../../../core/http/http-error';
-import { Overlays } from '../../../core/overlays';
+import { orElse } from '../../../core/http/http-error';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
+import { OrderSummary } from '../../../core/records/order';
+import { OrderStatus } from '../../../core/records/order-status';
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
@@ -21,12 +21,11 @@ import { reportLoad } from '../../../core/tracking/report-load';
 import { openPage } from '../../../core/util/open-page';
 import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
-import { Inquiry, mayStillTake } from '../../../shared/inquiry';
+import { LostOrder } from '../../../shared/lost-order';
 import { CheckoutContent } from '../checkout-content.service';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { withCodes } from '../customs/codes';
-import { LostOrder } from './lost-order.service';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { CheckoutEntry, Draft, orderRequest } from './order-request';
 
@@ -35,61 +34,45 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** The thousands of the number may be parted. */
 const orderIdOf = (message = '') => message.replaceAll(',', '');
 
-/** An order goes out also when this fails. */
-const inSilence = <T>(request: Observable<T>) =>
-  request.pipe(
-    catchError((failure: HttpError) => {
-      failure.shown = true;
-      return of(undefined);
-    }),
-  );
+/** What the shop would have answered to an order that is there. */
+function resultOf({ orderId, orderStatus }: OrderSummary): CreateOrderResult {
+  const isDue = orderStatus === OrderStatus[OrderStatus.Pending];
+  return { state: isDue ? ResponseState.OrderToPay : ResponseState.OrderPaid, message: String(orderId) };
+}
 
 /** From the tap on "Place Order" to the payment: one order, whatever the line does. */
 @Injectable()
 export class OrderPlacement {
   private readonly ordering = new Change();
-  private readonly inquiry = new Inquiry(
-    () => this.look(),
-    (found) => void this.found(found),
-  );
-  /** The newest orders before this one went out; unknown when the shop didn't say. */
-  private before?: string[];
-  /** Moment until which the shop may still be making the order whose answer was lost. */
-  private mayTakeUntil = 0;
+  private readonly lost = new LostOrder((order) => this.answered(resultOf(order)));
   /** A question to the customer is open. */
   private isAsking = false;
   private hasAgreedToDuty = false;
   /** Whether an order like an earlier one is meant. */
   private hasAnswered = false;
-  /** Of the checkout. */
-  private address = '';
   private entry: CheckoutEntry = {};
 
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
-  private readonly lost = inject(LostOrder);
   private readonly modalCtrl = inject(ModalController);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly handOver = inject(HandOver);
   private readonly navCtrl = inject(NavController);
-  private readonly router = inject(Router);
-  private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   get isBusy(): boolean {
-    return this.isAsking || this.ordering.busy || this.inquiry.isBusy;
+    return this.isAsking || this.ordering.busy || this.lost.isBusy;
   }
 
   /** The order went out, and nobody knows whether it arrived. */
   get isUnclear(): boolean {
-    return this.inquiry.isOpen;
+    return this.lost.isUnclear;
   }
 
   /** A second tap finds it busy. */
   place(draft: Draft): void {
     if (this.isBusy) return;
-    this.address = this.router.url;
     this.entry = draft.entry;
     this.order(orderRequest(draft), this.saveCodes(draft));
   }
@@ -109,7 +92,7 @@ export class OrderPlacement {
   /** The address keeps its numbers for the next order. This one has them, whether that succeeds or not. */
   private saveCodes({ need: { address }, shipment }: Draft): Observable<unknown> {
     const isShared = address.id === this.content.billAddress?.id;
-    return this.rest.saveAddress(withCodes(address, shipment.codes), isShared, true).pipe(inSilence);
+    return this.rest.saveAddress(withCodes(address, shipment.codes), isShared, true).pipe(orElse(undefined));
   }
 
   private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
@@ -119,11 +102,9 @@ export class OrderPlacement {
           this.toasts.unlessEmpty(),
           map(({ state }) => state === 0),
         );
-    const attempt = forkJoin([isDuplicate, this.lost.numbers().pipe(inSilence), saving]).pipe(
-      map(([isOne, before]) => {
-        this.before = before;
-        return isOne ? 'duplicate' : 'new';
-      }),
+    // an order goes out also when the shop doesn't say which ones there are
+    const attempt = forkJoin([isDuplicate, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
+      map(([isOne]) => (isOne ? 'duplicate' : 'new')),
       catchError(() => of('unknown' as const)),
       concatMap((kind) => (kind === 'new' ? this.create(request) : of(kind))),
     );
@@ -142,16 +123,9 @@ export class OrderPlacement {
 
   private create(request: CreateOrderRequest): Observable<CreateOrderResult> {
     const began = Date.now();
-    this.mayTakeUntil = 0;
-    return this.rest.createOrder(request).pipe(
-      finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - began)),
-      catchError((failure: HttpError) => {
-        // the customer hears what became of the order, once that is known
-        failure.shown = failure.outcome === 'unclear';
-        this.mayTakeUntil = Date.now() + mayStillTake(failure);
-        return throwError(() => failure);
-      }),
-    );
+    return this.lost
+      .follow(this.rest.createOrder(request))
+      .pipe(finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - began)));
   }
 
   /** Whoever has ordered the same before is asked once. */
@@ -168,22 +142,7 @@ export class OrderPlacement {
   search(): void {
     // it may be a second one by now
     this.hasAnswered = false;
-    this.inquiry.ask();
-  }
-
-  /** The new order, or null once there surely is none. */
-  private look(): Observable<CreateOrderResult | null | undefined> {
-    const { before, mayTakeUntil, address } = this;
-    // another page lies over this one, and an order leads away from what is in sight
-    if (!before || this.router.url !== address) return of(undefined);
-    const isOver = Date.now() >= mayTakeUntil;
-    return this.lost.find(before).pipe(map((found) => found ?? (isOver ? null : undefined)));
-  }
-
-  private async found(answer: CreateOrderResult | null): Promise<void> {
-    if (!answer) return this.toasts.show('No order has arrived so far. You can place it again.');
-    await this.overlays.close();
-    this.answered(answer);
+    this.lost.search();
   }
 
   private answered(answer: CreateOrderResult): void {

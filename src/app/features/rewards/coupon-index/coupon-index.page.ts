@@ -40,6 +40,11 @@ export class CouponIndexPage extends BasePage {
     this.offers.load();
   }
 
+  /** Nobody is led away from another page. */
+  ionViewWillLeave(): void {
+    this.jumps.drop();
+  }
+
   get lang(): Language {
     return this.clientInfo.lang as Language;
   }

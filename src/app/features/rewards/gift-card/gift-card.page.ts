@@ -1,24 +1,26 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { map, Observable, tap } from 'rxjs';
+import { concatMap, of } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
+import { beforeSending } from '../../../core/http/http-error';
 import { Language } from '../../../core/languages';
-import { OrderStatus } from '../../../core/records/order-status';
+import { MoneyUtils } from '../../../core/money/money-utils';
+import { Usd } from '../../../core/money/units';
+import { OrderSummary } from '../../../core/records/order';
 import { CHECKOUT } from '../../../core/records/payment';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
-import { OrderRest } from '../../../core/rest/order-rest';
 import { Id } from '../../../core/rest/session-values';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openPage } from '../../../core/util/open-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { compared, whenDone } from '../../../shared/change';
 import { chooseDay } from '../../../shared/date-sheet/choose-day';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { Check, FormPage } from '../../../shared/form/form-page';
+import { LostOrder } from '../../../shared/lost-order';
 import { PAGE } from '../../../shared/page';
-import { amountIn, amountsLike, dayText, DESIGNS, productFor } from './gift-card';
+import { amountIn, amountsLike, dayText, DESIGNS, priceOf, productFor } from './gift-card';
 import { RuleListComponent } from './rule-list.component';
 import { RULES } from './rules';
 
@@ -47,8 +49,14 @@ export class GiftCardPage extends FormPage {
   /** The present moment until a day was chosen. */
   day = new Date().toISOString();
 
+  readonly lost = new LostOrder(
+    ({ orderId }) => this.toPayment(orderId),
+    (order) => this.costsAsMuch(order),
+  );
+  /** Of the card that was ordered: another amount may stand in the field by now. */
+  private price: Usd = 0;
+
   private readonly checkOutRest = inject(CheckOutRest);
-  private readonly orderRest = inject(OrderRest);
   private readonly loadingCtrl = inject(LoadingController);
 
   get filteredAmounts(): number[] {
@@ -94,17 +102,18 @@ export class GiftCardPage extends FormPage {
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.passes(this.checks())) return;
-      let newest: Id | null;
-      const { request, isDone } = compared(
-        this.newestOrder().pipe(tap((id) => (newest = id))),
-        this.checkOutRest.createCouponOrder(this.request()),
-        (now, before) => now !== before,
+      this.price = priceOf(this.amount);
+      const order = this.checkOutRest.createCouponOrder(this.request());
+      // nothing goes out before it is known which orders there are: a lost one could not be told from them
+      const request = this.lost.lookBefore().pipe(
+        beforeSending(),
+        concatMap(() => this.lost.follow(order)),
       );
       this.sending.run(request, {
         isDone: (answer) => answer?.state === 0,
         done: ({ data }) => this.toPayment(data!),
         refused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
-        unclear: () => whenDone(isDone, () => this.toPayment(newest!)),
+        unclear: () => of(() => this.lost.search()),
         cover: this.loadingCtrl,
       });
     });
@@ -145,12 +154,10 @@ export class GiftCardPage extends FormPage {
     };
   }
 
-  /** Null when the customer has never ordered anything. */
-  private newestOrder(): Observable<Id | null> {
-    const { customerId, currencyId } = this.clientInfo;
-    return this.orderRest
-      .getAllOrder(customerId, OrderStatus.All, 1, currencyId)
-      .pipe(map((answer) => answer.orderBeanList?.[0]?.orderId ?? null));
+  /** Whether an order is worth what the card costs. The shop may round another way, and know a newer rate. */
+  private costsAsMuch({ orderTotal }: OrderSummary): boolean {
+    const price = MoneyUtils.getMoneyOfCurrencyNoSingle(this.clientInfo.currency, this.price);
+    return Math.abs(orderTotal - price) < price / 100;
   }
 
   /** The card is ordered: the way back leads past this page. */

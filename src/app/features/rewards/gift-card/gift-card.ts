@@ -1,3 +1,5 @@
+import { Usd } from '../../../core/money/units';
+
 /** Pictures of the cards. The shop knows them by these names, letter for letter. */
 export const DESIGNS = [
   'merry-chrismas.png',
@@ -21,7 +23,7 @@ export const DESIGNS = [
 /** US dollars. */
 const AMOUNTS = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
 /** What a card costs for which nobody chose an amount. */
-export const USUAL = 100;
+const USUAL = 100;
 
 /** What was typed, as far as it is an amount: at most four digits, and more than nothing. */
 export function amountIn(typed: string): string {
@@ -33,9 +35,12 @@ export function amountIn(typed: string): string {
 export const amountsLike = (amount: string): number[] =>
   AMOUNTS.filter((offered) => !amount || String(offered).startsWith(String(Number(amount))));
 
+/** What the card costs, in US dollars. */
+export const priceOf = (amount: string): Usd => (amount ? Number(amount) : USUAL);
+
 /** The usual amounts are products of their own; of any other one the shop sells so many dollars. */
 export function productFor(amount: string): { productCode: string; qty: number | string } {
-  const usd = amount ? Number(amount) : USUAL;
+  const usd = priceOf(amount);
   if (AMOUNTS.includes(usd)) return { productCode: `GIFTCARD${usd}`, qty: 1 };
   return { productCode: 'GIFTCARDDIY', qty: amount };
 }

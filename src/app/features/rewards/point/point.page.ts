@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { map } from 'rxjs';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { last, map, tap } from 'rxjs';
 import { emptyAnswer } from '../../../core/http/http-error';
 import { PointLogEntry, PointsAccountResult } from '../../../core/records/rewards';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -34,6 +35,7 @@ export class PointPage extends FormPage {
 
   readonly isAmount = isAmount;
   private readonly customerRest = inject(CustomerRest);
+  private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
     super();
@@ -81,7 +83,16 @@ export class PointPage extends FormPage {
       this.customerRest.pointsToCoupon(points),
       (now, before) => before - now === points,
     );
-    this.sending.run(request, { done, unclear: () => whenDone(isDone, done) });
+    this.sending.run(request, {
+      done,
+      cover: this.loadingCtrl,
+      // whoever is asked to look sees how things stand now
+      unclear: () =>
+        whenDone(isDone, done).pipe(
+          last(),
+          tap((found) => found || this.points.restart(true)),
+        ),
+    });
   }
 
   toPoints(): void {

@@ -1,0 +1,120 @@
+import { inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { catchError, defer, map, Observable, of, tap, throwError } from 'rxjs';
+import { filled, HttpError, keepQuiet } from '../core/http/http-error';
+import { Overlays } from '../core/overlays';
+import { OrderSummary } from '../core/records/order';
+import { OrderStatus } from '../core/records/order-status';
+import { OrderRest } from '../core/rest/order-rest';
+import { ClientInfo } from '../core/session/client-info';
+import { ToastHelper } from '../core/toast-helper';
+import { Inquiry, mayStillTake } from './inquiry';
+
+/**
+ * Finds out what became of an order whose answer was lost: it is newer than all that were there before it went out. It is
+ * made where a class has its fields:
+ *
+ *     lost.lookBefore()          before the order goes out
+ *     lost.follow(request)       the order
+ *     lost.search()              when its end is unclear
+ */
+export class LostOrder {
+  private readonly inquiry = new Inquiry(
+    () => this.look(),
+    (found) => void this.found(found),
+  );
+  /** The newest orders before this one went out; unknown when the shop didn't say. */
+  private before?: string[];
+  /** Moment until which the shop may still be making the order. */
+  private mayTakeUntil = 0;
+  /** The page and the customer that it was ordered by. */
+  private address = '';
+  private customerId?: number;
+
+  private readonly orderRest = inject(OrderRest);
+  private readonly router = inject(Router);
+  private readonly overlays = inject(Overlays);
+  private readonly toasts = inject(ToastHelper);
+  private readonly session = ClientInfo.instance;
+
+  /**
+   * @param arrived gets the order, once it is there
+   * @param isMeant whether a new order is this one
+   */
+  constructor(
+    private readonly arrived: (order: OrderSummary) => void,
+    private readonly isMeant: (order: OrderSummary) => boolean = () => true,
+  ) {}
+
+  /** The order went out, and nobody knows whether it arrived. */
+  get isUnclear(): boolean {
+    return this.inquiry.isOpen && this.isSameCustomer;
+  }
+
+  /** The customer waits for the answer. */
+  get isBusy(): boolean {
+    return this.inquiry.isBusy;
+  }
+
+  lookBefore(): Observable<unknown> {
+    return defer(() => {
+      this.inquiry.close();
+      this.before = undefined;
+      this.address = this.router.url;
+      this.customerId = this.session.customerId;
+      return this.newest().pipe(tap((orders) => (this.before = orders.map(({ orderId }) => String(orderId)))));
+    });
+  }
+
+  follow<T>(order: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.mayTakeUntil = 0;
+      return order;
+    }).pipe(
+      catchError((failure: HttpError) => {
+        // the customer hears what became of the order, once that is known
+        if (failure.outcome === 'unclear') keepQuiet(failure);
+        this.mayTakeUntil = Date.now() + mayStillTake(failure);
+        return throwError(() => failure);
+      }),
+    );
+  }
+
+  /** Asks the shop whether the order exists, before the customer can do anything else. */
+  search(): void {
+    this.inquiry.ask();
+  }
+
+  private get isSameCustomer(): boolean {
+    return this.session.customerId === this.customerId;
+  }
+
+  /** The new order, or null once there surely is none. */
+  private look(): Observable<OrderSummary | null | undefined> {
+    const { before, mayTakeUntil, address } = this;
+    // another page lies over this one, and an order leads away from what is in sight
+    if (!before || this.router.url !== address || !this.isSameCustomer) return of(undefined);
+    const isOver = Date.now() >= mayTakeUntil;
+    return this.newest().pipe(
+      map((orders) => {
+        const known = orders.findIndex(({ orderId }) => before.includes(String(orderId)));
+        const found = (known < 0 ? orders : orders.slice(0, known)).find(this.isMeant);
+        return found ?? (isOver ? null : undefined);
+      }),
+    );
+  }
+
+  private async found(order: OrderSummary | null): Promise<void> {
+    if (!order) return this.toasts.show('No order has arrived so far. You can place it again.');
+    await this.overlays.close();
+    this.arrived(order);
+  }
+
+  private newest(): Observable<OrderSummary[]> {
+    const { customerId, currencyId } = this.session;
+    return this.orderRest.getAllOrder(customerId, OrderStatus.All, 1, currencyId).pipe(
+      filled(),
+      map(({ orderBeanList }) => orderBeanList ?? []),
+    );
+  }
+}
