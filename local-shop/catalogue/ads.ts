@@ -29,7 +29,7 @@ function banner(subject: string, lang: string): string | undefined {
   if (!words) return undefined;
   const [title, text = ''] = words.map((each) => say(each, lang));
   // Japanese letters are twice as wide
-  const lines = linesOf(title, lang === 'jp' ? 8 : 17);
+  const lines = linesOf(title, lang === 'jp' ? 8 : 14);
   const rows = lines.map((line, i) => `<text x="66" y="${130 + 62 * i}">${escaped(line)}</text>`);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 900 420" width="900" height="420">
     <image href="${picture(`banner-${goods}.webp`)}" width="900" height="420" preserveAspectRatio="xMaxYMid slice"/>

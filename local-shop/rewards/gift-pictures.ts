@@ -49,10 +49,13 @@ export async function giftPictures(server: FastifyInstance): Promise<void> {
     const { lang, file } = params;
     const design = DESIGNS[file];
     if (!design) return reply.code(404).send();
-    const [width, height, size, most] = file === TOP ? [780, 260, 44, 20] : [800, 500, 66, 11];
+    const [width, height, largest, most] = file === TOP ? [780, 260, 44, 12] : [800, 500, 66, 11];
     const goods = readFileSync(join(PICTURES, `banner-${design.goods}.webp`), 'base64');
     // Japanese letters are twice as wide
     const lines = linesOf(say(design.words, lang), lang === 'jp' ? most / 2 : most);
+    const longest = Math.max(...lines.map(({ length }) => (lang === 'jp' ? 2 * length : length)));
+    // the goods begin in the middle
+    const size = Math.min(largest, 500 / longest);
     const first = file === TOP ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
     return reply.type('image/svg+xml').header('cache-control', 'max-age=3600')
       .send(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">

@@ -40,7 +40,7 @@ export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDis
     ...line(plus(colon('Total Shipping Cost')), freight),
     ...more('GST:', gst),
     ...taxLine(summary),
-    ...more('Duty:', duty),
+    ...more(colon('Duty'), duty),
     ...less('Coupon Redemption:'.zvtranslate(), coupon),
     ...less(colon('Gift Card Payment'), giftCards),
     ...less('APP Special offer:'.zvtranslate(), specialOffer),

@@ -42,6 +42,7 @@ import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.mo
       min-width: 0;
       height: 100%;
       padding: 0 var(--zv-4);
+      text-align: left;
     }
   `,
 })
