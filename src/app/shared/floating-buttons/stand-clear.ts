@@ -8,12 +8,20 @@ const REST = 150;
 /** Line boxes are a little higher than their letters, in pixels. */
 const LEADING = 3;
 
-/** What the customer can tap or read on this page where the button may stand. */
-function foundBehind(page: Element, buttons: Element, { left, top, right, bottom }: Box) {
+/** What of this page shows at a point, under the buttons themselves. */
+function seenAt(page: Element, x: number, y: number): Element | undefined {
+  // the uppermost costs a tenth of all that lie there, and is nearly always the one
+  const first = document.elementFromPoint(x, y);
+  if (!first || page.contains(first)) return first ?? undefined;
+  return document.elementsFromPoint(x, y).find((each) => page.contains(each));
+}
+
+/** What the customer can tap or read on this page where the buttons may stand. */
+function foundBehind(page: Element, { left, top, right, bottom }: Box) {
   const [targets, texts, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];
   for (let y = top - UP; y < bottom + DOWN; y += 12) {
     for (const x of [left + 2, (left + right) / 2, right - 2]) {
-      const seen = document.elementsFromPoint(x, y).find((each) => page.contains(each) && !buttons.contains(each));
+      const seen = seenAt(page, x, y);
       const target = seen?.closest(TAPPED);
       if (target) targets.add(target);
       const icon = seen?.closest('zv-icon');
@@ -45,17 +53,30 @@ export function standClear(host: HTMLElement, scrolled$: Observable<void>): () =
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const place = () => {
-    const taken: Box[] = [];
-    for (const button of host.querySelectorAll<HTMLElement>('.shown')) {
-      const { offsetLeft: left, offsetTop: top, offsetWidth: width, offsetHeight: height } = button;
-      const home = { left, top, right: left + width, bottom: top + height };
-      const { targets, words } = foundBehind(page, host, home);
-      const way = wayOut(home, targets, [...taken, ...words]);
-      button.classList.toggle('crowded-out', way === undefined);
-      button.style.translate = `0 ${way ?? 0}px`;
-      if (way !== undefined) taken.push({ ...home, top: top + way, bottom: top + way + height });
-    }
+    const buttons = [...host.querySelectorAll<HTMLElement>('.shown')];
+    const homes = buttons.map(({ offsetLeft: left, offsetTop: top, offsetWidth: width, offsetHeight: height }) => ({
+      left,
+      top,
+      right: left + width,
+      bottom: top + height,
+    }));
+    if (homes.length) stand(buttons, homes);
     host.classList.remove('moving');
+  };
+  const stand = (buttons: HTMLElement[], homes: Box[]) => {
+    // they stand above one another
+    const [first] = homes;
+    const [top, bottom] = [Math.min(...homes.map((home) => home.top)), Math.max(...homes.map((home) => home.bottom))];
+    host.style.pointerEvents = 'none';
+    const { targets, words } = foundBehind(page, { ...first, top, bottom });
+    host.style.pointerEvents = '';
+    const taken: Box[] = [];
+    homes.forEach((home, i) => {
+      const way = wayOut(home, targets, [...taken, ...words]);
+      buttons[i].classList.toggle('crowded-out', way === undefined);
+      buttons[i].style.translate = `0 ${way ?? 0}px`;
+      if (way !== undefined) taken.push({ ...home, top: home.top + way, bottom: home.bottom + way });
+    });
   };
   const settle = () => {
     clearTimeout(timer);
