@@ -38,11 +38,20 @@ function programmeYear(): { start: string; end: string } {
 /** The extra discount on shipping, in percent. */
 export const vipDiscount = (customer: Account | undefined): number => 100 * LEVELS[customer?.vip.rating ?? 0].discount;
 
+const levelFor = (usd: number) => LEVELS.findLastIndex(({ from }) => from <= usd) as VipState['rating'];
+
 /** Raises the level as soon as the year's purchases are worth it. The earlier programme must be given up first. */
 export function addPurchase(vip: VipState, usd: number): void {
   vip.bought = cents(vip.bought + usd);
-  const reached = LEVELS.findLastIndex(({ from }) => from <= vip.bought) as VipState['rating'];
+  const reached = levelFor(vip.bought);
   if (!vip.hasOldDiscount && reached > vip.rating) Object.assign(vip, { rating: reached, since: dateIn(1) });
+}
+
+/** Refunds count at once. A level that the purchases of an earlier year have earned stays. */
+export function takeBackPurchase(vip: VipState, usd: number): void {
+  const isEarned = levelFor(vip.bought) >= vip.rating;
+  vip.bought = cents(Math.max(0, vip.bought - usd));
+  if (isEarned && levelFor(vip.bought) < vip.rating) vip.rating = levelFor(vip.bought);
 }
 
 function yearAfter(day: string): string {

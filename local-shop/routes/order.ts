@@ -11,6 +11,7 @@ import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/ite
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
 import { Refusal } from '../shop';
 import { sayName } from '../speech';
+import { takeBackPurchase } from '../vip';
 
 const PAGE = 10;
 /** Here 0 means success. */
@@ -60,6 +61,7 @@ function cancelOrder(call: Call) {
   if (!customer || !mayCancel(order)) return refused;
   order.cancelReason = String(body);
   if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
+  else takeBackPurchase(customer.vip, totalOf(order));
   if (paidOf(order)) customer.cash.book(paidOf(order), 'Refund for order {0}', order.id);
   order.payments = [];
   order.isShort = false;

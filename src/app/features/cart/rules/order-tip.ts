@@ -1,6 +1,7 @@
 import { TranslateArgument } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { MoneyUtils } from '../../../core/money/money-utils';
+import { inPercent } from '../../../core/money/times';
 import { CartStatistic } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
 
@@ -69,4 +70,4 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
 }
 
 const money = (dollars: number) => moneyText(dollars, false, true);
-const percentOff = (rebate: number) => '{0}% OFF'.zvtranslate(String(Math.round(rebate * 100)));
+const percentOff = (rebate: number) => '{0}% OFF'.zvtranslate(String(inPercent(rebate)));

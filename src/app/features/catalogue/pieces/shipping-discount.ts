@@ -1,6 +1,6 @@
-import Big from 'big.js';
 import { translate } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
+import { inPercent } from '../../../core/money/times';
 import { FreightType, ShippingDiscountRule } from '../../../core/records/product-detail';
 
 /** A label and what it says. */
@@ -9,7 +9,7 @@ export type Condition = [label: string, value: string | number];
 /** "15% Shipping Discount" */
 export function titleOf({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
   if (freightType === FreightType.Vip) return `${vipRebate}% ${translate('VIP Shipping Discount')}`;
-  return `${Big(reBate).times(100).round()}% ${translate('Shipping Discount')}`;
+  return `${inPercent(reBate)}% ${translate('Shipping Discount')}`;
 }
 
 /** What an order must be like for the discount, and what it leaves to pay. */

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Observable, of, throwError } from 'rxjs';
+import { NEVER, Observable, of, throwError } from 'rxjs';
 import { SettingRest } from '../../../core/rest/setting-rest';
 import { AdsCouponPage } from './ads-coupon.page';
 
@@ -66,3 +66,11 @@ it.each([
   ['an empty page', of('no mark of its end')],
   ['a failure', throwError(() => ({ type: 'server' }))],
 ])('%s holds nobody up', (_, answer) => expect(open(answer).left()).toEqual([['/tabs/home', 0]]));
+
+it('nobody waits longer than the way out says', () => {
+  const { left } = open(NEVER);
+  vi.advanceTimersByTime(14_999);
+  expect(left()).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(left()).toEqual([['/tabs/home', 0]]);
+});

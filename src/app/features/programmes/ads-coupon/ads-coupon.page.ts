@@ -9,6 +9,8 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { hideSplashScreen } from '../../../platform/splash-screen';
 import { AppSharedModule } from '../../../shared/app-shared';
 
+/** So long a customer waits for the advertisement, or until the way out is tapped: seconds. */
+const PATIENCE = 15;
 /** All platforms show the same page. */
 const PAGE_KEY = 'IosAds';
 const SECOND = 1000;
@@ -38,7 +40,7 @@ const DEPTH = 5;
 })
 export class AdsCouponPage {
   htmlTxt = '';
-  autoSkipSeconds = 15;
+  autoSkipSeconds = PATIENCE;
   skipColor: string | null = '#ffffff';
 
   private readonly settingRest = inject(SettingRest);
@@ -49,6 +51,8 @@ export class AdsCouponPage {
   private skipTimer?: ReturnType<typeof setTimeout>;
 
   ionViewDidEnter(): void {
+    this.autoSkipSeconds = PATIENCE;
+    this.countDown();
     this.loading = this.settingRest
       .html(PAGE_KEY)
       .pipe(finalize(() => setTimeout(hideSplashScreen, DRAWN)))
@@ -87,6 +91,8 @@ export class AdsCouponPage {
   private show(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);
+    clearTimeout(this.skipTimer);
+    this.autoSkipSeconds = PATIENCE;
     this.changes.detectChanges();
     const settings = this.host.querySelector('[skipTime]');
     if (!settings) return;

@@ -2,6 +2,7 @@ import { Component, inject, Input } from '@angular/core';
 import { Routes } from '@angular/router';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
+import { inPercent } from '../../../core/money/times';
 import { openModal } from '../../../core/overlays';
 import { FreightRebate } from '../../../core/records/shipping';
 import { openHelpPage } from '../../../core/util/help-page';
@@ -39,7 +40,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
   private readonly navCtrl = inject(NavController);
 
   get percent(): number {
-    return Math.round(100 * (this.minFreightRebate?.reBate ?? 0));
+    return inPercent(this.minFreightRebate?.reBate);
   }
 
   get isByQuantity(): boolean {

@@ -1,4 +1,5 @@
 import { Component, Input } from '@angular/core';
+import { inPercent } from '../../../core/money/times';
 import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { freightWeightText } from './freight-weight';
@@ -13,6 +14,8 @@ import { freightWeightText } from './freight-weight';
 })
 export class FreightCardComponent {
   @Input({ required: true }) offer!: FreightActivity;
+
+  readonly percent = inPercent;
 
   get rebate(): Partial<FreightRebate> {
     return this.offer.freightRebate ?? {};
@@ -42,10 +45,5 @@ export class FreightCardComponent {
 
   get weight(): string {
     return freightWeightText(this.offer);
-  }
-
-  percent(part: number | null | undefined): number {
-    // 100 × 0.145 is 14.499999999999998
-    return Math.round(Number((100 * (part ?? 0)).toFixed(6)));
   }
 }

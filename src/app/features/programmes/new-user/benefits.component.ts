@@ -8,6 +8,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PriceComponent } from '../../../shared/price/price.component';
 import { ShelfComponent } from '../../../shared/shelf/shelf.component';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { discountText } from '../../catalogue/pieces/product-facts';
 import { WordsOverComponent } from '../words/words-over.component';
 
 /** Larger orders save more: US dollars from which on, and percent off. */
@@ -32,6 +33,7 @@ export class BenefitsComponent {
   @Output() readonly help = new EventEmitter<string>();
 
   readonly steps = STEPS;
+  readonly forFree = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);

@@ -106,7 +106,20 @@ export class NewUserPage extends BasePage implements OnInit {
     return !loginInfo || (!!customer && !customer.credit && !customer.rating?.id);
   }
 
-  /** What has not come, or belongs to somebody else. */
+  /** Of what the open tab shows. */
+  get isLoading(): boolean {
+    return this.shown.some(({ loading }) => loading);
+  }
+
+  get hasFailed(): boolean {
+    return this.shown.some(({ failure }) => failure);
+  }
+
+  again(): void {
+    for (const part of this.shown) if (part.failure) part.load();
+  }
+
+  /** For whoever is asking now. */
   load(): void {
     this.recommend.stop();
     Object.assign(this.recommend, { rows: [], failure: undefined });
@@ -150,6 +163,10 @@ export class NewUserPage extends BasePage implements OnInit {
 
   showFreeShipping(): void {
     this.explain('Attention:', this.freeShipping);
+  }
+
+  private get shown() {
+    return this.showType === 2 ? [this.info, this.hotCategory] : [this.info];
   }
 
   private explain(title: string, template: TemplateRef<unknown>): void {

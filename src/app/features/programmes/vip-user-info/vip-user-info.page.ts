@@ -1,5 +1,6 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
+import { inPercent } from '../../../core/money/times';
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
@@ -61,6 +62,7 @@ export class VipUserInfoPage extends BasePage implements OnInit {
   readonly progressWidth = progressWidth;
   readonly isLit = isLit;
   readonly distanceToNext = distanceToNext;
+  readonly percent = inPercent;
 
   private readonly accountRest = inject(AccountRest);
 
@@ -76,11 +78,6 @@ export class VipUserInfoPage extends BasePage implements OnInit {
   override ngOnDestroy(): void {
     super.ngOnDestroy();
     this.vipInfo.stop();
-  }
-
-  /** In percent. */
-  discountOf({ discount }: CustomerVipInfo): number {
-    return Math.round(100 * discount);
   }
 
   initData(): void {
