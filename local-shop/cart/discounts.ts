@@ -4,7 +4,7 @@ import { isReached, offersTo, type ShippingOffer } from '../programmes/shipping-
 import type { Owner } from './bill';
 
 /** Percent off all goods, by their packages. */
-const BY_QUANTITY: BatchWholeOffPromote[] = [
+export const BY_QUANTITY: BatchWholeOffPromote[] = [
   { startBatch: 200, discount: 5 },
   { startBatch: 500, discount: 8 },
 ];

@@ -11,6 +11,7 @@ import type {
 } from '../../src/app/core/records/product-detail';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
+import { BY_QUANTITY } from '../cart/discounts';
 import { dateIn } from '../dates';
 import { say } from '../speech';
 import { card } from './card';
@@ -133,7 +134,7 @@ function promotionOf({ deal, finished }: Product, { customer }: Call): Promotion
     closeOut: deal?.kind === DealKind.Clearance,
     promoteType: deal?.kind,
     promoteSeconds: deal?.seconds ?? 0,
-    batchWholeOffPromote: finished ? undefined : { discount: 5, startBatch: 100 },
+    batchWholeOffPromote: finished ? undefined : BY_QUANTITY[0],
   };
 }
 

@@ -1,20 +1,24 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRouteSnapshot, CanActivate, RouterStateSnapshot } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { defer, lastValueFrom } from 'rxjs';
 import { ClientInfo } from '../core/session/client-info';
 import { Identity } from '../core/session/identity.service';
 import { openSignIn } from '../core/session/sign-in-opener';
 import { ToastHelper } from '../core/toast-helper';
+import { whileLoading } from '../shared/while-loading';
 
 /** Opens the sign-in modal in place of a page that needs a customer; after a sign-in the modal goes on to the page. */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard implements CanActivate {
   private readonly modalCtrl = inject(ModalController);
+  private readonly loadingCtrl = inject(LoadingController);
   private readonly identity = inject(Identity);
   private readonly toasts = inject(ToastHelper);
 
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
-    if (!(await this.identity.settle())) {
+    if (!(await this.isSettled())) {
       // whoever has signed in need not do it again because the shop is slow
       void this.toasts.show('Network connection timeout.');
       return false;
@@ -22,5 +26,13 @@ export class LoginGuard implements CanActivate {
     if (ClientInfo.instance.isLogin()) return true;
     void openSignIn(this.modalCtrl, { targetPage: url });
     return false;
+  }
+
+  /** The tap must not seem to have missed while the shop is slow. */
+  private async isSettled(): Promise<boolean> {
+    const { identity } = this;
+    await identity.recall();
+    const settled = defer(() => identity.settle());
+    return lastValueFrom(identity.isOpen ? whileLoading(this.loadingCtrl, settled) : settled);
   }
 }

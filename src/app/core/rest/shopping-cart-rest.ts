@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AddToCartResult,
@@ -46,7 +46,7 @@ export class ShoppingCartRest {
 
   /** Products that not every shipping method takes. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
-    return this.http.get(reading`cart/getSensitiveProductIds`, { customerId }, SLOW);
+    return this.http.get(quietly(reading`cart/getSensitiveProductIds`), { customerId }, SLOW);
   }
 
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
@@ -97,7 +97,7 @@ export class ShoppingCartRest {
   }
 
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
-    return this.http.post(reading`cart/getFbData/${owner().customerId}`, request, undefined, SLOW);
+    return this.http.post(quietly(reading`cart/getFbData/${owner().customerId}`), request, undefined, SLOW);
   }
 
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {

@@ -64,10 +64,14 @@ export class Identity implements OnDestroy {
 
   /** For who needs to know at once whether somebody is signed in. False when the shop can't say it now. */
   async settle(): Promise<boolean> {
-    const { info } = this;
     await this.recall();
-    if (info.loginInfo && !info.isLogin()) await soon(this.ask());
-    return !info.loginInfo || info.isLogin();
+    if (this.isOpen) await soon(this.ask());
+    return !this.isOpen;
+  }
+
+  /** Somebody is signed in, and only the shop can say who. */
+  get isOpen(): boolean {
+    return !!this.info.loginInfo && !this.info.isLogin();
   }
 
   /** After the shop has refused something: whether it still knows this sign-in. */

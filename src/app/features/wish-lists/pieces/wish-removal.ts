@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
-import { beforeSending } from '../../../core/http/http-error';
 import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
@@ -26,7 +25,7 @@ export class WishRemoval {
 
   /** They are in the recycle bin before they leave their list. */
   toBin(request: Observable<ApiResult>, ids: number[], dirId: number, left: () => void): void {
-    const kept = this.productRest.addRecycleBinWish(ids, dirId).pipe(beforeSending());
+    const kept = this.productRest.addRecycleBinWish(ids, dirId);
     const moving = kept.pipe(switchMap((answer) => (wasNotRefused(answer) ? request : of(answer as ApiResult))));
     this.run(moving, ids, dirId, left);
   }
