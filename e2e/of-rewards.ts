@@ -32,6 +32,7 @@ export const changesOfRewards: Record<string, Change> = {
     endpoint: 'checkout/createCouponOrder',
     path: '/gift-card',
     refusal: { state: 1, message: 'Sold out' },
+    notKnown: 'No order has arrived so far. You can place it again.',
     prepare: async (page) => {
       await giftCard(page).getByLabel("Recipient's Name").fill('Tom');
       await giftCard(page).getByLabel('From Name').fill('Mara');

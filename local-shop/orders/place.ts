@@ -157,11 +157,11 @@ function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
   if (gift) state.gifts.delete(owner!);
 }
 
-/** Coupon, gift cards and cash are worth nothing, or less, from now on. */
 /** Who has used one may have another of its kind. */
 const openCoupon = ({ coupons }: Account, wanted: string | undefined) =>
   coupons.find((coupon) => coupon.code === wanted && isOpen(coupon));
 
+/** Coupon, gift cards and cash are worth nothing, or less, from now on. */
 function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
   const coupon = openCoupon(customer, order.coupon?.code);
   if (coupon) coupon.orderId = order.id;
