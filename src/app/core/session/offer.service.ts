@@ -14,38 +14,43 @@ import { ClientInfo } from './client-info';
 export class Offer {
   private readonly asker = inject(Asker);
   private readonly indexRest = inject(IndexRest);
-  private isMissing = false;
+  /** Who asked when nothing came. */
+  private missing?: string;
   private last?: { key: string; answer: Promise<HomeCustomerData | null> };
 
   constructor() {
-    const turns = inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd && this.isMissing));
-    merge(this.asker.changed$, turns).subscribe(() => void this.get().catch(() => undefined));
+    const turns = inject(Router).events.pipe(
+      // the home tab says that something is missing, and has a button for it
+      filter((event) => event instanceof NavigationEnd && !!this.missing && !event.url.startsWith('/tabs/home')),
+    );
+    const changes = this.asker.changed$.pipe(filter(() => this.missing !== this.asker.key));
+    merge(changes, turns).subscribe(() => void this.get().catch(() => undefined));
   }
 
   /** The answer that is there or on its way, or one of this moment. */
   get(anew = false): Promise<HomeCustomerData | null> {
     const { key } = this.asker;
     if (anew || this.last?.key !== key) {
-      this.isMissing = false;
+      this.missing = undefined;
       this.last = { key, answer: this.ask(key) };
     }
     return this.last!.answer;
   }
 
   /** Whoever needs it next asks again, and so does the next page, as its prices hang on it. */
-  private miss(): void {
+  private miss(key: string): void {
     this.last = undefined;
-    this.isMissing = true;
+    this.missing = key;
   }
 
   private ask(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({
         next: (offer) => {
-          if (!offer) this.miss();
+          if (!offer) this.miss(key);
           else if (this.asker.key === key) ClientInfo.instance.batchDiscount = offer.batchDiscount ?? 0;
         },
-        error: () => this.miss(),
+        error: () => this.miss(key),
       }),
     );
     return lastValueFrom(request);

@@ -166,7 +166,8 @@ export class HomeContent {
   ): Promise<void> {
     const key = this.keyOf(source);
     const last = this.asked.get(source);
-    if (last?.key === key && (last.ended || (!anew && this.answers[source]))) return Promise.resolve(last.ended);
+    // what was answered with nothing is missing, and the page has a button for it
+    if (last?.key === key && (last.ended || (!anew && !this.awaited.has(source)))) return Promise.resolve(last.ended);
 
     const request: Request = { key };
     const ifCurrent = (then: () => void) => {

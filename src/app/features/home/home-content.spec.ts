@@ -89,7 +89,10 @@ it.each([
   other[0].next(answer);
   expect([content.failed, content.lacks('other')]).toEqual([failed, failed]);
   expect(BLOCKS.map((block) => block.more?.(content.answers)).filter((more) => more?.cond)).toHaveLength(4);
-  // what is missing is asked for again
+  // what is missing is asked for again at a tap, and not before
+  void content.loadRest();
+  expect(customer).toHaveLength(1);
+  content.forget();
   void content.loadRest();
   expect(customer).toHaveLength(failed ? 2 : 1);
 });
