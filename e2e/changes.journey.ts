@@ -194,6 +194,12 @@ async function tickFirst(list: Locator, row = 'app-product-row'): Promise<void> 
   await tick(list.locator(row));
 }
 
+/** Opens the question whether the first product there shall go for good. */
+async function askToEmptyBin(page: Page): Promise<void> {
+  await tickFirst(bin(page));
+  await button(bin(page), 'Delete').last().click();
+}
+
 /** Mara keeps a lot. */
 const ofOwnLists: Record<string, Change> = {
   'a wish less': {
@@ -265,6 +271,13 @@ const ofOwnLists: Record<string, Change> = {
     button: (page) => bin(page).getByRole('button', { name: 'Recover' }),
     done: (page) => bin(page).locator('ion-content:not(:has(app-product-row:nth-of-type(5)))'),
   },
+  'a wish less in the bin': {
+    endpoint: 'product/deleteWishRecycleBin',
+    mayBeEmpty: true,
+    prepare: askToEmptyBin,
+    button: confirm,
+    done: (page) => bin(page).locator('ion-content:not(:has(app-product-row:nth-of-type(4)))'),
+  },
   'a notice less': {
     endpoint: 'myAccount/removeNotice',
     path: '/in-stock-notice',
@@ -295,6 +308,53 @@ const ofOwnLists: Record<string, Change> = {
     },
     button: (page) => button(viewed(page).locator('zv-ticks-foot'), 'Delete'),
     done: (page) => page.locator('app-history-browsing ion-content:not(:has-text("Lapis Lazuli"))'),
+  },
+};
+
+const cart = (page: Page) => page.locator('app-cart:not(.ion-page-hidden)');
+
+async function askToEmptyCart(page: Page, shop: Shop): Promise<void> {
+  const { id } = shop.state.byToken(TOM.token)!;
+  if (!shop.state.cart(id).length) {
+    for (const productId of [10000, 10010]) putIn(shop, id, productId, 1);
+    await visit(page, `/cart/${Date.now()}`);
+  }
+  await button(cart(page).locator('zv-header'), 'Delete').click();
+}
+
+/** From the cart to a wish list, to the recycle bin and back. */
+const ofCart: Record<string, Change> = {
+  'lines of the cart onto a wish list': {
+    endpoint: 'wishlist/addToWishListApp',
+    prepare: async (page, shop) => {
+      if (await sheet(page).isVisible()) return;
+      await askToEmptyCart(page, shop);
+      await page.getByRole('alertdialog').getByRole('checkbox', { name: 'Move to Wish List' }).click();
+      await confirm(page).click();
+    },
+    button: (page) => button(sheet(page), 'Add Now'),
+    done: (page) => cart(page).getByText('Your shopping cart is empty'),
+  },
+  'several lines less in the cart': {
+    endpoint: 'cart/remove',
+    prepare: askToEmptyCart,
+    button: confirm,
+    done: (page) => cart(page).getByText('Your shopping cart is empty'),
+  },
+  'a product back into the cart': {
+    endpoint: 'cart/recoverProductInRecycleBin',
+    path: '/recycle-bin?type=1',
+    mayBeEmpty: true,
+    prepare: (page) => tickFirst(bin(page)),
+    button: (page) => button(bin(page), 'Recover'),
+    done: (page) => bin(page).locator('ion-content:not(:has(app-product-row:nth-of-type(2)))'),
+  },
+  'a product less in the bin': {
+    endpoint: 'product/deleteCartRecycleBin',
+    mayBeEmpty: true,
+    prepare: askToEmptyBin,
+    button: confirm,
+    done: (page) => bin(page).locator('ion-content:not(:has(app-product-row))'),
   },
 };
 
@@ -357,6 +417,12 @@ const ofOrders: Record<string, Change> = {
     path: '/cancel-item',
     button: (page) => button(page.locator('app-cancel-item'), 'In-stock Notice').first(),
     done: (page) => page.locator('app-cancel-item').getByText('Waiting Notice'),
+  },
+  'a cancelled item less': {
+    endpoint: 'myAccount/removeCanceledList',
+    prepare: (page) => button(page.locator('app-cancel-item'), 'Delete').last().click(),
+    button: confirm,
+    done: (page) => page.locator('app-cancel-item ion-content:not(:has-text("Nylon Beading Thread"))'),
   },
 };
 
@@ -569,11 +635,33 @@ const ofStrangers: Record<string, Change> = {
     button: (page) => page.locator('app-reset-password').getByRole('button', { name: 'Next' }),
     done: (page) => page.locator('app-reset-password-complete'),
   },
+  'the proof of an account by an order': {
+    endpoint: 'customer/doResetPwdByOrderInfo',
+    path: '/reset-password/order?email=thomas@example.com',
+    isRepeated: true,
+    prepare: (page) =>
+      fill(page.locator('app-reset-password-order'), { 'Order Number:': '26041733', 'Phone Number:': '612 555 0119' }),
+    button: (page) => button(page.locator('app-reset-password-order'), 'Submit'),
+    done: (page) => page.locator('app-reset-password-order-submit'),
+  },
+  'a new password by that proof': {
+    endpoint: 'customer/doResetPwd',
+    isRepeated: true,
+    prepare: (page) =>
+      fill(page.locator('app-reset-password-order-submit'), {
+        'New Password': 'garnet77',
+        'Repeat New Password': 'garnet77',
+      }),
+    button: (page) => button(page.locator('app-reset-password-order-submit'), 'Submit'),
+    // the first try has used up the proof
+    done: 'Your new password may be set already. Please try to sign in with it.',
+  },
 };
 
 for (const [who, changes] of Object.entries({
   ofCustomers,
   ofCheckout,
+  ofCart,
   ofOwnLists,
   ofOrders,
   ofShortOrders,

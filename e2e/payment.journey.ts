@@ -328,6 +328,26 @@ test.describe('over a bad line', () => {
       done: (page) => page.locator('app-payment-complete:not(.ion-page-hidden)'),
     };
     await tryChange('a check', check, page, shop);
+    const photo = { webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' };
+    phone.methods['Camera.pickImages'] = () => ({ photos: [photo] });
+    const transfer: Change = {
+      endpoint: 'payment/doBankTransfer',
+      path: address('paymentcenter'),
+      prepare: async (page) => {
+        const receipt = payment(page).locator('app-receipts .zv-shots > :not(.pale)');
+        if (await receipt.isVisible()) return;
+        await method(page, 'Bank Transfer').click();
+        await payment(page).getByLabel('Amount:').fill('10');
+        await payment(page).getByRole('button', { name: 'Payment Date' }).click();
+        await page.locator('ion-datetime .calendar-month').nth(1).getByText('5', { exact: true }).click();
+        await payment(page).getByRole('button', { name: 'Choose File' }).click();
+        await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
+        await expect(receipt).toBeVisible();
+      },
+      button: (page) => payment(page).getByRole('button', { name: 'Submit' }),
+      done: (page) => page.locator('app-global-modal'),
+    };
+    await tryChange('a bank transfer', transfer, page, shop);
   });
 
   test('what could not be loaded comes at a tap', async ({ page, phone, shop }) => {
