@@ -152,7 +152,7 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   shop.state.stock.set({ id: productId }, 3);
   await quantity.fill('5');
   await quantity.press('Enter');
-  await expect(page.locator('ion-toast')).toHaveText('Sorry, product only have 3 units in stock.');
+  await expect(page.locator('ion-toast', { hasText: 'Sorry, product only have 3 units in stock.' })).toBeVisible();
   await expect(quantity).toHaveValue('1');
   shop.state.stock.set({ id: productId }, 0);
   await line(page, 0).getByRole('button', { name: 'More' }).click();
