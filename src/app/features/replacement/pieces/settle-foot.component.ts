@@ -28,7 +28,7 @@ import { inOrder } from './order-money';
       flex-grow: 3;
     }
   `,
-  host: { class: 'zv-foot' },
+  host: { class: 'zv-foot', role: 'contentinfo' },
 })
 export class SettleFootComponent {
   @Input({ required: true }) data!: SettlementData;
