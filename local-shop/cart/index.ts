@@ -4,7 +4,6 @@
  * Amounts are in US dollars; the records for the app are in its currency.
  */
 export { billOf, obstacleOf, productOf, type Bill, type BilledLine, type Owner } from './bill';
-export { activityOf } from './discounts';
 export { chooseGift, firstOrderGifts, giftActivities, giftRecord } from './gifts';
 export { isHeavy, isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
 export { change, putIn, takeOver, wholeQty } from './rules';
