@@ -1,7 +1,7 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
+import { expectAccessible } from './accessible';
 import { visit } from './bad-line';
 import { MARA, remember } from './customers';
 import { place } from './place-order';
@@ -10,17 +10,9 @@ import { expect, type Phone, test } from './phone';
 
 const GLASS = '/product-list?searchCond={"keyword":"glass"}';
 const PRODUCT = '/product/detail?productId=10000';
-/** Of Mara: it has been sent in three parcels. */
-const SENT = '26048899';
-
-/** Nothing that a screen reader, a keyboard or weak eyes would stumble over. */
-async function expectAccessible(page: Page, name: string): Promise<void> {
-  const { violations } = await new AxeBuilder({ page }).analyze();
-  const found = violations.flatMap(({ id, nodes }) =>
-    nodes.map(({ target, failureSummary }) => `${id}: ${target.join(' ')}\n${failureSummary}`),
-  );
-  expect.soft(found, name).toEqual([]);
-}
+/** Of Mara: one order was sent in three parcels, one ran short. */
+const SENT = 'orderId=26048899';
+const SHORT = 'orderId=26050249';
 
 /** Mara has signed in some time ago, has something in her cart and an order to pay. */
 async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
@@ -35,48 +27,103 @@ async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
 }
 
 /** What must be there before a screen is looked at. */
-const screens: Record<string, [path: string, shown: string]> = {
-  home: ['/tabs/home', 'app-home app-product-card'],
-  categories: ['/tabs/categories', 'app-category-tile'],
-  discovery: ['/tabs/discovery', 'app-discovery app-cover'],
-  'saved inspirations': ['/saved-inspirations', 'app-saved-inspirations app-saved-product'],
-  'product list': [GLASS, 'app-product-list app-product-card'],
-  product: [PRODUCT, 'page-product-detail app-specification dl'],
-  cart: ['/tabs/cart', 'app-cart-line'],
-  addresses: ['/address-book', 'app-address-book article'],
-  'order list': ['/order-list?orderStatus=0', 'app-order-list article'],
-  order: [`/order-detail?orderId=${SENT}`, 'app-order-detail app-money-lines'],
-  'my account': ['/tabs/myaccount', 'app-account-links .zv-badge'],
-  settings: ['/setting', 'app-setting .zv-go'],
-  currency: ['/currency', 'app-currency [role=radio]'],
-  'account settings': ['/acount-setting', 'app-acount-setting form'],
-  'wish lists': ['/wish-list', 'app-wish-list article'],
-  'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
-  'a choice of wish lists': ['/add-to-wishlist?productIds=10000', 'app-add-to-wishlist .zv-card'],
-  reviews: ['/featured-reviews-list?productId=10000', 'app-review'],
-  'no product': ['/product/detail?productId=x', 'app-no-result'],
-  coupons: ['/coupon', 'app-coupon article'],
-  cash: ['/cash', 'app-cash article'],
-  points: ['/point', 'app-point tbody tr'],
-  'free coupons': ['/coupon-index', 'app-coupon-index article'],
-  'a gift card': ['/gift-card', 'app-gift-card form'],
-  'offers for new customers': ['/new-user', 'app-new-user .promises'],
-  invitations: ['/invite-user', 'app-invite-user app-ticker li'],
-  'VIP shipping discount': ['/vip-user-info', 'app-vip-user-info .way'],
-  'shipping offers': ['/help-freight-activity', 'app-freight-card'],
-  projects: ['/discovery-list', 'app-discovery-list app-cover'],
-  'a project': [PROJECT, 'app-discovery-info app-used-product'],
-  'password reset': ['/reset-password', 'app-reset-password form'],
+const screens: Record<string, Record<string, [path: string, shown: string]>> = {
+  'looking around': {
+    home: ['/tabs/home', 'app-home app-product-card'],
+    promotions: ['/promotion-index', 'app-promotion-index-content .zv-card'],
+    'what Europeans stock up on': ['/eu-theme', 'app-eu-theme .cards .zv-card h4'],
+    categories: ['/tabs/categories', 'app-category-tile'],
+    search: ['/search', 'app-search .zv-chip'],
+    recommendations: ['/you-may-also-like', 'app-you-may-also-like app-product-card'],
+    suppliers: ['/brand-list', 'app-brand-list app-supplier'],
+    'favourite suppliers': ['/favorite-brands', 'app-favorite-brands app-supplier'],
+    'what was looked at': ['/history-browsing', 'app-history-browsing app-product-row'],
+  },
+  'finding products': {
+    'a photo search': ['/img-search-list?key=cowrie.webp', 'app-img-search-list app-product-card'],
+    'similar things': ['/similar?img=/server/pictures/glass-round-emerald.webp', 'app-similar app-product-card'],
+    'product list': [GLASS, 'app-product-list app-product-card'],
+    'no result': ['/product-list/1?searchCond={"keyword":"unicorn"}', 'app-product-list app-no-result'],
+    'products for one customer': ['/only-for-you', 'app-only-for-you app-product-row'],
+    bargains: ['/spec-barg', 'app-spec-barg app-product-row'],
+    'shipping discounts': ['/shipping-discount-only-for-you', 'app-shipping-discount-only-for-you .zv-btn'],
+    product: [PRODUCT, 'page-product-detail app-specification dl'],
+    'no product': ['/product/detail/1?productId=x', 'app-no-result >> visible=true'],
+    reviews: ['/featured-reviews-list?productId=10000', 'app-review'],
+    questions: ['/customer-questions-list?productId=10000', 'app-customer-questions-list app-question'],
+    'photos of customers': ['/customer-imgs-list?productId=10000', 'app-customer-imgs-list img'],
+  },
+  ordering: {
+    cart: ['/tabs/cart', 'app-cart-line'],
+    'shipping fees': ['/delivery-fee', 'app-delivery-fee form'],
+    addresses: ['/address-book', 'app-address-book article'],
+    'order list': ['/order-list?orderStatus=0', 'app-order-list article'],
+    order: [`/order-detail?${SENT}`, 'app-order-detail app-money-lines'],
+    'items of an order': [`/order-item-list?${SENT}&status=6`, 'app-order-item-row'],
+    'an item of an order': [`/order-item?${SENT}&itemId=1`, 'app-order-item h2'],
+    'cancelling an order': ['/order-cancel?orderId=26050819', 'app-order-cancel .zv-btn'],
+    'rating an order': ['/order-review?orderId=26045449', 'app-order-review app-grade'],
+    'all that was bought': ['/purchase-history', 'app-purchase-history app-product-row'],
+    'all that was cancelled': ['/cancel-item', 'app-cancel-item app-product-row'],
+    'similar things instead': [`/replacement-list?${SHORT}&productId=10000`, 'app-replacement-list app-product-card'],
+    'replacement cart': [`/replacement-cart?${SHORT}`, 'app-replacement-cart app-parcel'],
+    'an order in two parcels': [`/replacement-part-order?${SHORT}`, 'app-replacement-part-order app-parcel'],
+    'an order without the rest': [`/replacement-refuse-details?${SHORT}`, 'app-replacement-refuse-details app-parcel'],
+  },
+  'the own account': {
+    'my account': ['/tabs/myaccount', 'app-account-links .zv-badge'],
+    settings: ['/setting', 'app-setting .zv-go'],
+    currency: ['/currency', 'app-currency [role=radio]'],
+    language: ['/language', 'app-language [role=radio]'],
+    'account settings': ['/acount-setting', 'app-acount-setting form'],
+    'deleting the account': ['/delete-account', 'app-delete-account .zv-btn'],
+    'password reset': ['/reset-password', 'app-reset-password form'],
+    'wish lists': ['/wish-list', 'app-wish-list article'],
+    'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
+    'a new wish list': ['/wish-list-dir', 'app-wish-list-dir article, app-wish-list-dir form'],
+    'a choice of wish lists': ['/add-to-wishlist?productIds=10000', 'app-add-to-wishlist .zv-card'],
+    'recycle bin': ['/recycle-bin', 'app-recycle-bin app-product-row'],
+    'in-stock notices': ['/in-stock-notice', 'app-in-stock-notice app-product-row'],
+    tickets: ['/message-list', 'app-message-list .ticket'],
+    'a ticket': ['/message-detail?ticketId=800001', 'app-ticket-reply'],
+    'a new ticket': ['/send-message-detail', 'app-send-message-detail form'],
+    'contact form': ['/contact-us', 'app-contact-us form'],
+    'binding an account': ['/bing-your-zorvani-account', 'app-bing-your-zorvani-account .zv-btn'],
+    unsubscribing: ['/cancel-mail', 'app-cancel-mail .zv-btn'],
+    'the closed shop': ['/system-upgrade-tabs/home', 'app-system-upgrade-home .zv-btn'],
+  },
+  'rewards and ideas': {
+    coupons: ['/coupon', 'app-coupon article'],
+    cash: ['/cash', 'app-cash article'],
+    points: ['/point', 'app-point tbody tr'],
+    'free coupons': ['/coupon-index', 'app-coupon-index article'],
+    'a gift card': ['/gift-card', 'app-gift-card form'],
+    'offers for new customers': ['/new-user', 'app-new-user .promises'],
+    invitations: ['/invite-user', 'app-invite-user app-ticker li'],
+    'VIP shipping discount': ['/vip-user-info', 'app-vip-user-info .way'],
+    'shipping offers': ['/help-freight-activity', 'app-freight-card'],
+    discovery: ['/tabs/discovery', 'app-discovery app-cover'],
+    projects: ['/discovery-list', 'app-discovery-list app-cover'],
+    'a project': [PROJECT, 'app-discovery-info app-used-product'],
+    'saved inspirations': ['/saved-inspirations', 'app-saved-inspirations app-saved-product'],
+  },
 };
 
-test('the main screens', async ({ page, phone, shop }) => {
+for (const [kind, group] of Object.entries(screens)) {
+  test(`the screens of ${kind}`, async ({ page, phone, shop }) => {
+    test.setTimeout(240_000);
+    await begin(page, phone, shop);
+    for (const [name, [path, shown]] of Object.entries(group)) {
+      await visit(page, path);
+      await expect(page.locator(shown).first(), name).toBeVisible();
+      await expectAccessible(page, name);
+    }
+  });
+}
+
+test('filter, checkout, addresses and payment', async ({ page, phone, shop }) => {
   test.setTimeout(240_000);
   const order = await begin(page, phone, shop);
-  for (const [name, [path, shown]] of Object.entries(screens)) {
-    await visit(page, path);
-    await expect(page.locator(shown).first()).toBeVisible();
-    await expectAccessible(page, name);
-  }
   await visit(page, GLASS);
   await page.locator('app-product-list').getByRole('button', { name: 'Filter', exact: true }).click();
   await expect(page.locator('app-filter .zv-chip').first()).toBeVisible();
@@ -113,6 +160,8 @@ const dialogs: Record<string, [path: string, part: string, button: string | RegE
   'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
   'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
   'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
+  'what an order lacks': [`/order-detail?${SHORT}`, 'app-order-detail', 'Selected Replacement'],
+  'ways to send a part': [`/replacement-cart?${SHORT}`, 'app-replacement-cart', 'Calculate Shipping'],
   'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
 };
 

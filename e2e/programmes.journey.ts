@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { moveOn } from '../local-shop/orders';
+import { expectAccessible } from './accessible';
 import { visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
 import { expect, test } from './phone';
@@ -104,7 +105,14 @@ test('an advertisement gives way to the home tab: skipped, waited for, tapped or
   await page.goto('/');
   await expect(page).toHaveURL(/tabs\/home/);
   const ends: Record<string, [toPromotion: number, () => Promise<void>]> = {
-    skipped: [0, () => ad.getByRole('button', { name: 'Skip' }).click()],
+    skipped: [
+      0,
+      async () => {
+        await expect(ad.locator('img')).toBeVisible();
+        await expectAccessible(page, 'an advertisement');
+        await ad.getByRole('button', { name: 'Skip' }).click();
+      },
+    ],
     tapped: [1, () => ad.locator('img').click()],
     'waited for': [0, async () => tell('<p skipTime="2" style="position: fixed; inset: 0; z-index: 9">New</p>#')],
     missing: [0, async () => tell(null)],
@@ -139,4 +147,5 @@ test('the checkout applies the offers that are shown for a country', async ({ pa
   const method = page.locator('app-shipping-method-list .zv-rows > *').filter({ hasText: 'DHL' });
   await method.getByRole('button', { name: 'Shipping Discount' }).click();
   await expect(page.locator('zv-freight-activity')).toContainText('35% Shipping Discount');
+  await expectAccessible(page, 'a shipping discount');
 });

@@ -15,7 +15,7 @@ import { GoodsFacts } from './goods-facts';
       <span class="no">{{ no }}.</span>
     </div>
     <div class="about">
-      <h3 [innerHTML]="facts.name | keepHtml"></h3>
+      <p class="name" [innerHTML]="facts.name | keepHtml"></p>
       <p class="price">
         <zv-price [amount]="facts.price" [old]="facts.old" [currency]="currency" />
         @if (facts.off) {

@@ -1,0 +1,13 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { expect } from './phone';
+
+/** Nothing that a screen reader, a keyboard or weak eyes would stumble over. */
+export async function expectAccessible(page: Page, name: string): Promise<void> {
+  // this way takes half the time: without a page of its own
+  const { violations } = await new AxeBuilder({ page }).setLegacyMode().analyze();
+  const found = violations.flatMap(({ id, nodes }) =>
+    nodes.map(({ target, failureSummary }) => `${id}: ${target.join(' ')}\n${failureSummary}`),
+  );
+  expect.soft(found, name).toEqual([]);
+}
