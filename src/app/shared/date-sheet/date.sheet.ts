@@ -21,6 +21,7 @@ defineCustomElement();
       min="2017-01-01"
       max="2050-12-31"
       [locale]="locale"
+      [firstDayOfWeek]="firstDay"
       [value]="day"
       (ionChange)="choose($event.detail.value)"
     />
@@ -40,6 +41,8 @@ export class DateSheet {
   modal!: HTMLIonModalElement;
 
   readonly locale = ClientInfo.instance.lang.replace('jp', 'ja');
+  /** Sunday in English and Japanese, elsewhere Monday. */
+  readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
 
   choose(value: string | string[] | null | undefined): void {
     void this.modal.dismiss(String(value ?? '').slice(0, 10));

@@ -17,12 +17,12 @@ import { moneyText } from '../../core/money/money-text';
       <wbr /><b> - {{ upTo }}</b>
     }
     @if (struck) {
-      <i>
+      <wbr /><i>
         / <s>{{ struck }}</s></i
       >
     }
     @if (unit) {
-      <i> / {{ unit }}</i>
+      <wbr /><i> / {{ unit }}</i>
     }`,
   styleUrl: './price.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,21 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import type { Language } from '../../../core/languages';
+import { type Language, LANGUAGE_NAMES } from '../../../core/languages';
 import { SessionChoice } from '../../../core/session/session-choice.service';
 import { BasePage } from '../../../shared/base/base-page';
 import { PAGE } from '../../../shared/page';
-import { Option, OptionListComponent } from './option-list.component';
+import { OptionListComponent } from './option-list.component';
 
-/** Each in its own words, so that everybody finds theirs. */
-const LANGUAGES: Option<Language>[] = [
-  { value: 'en', name: 'English' },
-  { value: 'fr', name: 'Français' },
-  { value: 'ru', name: 'Русский' },
-  { value: 'de', name: 'Deutsch' },
-  { value: 'es', name: 'Español' },
-  { value: 'jp', name: '日本語' },
-  { value: 'it', name: 'Italiano' },
-];
+const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: value as Language, name }));
 
 @Component({
   selector: 'app-language',
@@ -34,7 +25,7 @@ const LANGUAGES: Option<Language>[] = [
   `,
 })
 export class LanguagePage extends BasePage {
-  readonly languages = LANGUAGES;
+  readonly languages = OPTIONS;
 
   private readonly choice = inject(SessionChoice);
 

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { type Language, LANGUAGE_NAMES } from '../../../core/languages';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { soon } from '../../../core/session/soon';
@@ -33,6 +34,10 @@ export class SettingPage extends BasePage {
   constructor() {
     super();
     void this.checkVersion();
+  }
+
+  get language(): string {
+    return LANGUAGE_NAMES[this.clientInfo.lang as Language];
   }
 
   get currency(): string {

@@ -48,7 +48,7 @@ import { HeartComponent } from '../../wish-lists/pieces/heart.component';
       display: grid;
       grid-template: auto auto 1fr auto / minmax(0, 1fr);
       gap: 2px;
-      box-shadow: inset 0 0 0 1px var(--zv-line);
+      border: 1px solid var(--zv-line);
     }
     .name,
     div {

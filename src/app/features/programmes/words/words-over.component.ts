@@ -18,7 +18,6 @@ import { Component, Input } from '@angular/core';
       font-size: clamp(19px, 6.2vw, 26px);
       line-height: 1.2;
       text-wrap: balance;
-      word-break: auto-phrase;
       hyphens: auto;
     }
     img {
