@@ -209,7 +209,7 @@ export interface ReplacementCartLine {
 /** What all summaries of an order that ran short have in common. */
 export interface SettlementData extends ReplacementDifference {
   catFilters?: CatFilterOption[] | null;
-  /** The order keeps the currency that it was placed in. */
+  /** The one that the order was placed in. */
   appCurrency: Currency;
   country?: { id: number } | null;
   countryId?: number;

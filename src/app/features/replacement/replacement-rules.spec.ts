@@ -13,14 +13,17 @@ import { shippingPrice } from './delivery/shipping-price';
 import { PageGaps } from './list/page-gaps';
 import { stepFrom } from './list/replacement-lists';
 import { cartBill, partBill, refusalBill } from './pieces/bill';
-import { orderMoney } from './pieces/order-money';
+import { currencyToShow, orderMoney } from './pieces/order-money';
 import { taxLabel } from './pieces/taxes';
 
 const dollar = ClientInfo.instance.defaultCurrency;
 
-it('shows amounts in the currency of the order, whatever the customer uses now', () => {
-  ClientInfo.instance.currency = { ...dollar, rate: 150, scale: 0, sign: '¥' };
-  expect(orderMoney(12.5, { ...dollar, rate: 0.9, sign: '€' })).toBe('€11.25');
+it('shows an order at its own rate, unless the customer uses another currency now', () => {
+  const euro = { ...dollar, id: 2, rate: 0.9, sign: '€' };
+  ClientInfo.instance.currency = { ...euro, rate: 0.8 };
+  expect(orderMoney(12.5, currencyToShow(euro))).toBe('€11.25');
+  ClientInfo.instance.currency = { ...dollar, id: 3, rate: 150, scale: 0, sign: '¥' };
+  expect(orderMoney(12.5, currencyToShow(euro))).toBe('¥1,875');
 });
 
 const option = (change: Partial<ReplacementShippingOption>, id = 1): ReplacementShippingOption => ({

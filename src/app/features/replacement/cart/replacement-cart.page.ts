@@ -26,7 +26,7 @@ import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, cartBill } from '../pieces/bill';
 import { HELP, REPLACEMENT_TYPE } from '../pieces/codes';
 import { OrderHeadComponent } from '../pieces/order-head.component';
-import { orderMoney } from '../pieces/order-money';
+import { currencyToShow, orderMoney } from '../pieces/order-money';
 import { ParcelComponent } from '../pieces/parcel.component';
 import { SettleFootComponent } from '../pieces/settle-foot.component';
 import { ReplacementLineComponent } from './replacement-line.component';
@@ -195,6 +195,7 @@ export class ReplacementCartPage extends BasePage {
   }
 
   private arrived(data: ReplacementCartData): void {
+    data.appCurrency = currencyToShow(data.appCurrency);
     this.reckon();
     if (this.products.some(({ productId }) => productId === this.leaving)) void this.toasts.show('System error!');
     this.leaving = undefined;

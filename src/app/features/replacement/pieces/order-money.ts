@@ -4,7 +4,16 @@ import { Local, Usd } from '../../../core/money/units';
 import { Currency } from '../../../core/records/session';
 import { ClientInfo } from '../../../core/session/client-info';
 
-/** US dollars in the currency that the order was placed in, whatever the customer uses now. */
+/**
+ * The order keeps the currency and the rate that it was placed with. Whoever has changed to another currency since sees
+ * all else in that one, and would have to compare yen with dollars.
+ */
+export const currencyToShow = (ofOrder: Currency | undefined): Currency => {
+  const { currency } = ClientInfo.instance;
+  return ofOrder?.id === currency.id ? ofOrder : currency;
+};
+
+/** US dollars in the currency that an order is shown in. */
 export const inOrder = (usd: Usd | undefined, currency = ClientInfo.instance.currency): Local =>
   MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
 

@@ -20,7 +20,7 @@ import { NEW_COSTS, NO_SUCH_METHOD, WRONG_ITEMS } from '../pieces/codes';
 import { itemFacts } from '../pieces/goods-facts';
 import { GoodsRowComponent } from '../pieces/goods-row.component';
 import { OrderHeadComponent } from '../pieces/order-head.component';
-import { orderMoney } from '../pieces/order-money';
+import { currencyToShow, orderMoney } from '../pieces/order-money';
 import { ParcelComponent } from '../pieces/parcel.component';
 import { SettleFootComponent } from '../pieces/settle-foot.component';
 import { Settled } from '../pieces/settled.service';
@@ -126,9 +126,9 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   }
 
   private arrived(data: T): void {
-    const { appCurrency, orderItems } = data;
+    const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);
-    this.items = (orderItems ?? []).map((item) => ({
+    this.items = (data.orderItems ?? []).map((item) => ({
       item,
       facts: itemFacts(item, appCurrency),
       sum: orderMoney(item.salePrice * item.purchaseQty, appCurrency),

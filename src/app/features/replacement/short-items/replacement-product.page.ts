@@ -3,6 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { filled } from '../../../core/http/http-error';
+import { times } from '../../../core/money/times';
 import { Local } from '../../../core/money/units';
 import { ReplacementOrderItem, ShortOfStockData } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
@@ -20,6 +21,8 @@ import { GoodsRowComponent } from '../pieces/goods-row.component';
 
 interface ShortItem extends ReplacementOrderItem<Local> {
   facts: GoodsFacts;
+  /** The worth of what is not there. */
+  missing: Local;
 }
 
 /** What an order lacks. Each item leads to others like it. */
@@ -68,7 +71,11 @@ export class ReplacementProductPage extends BasePage implements OnInit {
       map((answer) => {
         this.shortStockData = answer;
         const { data, page } = answer.orderItems ?? {};
-        const rows = data?.map((item) => ({ ...item, facts: shortFacts(item) }));
+        const rows = data?.map((item) => ({
+          ...item,
+          facts: shortFacts(item),
+          missing: times(item.salePrice, item.purchaseQty - item.readyQty),
+        }));
         return readPage.ofPages(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);
       }),
     );
