@@ -444,7 +444,7 @@ async function askToSettle(page: Page, shop: Shop, path: string, orderId: string
     .click();
 }
 
-const settled = (orderId: string) => (page: Page) => order(page).filter({ hasText: `Order Details - ${orderId}` });
+const settled = (orderId: string) => (page: Page) => order(page).filter({ hasText: `Order Details ${orderId}` });
 const confirmed = (page: Page) => button(page.locator('app-global-modal'), 'Confirm');
 
 const ofShortOrders: Record<string, Change> = {

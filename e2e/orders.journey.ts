@@ -141,7 +141,7 @@ test.describe('a visitor', () => {
     await expect(page.locator('app-home')).toBeVisible();
     await visit(page, `/order-detail?orderId=${OLD}`);
     await signIn(page, TOM);
-    await expect(detail(page)).toContainText(`Order Details - ${OLD}`);
+    await expect(detail(page)).toContainText(`Order Details ${OLD}`);
     await page.close();
   });
 });

@@ -8,8 +8,9 @@ import type {
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount } from '../catalogue';
-import { euCountryIds } from '../regions/countries';
+import { addressIn, euCountryIds } from '../regions/countries';
 import { vatSetting } from '../shipping';
+import { say } from '../speech';
 import { awaitedOf, dueOf, type Order, owedOf, paidOf, placedAt, statusOf, totalOf } from './order';
 import { readyRateOf } from './travel';
 
@@ -97,7 +98,7 @@ export function detailOf(order: Order, call: Call): OrderDetail {
     freeShipping: !!shipping.isFree,
     appCurrency: call.currency,
     shippingId: shipping.deliveryId,
-    shippingName: shipping.name,
+    shippingName: say(shipping.name, call.lang),
     ukVatFeePercent: Math.round(100 * (vatSetting(address.countryId!)?.feePercent ?? 0)),
     showDownTestReport: statusOf(order) > OrderStatus.Pending && statusOf(order) < OrderStatus.Cancelled,
     hasReview: !!order.review,
@@ -140,16 +141,16 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
   };
 }
 
-export function shippingOf({ address, billAddress, customs, shipping }: Order, { currency }: Call): OrderShippingInfo {
+export function shippingOf({ address, billAddress, customs, shipping }: Order, call: Call): OrderShippingInfo {
   const country = address.countryId!;
   return {
-    address,
-    billAddress,
+    address: addressIn(address, call.lang),
+    billAddress: addressIn(billAddress, call.lang),
     taxType: TAX_TYPES[country] ?? (euCountryIds.includes(country) ? EORI : 1),
     taxCode: customs.mainCode,
     anotherTaxType: customs.entityName ? ENTITY_NAME : 1,
     anotherTaxCode: customs.entityName ?? customs.secondCode,
-    invoiceValue: displayAmount(customs.goodsValue, currency),
+    invoiceValue: displayAmount(customs.goodsValue, call.currency),
     weight: shipping.weight,
   };
 }

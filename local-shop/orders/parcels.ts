@@ -2,17 +2,18 @@ import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/recor
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { pictureUrl, product } from '../catalogue';
 import { timeText } from './answers';
+import { countryName } from '../regions/countries';
 import { say } from '../speech';
 import { type Order, type OrderLine, statusOf } from './order';
 
 const HOUR = 3_600_000;
 
 /** Where a parcel is so many hours after it was sent. */
-const WAY: [hours: number, where: (order: Order) => string, what: string][] = [
+const WAY: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
   [2, () => 'Warehouse', 'Picked up'],
   [9, () => 'Warehouse', 'Departed from the sorting centre'],
   [31, () => 'Rotterdam', 'Arrived at hub'],
-  [58, ({ address }) => address.countryName ?? '', 'Released by customs'],
+  [58, ({ address }, lang) => countryName(address.countryId, lang), 'Released by customs'],
   [96, ({ address }) => address.city ?? '', 'Out for delivery'],
 ];
 
@@ -36,7 +37,7 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
     return {
       packageNumber: i + 1,
       deliveryId: order.shipping.deliveryId,
-      shippingMethod: order.shipping.name,
+      shippingMethod: say(order.shipping.name, lang),
       dispatchedDate: timeText(sent).slice(0, 10),
       number,
       url: `https://track.example.com/${order.id}${i + 1}`,
@@ -50,7 +51,7 @@ function eventsOf(order: Order, sent: Date, lang: string) {
   const arrived = statusOf(order) === OrderStatus.Finished ? order.history.at(-1)! : undefined;
   const events = WAY.map(([hours, where, context]) => ({
     at: Number(sent) + hours * HOUR,
-    location: where(order),
+    location: where(order, lang),
     context,
   }));
   if (arrived) events.push({ at: Number(arrived.at), location: order.address.city ?? '', context: 'Delivered' });

@@ -92,6 +92,12 @@ export const ICELAND = 49;
 
 const localeOf = (lang: string) => (lang === 'jp' ? 'ja' : lang);
 
+/** An address as somebody of this language reads it. */
+export const addressIn = <Address extends { countryId?: number }>(address: Address, lang: string) => ({
+  ...address,
+  countryName: countryName(address.countryId, lang),
+});
+
 export function countryName(id: number | undefined, lang: string): string {
   const code = countries.find((country) => country.id === id)?.code;
   return code ? new Intl.DisplayNames([localeOf(lang)], { type: 'region' }).of(code)! : '';

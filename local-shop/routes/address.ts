@@ -1,7 +1,7 @@
 import type { AddressBookEntry, CustomerAddress, SaveAddressResult } from '../../src/app/core/records/address';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { countriesIn, countryName, euCountryIds, ICELAND } from '../regions/countries';
+import { addressIn, countriesIn, countryName, euCountryIds, ICELAND } from '../regions/countries';
 import { fieldRules, isIncomplete } from '../regions/field-rules';
 import { correctedCity, fits, zipOf } from '../regions/places';
 import provinces from '../regions/provinces.json' with { type: 'json' };
@@ -16,8 +16,7 @@ const provincesOf = (country: string, lang: string) => {
 
 /** As the app gets to see it. */
 export const shown = (address: Address, lang: string): Address => ({
-  ...address,
-  countryName: countryName(address.countryId, lang),
+  ...addressIn(address, lang),
   needEdit: isIncomplete(address) ? 1 : 0,
   noDeliveryCountry: address.countryId === ICELAND,
 });

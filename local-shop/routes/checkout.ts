@@ -24,10 +24,10 @@ import {
   usTariff,
   vatSetting,
 } from '../shipping';
+import { say } from '../speech';
 import type { Account } from '../state';
 import { vipDiscount } from '../vip';
 import { servesFor, shown, useForOrder } from './address';
-import { dictionary } from './start';
 
 const PAGE_SIZE = 20;
 const AUSTRALIA = 6;
@@ -136,11 +136,7 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   const address = customer?.addresses.find(({ id }) => id === body.addressId) ?? addressesOf(customer).address!;
   const country = address.countryId!;
   const offers = offersFor(bill, address, call);
-  const texts = dictionary(lang);
-  const methods = offers.map((offer) => {
-    const record = methodRecord(offer, bill, address, currency, lang);
-    return { ...record, deliveryName: texts[record.deliveryName] ?? record.deliveryName };
-  });
+  const methods = offers.map((offer) => methodRecord(offer, bill, address, currency, lang));
   const cheapest = [...offers]
     .filter(({ isPoBox, method }) => !isPoBox && method.first > 0)
     .sort((one, other) => one.fee - other.fee)[0];
@@ -177,7 +173,7 @@ function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
   const grams = 1000 * Number(query['weight']);
   return {
     shippingMethodByWeight: methodsTo(country, grams).map((method) => ({
-      name: dictionary(lang)[method.name] ?? method.name,
+      name: say(method.name, lang),
       freeDuty: !!method.freeDuty,
       receiveDays: method.days,
       totalFreight: costOf(method, country, grams),

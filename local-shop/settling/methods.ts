@@ -1,6 +1,8 @@
 import type { ReplacementShippingData } from '../../src/app/core/records/replacement';
 import type { Call } from '../call';
 import type { Order, OrderLine } from '../orders';
+import { addressIn } from '../regions/countries';
+import { say } from '../speech';
 import { cents, missingOf, readyPartOf, shipmentOf } from './shipment';
 import { substitutesOf } from './substitutes';
 
@@ -18,11 +20,11 @@ export function shippingMethods(order: Order, call: Call): ReplacementShippingDa
   const { offers, bill } = shipmentOf(order, parcel(order, call), wanted, call);
   const poBox = offers.filter(({ isPoBox }) => isPoBox);
   return {
-    shippingAddress: order.address,
+    shippingAddress: addressIn(order.address, call.lang),
     dataList: offers.map((offer) => ({
       shipping: {
         id: offer.method.id,
-        name: offer.method.name,
+        name: say(offer.method.name, call.lang),
         receiveDays: offer.method.days,
         freeDuty: offer.method.freeDuty,
       },
@@ -38,6 +40,6 @@ export function shippingMethods(order: Order, call: Call): ReplacementShippingDa
     })),
     checkedId: offers.some(({ method, isPoBox }) => method.id === wanted && !isPoBox) ? wanted : null,
     isPoBoxAddress: poBox.length > 0,
-    poString: poBox.map(({ method }) => method.name).join(', '),
+    poString: poBox.map(({ method }) => say(method.name, call.lang)).join(', '),
   };
 }

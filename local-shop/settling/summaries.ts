@@ -10,6 +10,7 @@ import type { Call } from '../call';
 import { catFilters } from '../catalogue';
 import { type Order, type OrderLine, paidOf } from '../orders';
 import { type Offer, vatSetting } from '../shipping';
+import { say } from '../speech';
 import { itemOf, productOf, substituteLine } from './items';
 import { fullWorthOf } from './lists';
 import { costChange, type Plan, planWithSubstitutes } from './plans';
@@ -57,7 +58,7 @@ export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCar
   const full = fullWorthOf(substitutes);
   return {
     deliveryId: offer?.method.id ?? deliveryId,
-    shippingName: offer?.method.name ?? order.shipping.name,
+    shippingName: say(offer?.method.name ?? order.shipping.name, call.lang),
     freight: offer?.fee ?? 0,
     ...rebates(offer),
     freeShipping: offer ? offer.isFree : !!order.shipping.isFree && offers.some(({ isFree }) => isFree),
@@ -106,7 +107,7 @@ const percentOff = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) / bi
 
 export function partOrder(order: Order, plan: Plan, call: Call): PartOrderData {
   const [ready, rest] = plan.shipments;
-  const nameOf = ({ offer }: Shipment) => offer?.method.name ?? order.shipping.name;
+  const nameOf = ({ offer }: Shipment) => say(offer?.method.name ?? order.shipping.name, call.lang);
   const idOf = ({ offer }: Shipment) => offer?.method.id ?? order.shipping.deliveryId;
   return {
     ...commonOf(order, plan, leftOf(order), call),
@@ -147,7 +148,7 @@ export function refusal(order: Order, plan: Plan, call: Call): RefuseReplacement
     ...listOf(order, call),
     refuseInfo: {
       deliveryId: offer?.method.id ?? order.shipping.deliveryId,
-      shippingName: offer?.method.name ?? order.shipping.name,
+      shippingName: say(offer?.method.name ?? order.shipping.name, call.lang),
       paidTotalFee: paidOf(order),
       unReadyProductAmount: worthOf(missingOf(order)),
       productAmount: bill.goods,

@@ -8,6 +8,7 @@ import { dateIn } from '../dates';
 import { isNewcomer } from '../programmes/newcomers';
 import { isReached, offersTo, rebateRecord, type ShippingOffer } from '../programmes/shipping-offers';
 import { countryName, euCountryIds } from '../regions/countries';
+import { say } from '../speech';
 import type { Address } from '../state';
 import { vipDiscount } from '../vip';
 import { AUSTRALIA_POST, CONTAINER, costOf, type Method, methodsTo, PICK_UP } from './methods';
@@ -111,7 +112,7 @@ export function methodRecord(
   return {
     deliveryId: method.id,
     shippingId: method.id,
-    deliveryName: isFree ? 'Free Shipping' : method.name,
+    deliveryName: say(isFree ? 'Free Shipping' : method.name, lang),
     workingDays: method.days,
     fee: show(fee),
     feeOld: before > fee ? show(before) : undefined,

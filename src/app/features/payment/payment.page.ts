@@ -4,6 +4,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
+import { moneyText } from '../../core/money/money-text';
 import { round } from '../../core/money/round';
 import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
@@ -108,7 +109,9 @@ export class PaymentPage extends BasePage implements OnDestroy {
 
   get usdAmount(): string | undefined {
     const { info, currency, due } = this.desk;
-    return info.isUsShipping && currency.code !== 'USD' ? `US $${due!.usd}` : undefined;
+    return info.isUsShipping && currency.code !== 'USD'
+      ? moneyText(due!.usd, false, false, this.clientInfo.defaultCurrency)
+      : undefined;
   }
 
   reload(refresher: HTMLIonRefresherElement): void {

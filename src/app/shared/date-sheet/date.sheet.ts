@@ -31,6 +31,10 @@ defineCustomElement();
       display: block;
       padding: var(--zv-3) var(--zv-4) calc(var(--zv-4) + var(--zv-safe-area-bottom));
     }
+    /* today's figure is small */
+    ion-datetime {
+      --ion-color-primary: var(--zv-green-deep);
+    }
   `,
 })
 export class DateSheet {

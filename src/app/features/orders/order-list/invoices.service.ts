@@ -33,7 +33,7 @@ export class Invoices {
   private chooseFormat(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
     const button = (text: string, format: Format) => ({
       text: text.zvtranslate(),
-      cssClass: `zvorange-btn ${format}`,
+      cssClass: `confirm-btn ${format}`,
       handler: () => this.download(order, kind, format),
     });
     return openGlobalModal(this.modals, {

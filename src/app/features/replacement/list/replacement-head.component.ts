@@ -9,7 +9,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
   imports: [AppSharedModule],
   template: `
     <button type="button" class="zv-top" [attr.aria-expanded]="isShow" (click)="changeShow()">
-      <h2>{{ 'Select Replacement' | zvtranslate }} - {{ orderId }}</h2>
+      <h2 class="zv-between">
+        <span>{{ 'Select Replacement' | zvtranslate }}</span>&ngsp;<span>{{ orderId }}</span>
+      </h2>
       <zv-icon [name]="isShow ? 'chevron-up-circle-outline' : 'chevron-down-circle-outline'" />
     </button>
     @if (isShow) {

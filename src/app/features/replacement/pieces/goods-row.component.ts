@@ -22,9 +22,9 @@ import { GoodsFacts } from './goods-facts';
           <span class="zv-off">{{ facts.off }}</span>
         }
       </p>
-      <p class="zv-note">
-        {{ 'Code' | zvtranslate }}: {{ facts.code }} ·
-        <span class="whole">{{ (hasWeight ? 'Pkg Size' : 'Unit') | zvtranslate }}: {{ facts.size }}</span>
+      <p class="zv-note zv-between">
+        <span>{{ 'Code' | zvtranslate }}: {{ facts.code }}</span>
+        <span>{{ (hasWeight ? 'Pkg Size' : 'Unit') | zvtranslate }}: {{ facts.size }}</span>
       </p>
       @if (hasWeight) {
         <p class="zv-note last">

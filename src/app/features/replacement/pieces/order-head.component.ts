@@ -10,7 +10,9 @@ import { Bill } from './bill';
   template: `
     <section class="zv-part">
       <div class="zv-top">
-        <h2>{{ title | zvtranslate }} - {{ orderId }}</h2>
+        <h2 class="zv-between">
+          <span>{{ title | zvtranslate }}</span>&ngsp;<span>{{ orderId }}</span>
+        </h2>
       </div>
       <dl class="zv-sum">
         <div>

@@ -8,16 +8,18 @@ import { Clock } from '../../../../shared/clock';
   imports: [AppSharedModule],
   template: `
     <zv-icon class="s" name="time-outline" />
-    {{ 'Ends in' | zvtranslate }}
-    <b>{{ left.day }}</b>{{ ' Days ' | zvtranslate
-    }}<b>{{ left.h1 + left.h2 }}:{{ left.m1 + left.m2 }}:{{ left.s1 + left.s2 }}</b>
+    <span>
+      {{ 'Ends in' | zvtranslate }}
+      @if (left.day; as days) {
+        <b>{{ days }}</b>{{ (days === 1 ? ' Day ' : ' Days ') | zvtranslate }}
+      }
+      <b>{{ left.h1 + left.h2 }}:{{ left.m1 + left.m2 }}:{{ left.s1 + left.s2 }}</b>
+    </span>
   `,
   styles: `
     :host {
       display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      gap: 0 var(--zv-1);
+      gap: var(--zv-1);
       font: var(--zv-small);
       font-variant-numeric: tabular-nums;
       color: var(--zv-ink-2);
