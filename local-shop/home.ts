@@ -29,6 +29,7 @@ import {
 import { adUrl } from './catalogue/ads';
 import { couponText } from './coupons';
 import { dateIn } from './dates';
+import { couponPicture } from './rewards/coupon-pictures';
 import { visitorOf } from './sign-in';
 import { say } from './speech';
 
@@ -151,23 +152,23 @@ export function homeData(call: Call): HomeData {
     smallBanners: inWords(bannerAds.slice(5, 10), call),
     coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
     nowTime: dateIn(0),
-    homeAds: customer?.isNew ? couponAds : undefined,
+    homeAds: customer?.isNew ? couponAds(call) : undefined,
     flashDeals: strip(find(flash, call), call),
     totalSecond: FLASH_SECONDS - (Math.floor(Date.now() / 1000) % FLASH_SECONDS),
     special: { cond: flash, url: '/flash-deals' },
   };
 }
 
-const couponAds: HomeCouponAds = {
-  img: pictureUrl('ad-coupons.webp'),
+const couponAds = ({ lang, currency }: Call): HomeCouponAds => ({
+  img: adUrl('ad-coupons.webp', lang),
   bgColor: '#fff6f0',
   textColor: '#c54800',
   coupons: ['BEADS5', 'SHINE10', 'SOON15'].map((code) => ({
     code,
-    img: pictureUrl(`coupon-${code.toLowerCase()}.webp`),
-    activeImg: pictureUrl(`coupon-${code.toLowerCase()}-claimed.webp`),
+    img: couponPicture(code, false, lang, currency),
+    activeImg: couponPicture(code, true, lang, currency),
   })),
-};
+});
 
 export const promotionData = (call: Call): PromotionHomeData => ({
   adses: inWords([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
@@ -191,7 +192,7 @@ export const euThemeData = (call: Call): EuThemeData => ({
   recentlyVieweds: strip(recentlyViewed(call), call),
   frequentlyPurchased: strip(boughtBefore(call), call),
   categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
-    categoryName,
+    categoryName: say(categoryName, call.lang),
     absList: departments(...names).map(({ id, name }) => ({
       title: say(name, call.lang),
       cond: listOf({ categoryId: id }),

@@ -23,6 +23,8 @@ const facts = read('facts');
 /** What can be made, and where it is shown. */
 const ideas = read('ideas');
 const talk: Words = new Map([
+  ...read('details'),
+  ...read('voices'),
   ...facts,
   ...ideas,
   ...read('talk'),
@@ -37,15 +39,26 @@ const find = (words: Words, text: string, lang: string): string | undefined =>
   words.get(text)?.[LANGUAGES.findIndex((known) => known === lang)] || undefined;
 
 /** A text of the shop in the customer's language; English when the shop has no words for it. */
-export const say = (text: string, lang: string): string => find(talk, text, lang) ?? text;
+export const say = (text: string, lang: string, ...args: string[]): string =>
+  args.reduce((said, arg, i) => said.replace(`{${i}}`, () => arg), find(talk, text, lang) ?? text);
+
+/** Whether a text can be read in that language, as a plain measure can in each. */
+export const canSay = (text: string, lang: string): boolean =>
+  lang === 'en' || isMeasure(text) || !/\p{L}{2}/u.test(text) || !!find(talk, text, lang);
 
 /** "12 x 7 mm" is the same everywhere. */
 const isMeasure = (phrase: string) => /^[\d.x\s-]+(mm|cm|g|ml|m)$/.test(phrase);
 
+/** Where what a good is like has no capital, even a colour. */
+const SMALL = ['es', 'fr', 'it', 'ru'];
+const lowerFirst = (phrase: string) => phrase[0].toLowerCase() + phrase.slice(1);
+
 /** The name of a good, phrase by phrase. One with a phrase that the shop can't translate stays English as a whole. */
 export function sayName(name: string, lang: string): string {
   const phrases = name.split(', ').map((phrase) => (isMeasure(phrase) ? phrase : find(names, phrase, lang)));
-  return phrases.includes(undefined) ? name : phrases.join(', ');
+  if (phrases.includes(undefined)) return name;
+  const [good, ...details] = phrases as string[];
+  return [good, ...(SMALL.includes(lang) ? details.map(lowerFirst) : details)].join(', ');
 }
 
 /** What products have in common and apart, for the app's dictionary: some answers name it in English. */

@@ -18,6 +18,7 @@ export const adUrl = (file: string, lang: string) =>
 /** Banners that are about no goods of their own borrow some. */
 const OTHERS: Record<string, { words: string[]; goods: string }> = {
   bargains: { words: ['Special Bargains For You'], goods: 'charms' },
+  coupons: { words: ['Coupons for you', 'Tap one to get it'], goods: 'gifts' },
   europe: { words: ['Stock up for the EU'], goods: 'seed' },
 };
 

@@ -13,7 +13,7 @@ import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { BY_QUANTITY } from '../cart/discounts';
 import { dateIn } from '../dates';
-import { say } from '../speech';
+import { canSay, say, sayName } from '../speech';
 import { card } from './card';
 import { category } from './categories';
 import { DealKind } from './deal';
@@ -86,14 +86,14 @@ export function detailOther(product: Product, replaces: number, call: Call): Pro
     needStockNotice: !call.state.shelves.of(call.owner).stockNotices.has(product.id),
     ...promotionOf(product, call),
     prprices: deal ? [] : LEVELS.map((level) => ratingPrice(product, level, call)),
-    featuredReviews: reviewsOf(product).slice(0, 3),
-    productQuestions: questionsOf(product, call.state.shelves.of(call.owner)),
+    featuredReviews: reviewsOf(product, call.lang).slice(0, 3),
+    productQuestions: questionsOf(product, call.state.shelves.of(call.owner), call.lang),
     descImages: product.pictures.slice(1).map(pictureUrl),
     readyTime: premium,
     randomColor: isMix(product),
     videoUrl: video ? `{films}/video/${product.id}` : undefined,
     videoLocation: video ? 3 : undefined,
-    description: descriptionOf(product),
+    description: descriptionOf(product, call.lang),
     url: `https://www.example.com/p/${product.code}`,
     supplierInfo: { title: supplier.name, image: pictureUrl(supplier.banner) },
     supplierProducts: strip(find({ supplierName: supplier.name }, call), call, [product]),
@@ -124,7 +124,7 @@ export function detailOtherData(product: Product, categoryId: number, call: Call
     shippingDiscounts: product.weight > 1000 ? [] : SHIPPING_DISCOUNTS,
     sellRaking: rank > 0 && rank <= 20 ? rank : undefined,
     showCategoryName: say(category(categoryId)?.name ?? '', call.lang),
-    tagText: projectBlock(product),
+    tagText: projectBlock(product, call.lang),
   };
 }
 
@@ -155,11 +155,11 @@ function specificationOf({ good, size, categories }: Product, { lang }: Call): P
     color: isMetal ? undefined : say(colour.name, lang),
     platedColor: isMetal ? say(colour.name, lang) : undefined,
     shape: say(shape, lang),
-    usage: good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts',
-    countryOfManufacture: MANUFACTURE[categories[1].name] ?? 'China',
+    usage: say(good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts', lang),
+    countryOfManufacture: say(MANUFACTURE[categories[1].name] ?? 'China', lang),
     classification: say(categories.at(-1)!.name, lang),
-    pattern: properties['Pattern'],
-    treatment: properties['Finish'],
+    pattern: properties['Pattern'] && say(properties['Pattern'], lang),
+    treatment: properties['Finish'] && say(properties['Finish'], lang),
   };
 }
 
@@ -189,22 +189,26 @@ const PRAISE: Record<string, string> = {
   'Finished Pieces': 'Made by hand from goods of our shop. Wear it, or sell it in yours.',
 };
 
-const descriptionOf = (product: Product) => {
+const descriptionOf = (product: Product, lang: string) => {
   const { categories, supplier } = product;
-  const details = detailsOf(product).map(([name, value]) => `<li>${name}: ${value}</li>`);
-  return `<p>${PRAISE[categories[0].name]}</p><ul>${details.join('')}</ul><p>${supplier.name}: ${supplier.about}.</p>`;
+  const details = detailsOf(product)
+    .filter((detail) => detail.every((text) => canSay(text, lang)))
+    .map((detail) => `<li>${detail.map((text) => say(text, lang)).join(': ')}</li>`);
+  const praise = say(PRAISE[categories[0].name], lang);
+  return `<p>${praise}</p><ul>${details.join('')}</ul><p>${supplier.name}: ${say(supplier.about, lang)}.</p>`;
 };
 
 /** A piece that can be made with the good, and links to all that it takes. */
-function projectBlock({ good }: Product): string[] | undefined {
+function projectBlock({ good }: Product, lang: string): string[] | undefined {
   const piece = goods.find(({ made_with }) => made_with?.includes(good.file));
   if (!piece) return undefined;
+  const { Level: level, Time: time } = piece.properties;
   const parts = piece.made_with!.map(pictured).map(({ id, name, pictures }) => {
     const link = JSON.stringify({ cond: null, appUrl: `${id}`, url: '', searchCondType: 3 }).replaceAll('"', '&quot;');
-    return `<p class="canClick" json-data="${link}"><img src="${pictureUrl(pictures[0])}" width="64" height="64" alt=""> ${name}</p>`;
+    return `<p class="canClick" json-data="${link}"><img src="${pictureUrl(pictures[0])}" width="64" height="64" alt=""> ${sayName(name, lang)}</p>`;
   });
   return [
-    `<h3>Make it yourself: ${piece.name}</h3><img src="${pictureUrl(piece.file)}" width="100%" alt="">`,
-    `<p>${piece.properties['Level']}, ${piece.properties['Time']}. You need:</p>${parts.join('')}`,
+    `<h3>${say('Make it yourself: {0}', lang, sayName(piece.name, lang))}</h3><img src="${pictureUrl(piece.file)}" width="100%" alt="">`,
+    `<p>${say('{0}, {1}. You need:', lang, say(level, lang), time)}</p>${parts.join('')}`,
   ];
 }

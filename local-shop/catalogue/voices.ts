@@ -1,4 +1,5 @@
 import type { CustomerImage, FeaturedReview, ProductQuestion } from '../../src/app/core/records/product-detail';
+import { say } from '../speech';
 import { draw, pick, shuffle } from './draw';
 import { goods, pictureUrl } from './goods';
 import type { Product } from './product';
@@ -33,27 +34,23 @@ const COMPLAINTS = [
   'A bit dull compared with the picture. Usable, though.',
 ];
 
-const QUESTIONS: [question: string, answer: (product: Product) => string][] = [
+const QUESTIONS: [question: string, answer: string][] = [
   [
     'Does the color come off when it gets wet?',
-    () => 'No. All the same, take your jewelry off before swimming: salt and chlorine dull any finish.',
+    'No. All the same, take your jewelry off before swimming: salt and chlorine dull any finish.',
   ],
   [
     'How many do I need for a bracelet?',
-    ({ size }) =>
-      `Divide the length of the bracelet by the size${size ? `, here ${size}` : ''}, and add two spare ones.`,
+    'Divide the length of the bracelet by the size of one, and add two spare ones.',
   ],
   [
     'Can you send more than the largest package?',
-    ({ supplier }) => `Yes, ${supplier.name} delivers any quantity within three weeks. Please write to us.`,
+    'Yes, {0} delivers any quantity within three weeks. Please write to us.',
   ],
-  [
-    'Is it safe for children?',
-    ({ good }) => `The material is ${good.material.toLowerCase()}. Small parts are not meant for children under three.`,
-  ],
+  ['Is it safe for children?', 'Small parts are not meant for children under three.'],
   [
     'Will the next batch have the same color?',
-    () => 'We compare each batch with a sample. Please order enough for one piece of work, small differences happen.',
+    'We compare each batch with a sample. Please order enough for one piece of work, small differences happen.',
   ],
 ];
 
@@ -61,7 +58,7 @@ const DAY = 86_400_000;
 const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString().slice(0, 10);
 
 /** The reviews with a text, the newest first. Most customers leave only stars. */
-export function reviewsOf({ id, reviews, star = 0 }: Product): FeaturedReview[] {
+export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): FeaturedReview[] {
   const complaints = star < 3.5 ? COMPLAINTS : shuffle(COMPLAINTS, `rare ${id}`).slice(0, 1);
   const texts = [...complaints, ...(star < 3.5 ? PRAISE.slice(0, 3) : PRAISE)];
   const people = shuffle(PEOPLE, `people ${id}`);
@@ -77,22 +74,22 @@ export function reviewsOf({ id, reviews, star = 0 }: Product): FeaturedReview[] 
         qualityScore: score + Math.round(draw(`quality ${key}`)),
         shipmentScore: 3 + Math.round(2 * draw(`shipment ${key}`)),
         serviceScore: 4 + Math.round(draw(`service ${key}`)),
-        fullComment: text,
+        fullComment: say(text, lang),
       };
     });
 }
 
 /** Those of whoever is asking come first. */
-export function questionsOf(product: Product, shelf: Shelf): ProductQuestion[] {
+export function questionsOf(product: Product, shelf: Shelf, lang: string): ProductQuestion[] {
   const key = `questions ${product.id}`;
   const people = shuffle(PEOPLE, key);
   const others = shuffle(QUESTIONS, key)
     .slice(0, Math.floor((QUESTIONS.length + 1) * draw(key)))
     .map(([question, answer], place) => ({
-      question,
+      question: say(question, lang),
       customerName: people[place],
       createDate: daysAgo(9 + 40 * place),
-      answer: answer(product),
+      answer: say(answer, lang, product.supplier.name),
     }));
   return [...shelf.questions.filter(({ productId }) => productId === product.id), ...others];
 }

@@ -26,7 +26,7 @@ const told = ({ id, at, amount, what, about }: Movement, lang: string) => ({
   time: at.toISOString().slice(0, 19).replace('T', ' '),
   income: Math.max(0, amount),
   payout: Math.max(0, -amount),
-  description: say(what, lang).replace('{0}', about),
+  description: say(what, lang, about),
 });
 
 export function cashAccount(call: Call): CashAccountResult {

@@ -101,9 +101,9 @@ const details: Routes = {
 
 const voices: Routes = {
   'GET product/getFeaturedReviews': (call) =>
-    pageOf(reviewsOf(asked(call)), call.query['currentPage'], (each) => each, 10),
+    pageOf(reviewsOf(asked(call), call.lang), call.query['currentPage'], (each) => each, 10),
   'GET product/getQuestionList': (call) =>
-    pageOf(questionsOf(asked(call), shelf(call)), call.query['currentPage'], (each) => each, 10),
+    pageOf(questionsOf(asked(call), shelf(call), call.lang), call.query['currentPage'], (each) => each, 10),
   'POST product/requestMoreInformation': (call) => {
     const { category, comments } = call.query;
     if (!call.customer || !category) return failure;

@@ -4,8 +4,7 @@ import { timeText } from '../orders/answers';
 import { say } from '../speech';
 import { lastOf, type Message, type Text, type TicketRecord } from './ticket';
 
-const spoken = ({ text, args = [] }: Text, lang: string) =>
-  args.reduce((said, arg, i) => said.replace(`{${i}}`, arg), say(text, lang));
+const spoken = ({ text, args = [] }: Text, lang: string) => say(text, lang, ...args);
 
 const textOf = ({ lines }: Message, lang: string) =>
   lines.length ? lines.map((line) => spoken(line, lang)).join('\n') : null;

@@ -10,7 +10,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
     {{ 'END IN' | zvtranslate }}
     @if (left.day) {
       <b>{{ left.d1 + left.d2 + left.d3 + left.d4 + left.d5 + left.d6 }}</b>
-      {{ 'Day' | zvtranslate }}
+      {{ (left.day === 1 ? ' Day ' : ' Days ') | zvtranslate }}
     }
     <b>{{ left.h1 + left.h2 }}</b>:<b>{{ left.m1 + left.m2 }}</b
     >:<b>{{ left.s1 + left.s2 }}</b>

@@ -6,14 +6,10 @@ import { AppSharedModule } from '../../../shared/app-shared';
 const SECTIONS = ['overview', 'description', 'review', 'recommend'] as const;
 type Section = (typeof SECTIONS)[number];
 
-/** In the bar there is room for one short word. */
-const DESCRIPTION: Record<string, string> = {
-  de: 'Details',
-  fr: 'Détails',
-  es: 'Detalles',
-  jp: '詳細',
-  ru: 'Описание',
-  it: 'Dettagli',
+/** In the bar there is room for one short word, and "Review" elsewhere asks for one. */
+const WORDS: Partial<Record<Section, Record<string, string>>> = {
+  description: { de: 'Details', fr: 'Détails', es: 'Detalles', jp: '詳細', ru: 'Описание', it: 'Dettagli' },
+  review: { de: 'Bewertungen', fr: 'Avis', es: 'Opiniones', jp: 'レビュー', ru: 'Отзывы', it: 'Recensioni' },
 };
 
 /** A section counts as soon as it comes so near to the bar. */
@@ -70,8 +66,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
   }
 
   labelOf(section: Section): string {
-    if (section === 'description') return DESCRIPTION[ClientInfo.instance.lang] ?? 'Description';
-    return section[0].toUpperCase() + section.slice(1);
+    return WORDS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
   }
 
   async scrollTo(section: Section): Promise<void> {
