@@ -16,6 +16,14 @@ function seenAt(page: Element, x: number, y: number): Element | undefined {
   return document.elementsFromPoint(x, y).find((each) => page.contains(each));
 }
 
+/** A button may spread over its whole card. What is read then lies under it. */
+function under(button: Element | undefined, x: number, y: number): Element | undefined {
+  if (!button) return undefined;
+  const { left, top, right, bottom } = button.getBoundingClientRect();
+  const isOnIt = x >= left && x <= right && y >= top && y <= bottom;
+  return isOnIt ? button : document.elementsFromPoint(x, y).find((each) => each !== button);
+}
+
 /** What the customer can tap or read on this page where the buttons may stand. */
 function foundBehind(page: Element, { left, top, right, bottom }: Box) {
   const [targets, texts, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];
@@ -26,7 +34,8 @@ function foundBehind(page: Element, { left, top, right, bottom }: Box) {
       if (target) targets.add(target);
       const icon = seen?.closest('zv-icon');
       if (icon) icons.add(icon);
-      for (const node of seen?.childNodes ?? []) if (node.nodeType === Node.TEXT_NODE) texts.add(node);
+      const read = target === seen ? under(seen, x, y) : seen;
+      for (const node of read?.childNodes ?? []) if (node.nodeType === Node.TEXT_NODE) texts.add(node);
     }
   }
   const boxes = (elements: Set<Element>) => [...elements].map((element) => element.getBoundingClientRect());

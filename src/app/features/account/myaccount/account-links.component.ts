@@ -8,12 +8,13 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { AccountLink, FEATURES, ORDER_TILES, SHORTCUTS } from './account-links';
 
 /** The ways to everything that belongs to the customer, with how much of it there is. */
 @Component({
   selector: 'app-account-links',
-  imports: [AppSharedModule, NgTemplateOutlet],
+  imports: [AppSharedModule, NgTemplateOutlet, TileNameComponent],
   templateUrl: './account-links.component.html',
   styleUrl: './account-links.component.css',
 })

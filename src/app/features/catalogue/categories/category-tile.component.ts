@@ -4,17 +4,17 @@ import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
-import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 
 /** A category's picture. A tap opens its products. One without siblings has its name in the heading above. */
 @Component({
   selector: 'app-category-tile',
-  imports: [AppSharedModule, LazyImageDirective],
+  imports: [LazyImageDirective, TileNameComponent],
   template: `
     <button type="button" (click)="open()">
       <span class="zv-pic"><img [data-original]="category.imageUrl" alt="" /></span>
-      <span class="name zv-wrap" [class.told]="!siblings" [innerHTML]="category.name | keepHtml"></span>
+      <zv-tile-name [class.told]="!siblings" [name]="category.name" />
     </button>
   `,
   styleUrl: './category-tile.component.css',

@@ -12,6 +12,7 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { BasePage } from '../../../shared/base/base-page';
 import { Latest, TapGuard } from '../../../shared/latest';
 import { PAGE } from '../../../shared/page';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { SubCategoryComponent } from './sub-category.component';
 
 /** The department that shows first. */
@@ -22,7 +23,7 @@ const FIRST_ROOT = 2;
 /** The shop's departments and their categories, from the phone's own store while they are fresh. */
 @Component({
   selector: 'app-new-category',
-  imports: [...PAGE, SubCategoryComponent],
+  imports: [...PAGE, SubCategoryComponent, TileNameComponent],
   templateUrl: './new-category.page.html',
   styleUrls: ['../pieces/rail.css', './tiles.css', './new-category.page.css'],
 })

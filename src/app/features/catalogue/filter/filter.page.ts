@@ -18,6 +18,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Latest } from '../../../shared/latest';
 import { BackService } from '../../../shared/navigation/back.service';
 import { PAGE } from '../../../shared/page';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { FoldButtonComponent } from '../pieces/fold-button.component';
 import { FilterVisit } from '../pieces/product-feed/filter-visit';
 import { ChoiceDirective } from './choice.directive';
@@ -47,7 +48,15 @@ const STEERING = 1000;
 /** Narrows a product list. It works on a copy of the list's query and counts what each choice would leave. */
 @Component({
   selector: 'app-filter',
-  imports: [...PAGE, ChoiceDirective, FilterFoldComponent, FilterRangeComponent, FoldButtonComponent, IonSpinner],
+  imports: [
+    ...PAGE,
+    ChoiceDirective,
+    FilterFoldComponent,
+    FilterRangeComponent,
+    FoldButtonComponent,
+    IonSpinner,
+    TileNameComponent,
+  ],
   templateUrl: './filter.page.html',
   styleUrls: ['../pieces/rail.css', './filter.page.css'],
 })

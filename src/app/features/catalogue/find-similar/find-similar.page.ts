@@ -1,14 +1,15 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
 import { PAGE } from '../../../shared/page';
+import { NoResultComponent } from '../pieces/product-feed/no-result.component';
 
-/** Links may lead here. There is no product to find similar ones for, so all it has is the way back. */
+/** Links may lead here. There is no product to find similar ones for, so all it has are the ways on. */
 @Component({
   selector: 'app-find-similar-page',
-  imports: PAGE,
+  imports: [...PAGE, NoResultComponent],
   template: `
     <zv-header>{{ 'Find Similar' | zvtranslate }}</zv-header>
-    <ion-content />
+    <ion-content><app-no-result /></ion-content>
   `,
 })
 export class FindSimilarPage {}

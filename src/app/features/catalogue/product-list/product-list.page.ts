@@ -20,6 +20,7 @@ import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
 import { FeedHeadComponent } from '../pieces/product-feed/feed-head.component';
 import { NoResultComponent } from '../pieces/product-feed/no-result.component';
@@ -44,6 +45,7 @@ const NEWEST = 4;
     NoResultComponent,
     PageButtonsDirective,
     PointTaskComponent,
+    TileNameComponent,
     ProductFeedComponent,
     ProductListGridComponent,
   ],

@@ -9,6 +9,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
 
 /** Where the Council of the European Union publishes its decisions, until the shop's settings name the page itself. */
@@ -26,7 +27,7 @@ const DUTIES = [
 /** Tells customers in the European Union how import duties change, and what to stock up on before. */
 @Component({
   selector: 'app-eu-theme',
-  imports: [...PAGE, LazyImageDirective, PageButtonsDirective, RecommendProductComponent],
+  imports: [...PAGE, LazyImageDirective, PageButtonsDirective, RecommendProductComponent, TileNameComponent],
   templateUrl: './eu-theme.page.html',
   styleUrl: './eu-theme.page.css',
 })

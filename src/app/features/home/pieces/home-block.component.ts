@@ -4,6 +4,7 @@ import { HomeAd } from '../../../core/records/home';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
 import { More, Strip, Tiles } from '../home-blocks';
@@ -14,7 +15,14 @@ import { FlashClockComponent } from './flash-clock.component';
 /** One block of the home tab: its head, and products in a row or pictures in a field. Until they come, their shape. */
 @Component({
   selector: 'app-home-block',
-  imports: [AppSharedModule, FlashClockComponent, LazyImageDirective, NgTemplateOutlet, ProductCardComponent],
+  imports: [
+    AppSharedModule,
+    FlashClockComponent,
+    LazyImageDirective,
+    NgTemplateOutlet,
+    ProductCardComponent,
+    TileNameComponent,
+  ],
   templateUrl: './home-block.component.html',
   styleUrl: './home-block.component.css',
 })

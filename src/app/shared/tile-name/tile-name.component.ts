@@ -1,0 +1,41 @@
+import { Component, Input } from '@angular/core';
+import { KeepHtmlPipe } from '../pipes/html.pipes';
+
+/** Letters between which no line breaks. Japanese phrases may break when they are long. */
+const WORD = /[\p{L}\p{M}\d'’]+/gu;
+const JAPANESE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu;
+const SHORT = 7;
+/** So many letters of the others are as wide as a Japanese one. */
+const WIDE = 1.8;
+
+/** What stands under a small picture or beside it. Since few browsers hyphenate, a word too long for the tile is set smaller. */
+@Component({
+  selector: 'zv-tile-name',
+  imports: [KeepHtmlPipe],
+  template: `<span class="zv-wrap" [style.--letters]="letters" [innerHTML]="name | keepHtml"></span>`,
+  styles: `
+    :host {
+      display: block;
+      width: 100%;
+      container-type: inline-size;
+    }
+    span {
+      display: block;
+      font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.56));
+    }
+  `,
+})
+export class TileNameComponent {
+  /** It may hold markup of the shop. */
+  @Input({ required: true }) name?: string;
+
+  /** Of its longest word. */
+  get letters(): number {
+    return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthOf));
+  }
+}
+
+function widthOf(word: string): number {
+  const wide = word.match(JAPANESE)?.length ?? 0;
+  return wide > SHORT ? 1 : word.length + wide * (WIDE - 1);
+}
