@@ -147,39 +147,57 @@ test('filter, checkout, addresses and payment', async ({ page, phone, shop }) =>
 });
 
 /** Where it is opened: the address, a part of the page, and the button there. */
-const dialogs: Record<string, [path: string, part: string, button: string | RegExp]> = {
-  'side menu': ['/tabs/home', 'app-home', 'Menu'],
-  help: ['/tabs/home', 'app-tabs', 'help'],
-  'ways from a list': [GLASS, 'app-product-list', 'More'],
-  'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],
-  sorting: [GLASS, 'app-product-list', 'Best Match'],
-  'quick view': [GLASS, 'app-product-list', 'See Size & Color Options'],
-  'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
-  'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
-  'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
-  'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
-  'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
-  'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
-  'what an order lacks': [`/order-detail?${SHORT}`, 'app-order-detail', 'Selected Replacement'],
-  'ways to send a part': [`/replacement-cart?${SHORT}`, 'app-replacement-cart', 'Calculate Shipping'],
-  'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
+const dialogs: Record<string, Record<string, [path: string, part: string, button: string | RegExp]>> = {
+  'on the way to an order': {
+    'side menu': ['/tabs/home', 'app-home', 'Menu'],
+    help: ['/tabs/home', 'app-tabs', 'help'],
+    'ways from a list': [GLASS, 'app-product-list', 'More'],
+    sorting: [GLASS, 'app-product-list', 'Best Match'],
+    'quick view': [GLASS, 'app-product-list', 'See Size & Color Options'],
+    'wish lists for a product': [GLASS, 'app-product-list', 'Add To Wish List'],
+    'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
+    'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
+    'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
+    'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
+    'what an order lacks': [`/order-detail?${SHORT}`, 'app-order-detail', 'Selected Replacement'],
+    'ways to send a part': [`/replacement-cart?${SHORT}`, 'app-replacement-cart', 'Calculate Shipping'],
+    'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
+  },
+  'of the account, rewards and ideas': {
+    'signing out': ['/setting', 'app-setting', 'Sign Out'],
+    'deleting the account': ['/delete-account', 'app-delete-account', 'Delete Account'],
+    'which recycle bin': ['/recycle-bin', 'app-recycle-bin', 'Shopping Cart'],
+    'kinds of tickets': ['/message-list', 'app-message-list', 'Selected Category'],
+    'the day of a gift card': ['/gift-card', 'app-gift-card', /Schedule Send Date/],
+    'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
+    'free shipping': ['/new-user', 'app-new-user', 'Click for Details>>'],
+    'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],
+    'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
+    'removing an idea': ['/saved-inspirations', 'app-saved-inspirations', /^Remove/],
+  },
 };
 
-test('dialogs have names, take the focus, close by Escape and give the focus back', async ({ page, phone, shop }) => {
-  test.setTimeout(240_000);
-  await begin(page, phone, shop);
-  for (const [name, [path, part, button]] of Object.entries(dialogs)) {
-    await visit(page, path);
-    const opener = page.locator(part).getByRole('button', { name: button, exact: true }).first();
-    await opener.press('Enter');
-    const dialog = page.locator('[role=dialog], [role=alertdialog], ion-menu').filter({ visible: true }).last();
-    await expect(dialog, name).toHaveAccessibleName(/\w/);
-    await expectAccessible(page, name);
-    await page.keyboard.press('Escape');
-    await expect(dialog, name).toBeHidden();
-    await expect.soft(opener, name).toBeFocused();
-  }
-});
+for (const [kind, group] of Object.entries(dialogs)) {
+  test(`dialogs ${kind} have names, take the focus, close by Escape and give the focus back`, async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    test.setTimeout(240_000);
+    await begin(page, phone, shop);
+    for (const [name, [path, part, button]] of Object.entries(group)) {
+      await visit(page, path);
+      const opener = page.locator(part).getByRole('button', { name: button, exact: true }).first();
+      await opener.press('Enter');
+      const dialog = page.locator('[role=dialog], [role=alertdialog], ion-menu').filter({ visible: true }).last();
+      await expect(dialog, name).toHaveAccessibleName(/\w/);
+      await expectAccessible(page, name);
+      await page.keyboard.press('Escape');
+      await expect(dialog, name).toBeHidden();
+      await expect.soft(opener, name).toBeFocused();
+    }
+  });
+}
 
 test('the help button lies on nothing to tap, wherever a list stands', async ({ page }) => {
   await page.goto('/');

@@ -85,7 +85,11 @@ export class GiftCardPage extends FormPage {
   }
 
   hideDropdown(): void {
-    setTimeout(() => (this.showDropdown = false), TAP);
+    setTimeout(() => {
+      this.showDropdown = false;
+      // all below moves up, the field that is tapped next too
+      setTimeout(() => document.querySelector('app-gift-card :focus')?.scrollIntoView({ block: 'nearest' }));
+    }, TAP);
   }
 
   async openDateModal(): Promise<void> {
