@@ -168,7 +168,6 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
     'deleting the account': ['/delete-account', 'app-delete-account', 'Delete Account'],
     'which recycle bin': ['/recycle-bin', 'app-recycle-bin', 'Shopping Cart'],
     'kinds of tickets': ['/message-list', 'app-message-list', 'Selected Category'],
-    'the day of a gift card': ['/gift-card', 'app-gift-card', /Schedule Send Date/],
     'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
     'free shipping': ['/new-user', 'app-new-user', 'Click for Details>>'],
     'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],

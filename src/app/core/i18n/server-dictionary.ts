@@ -1,14 +1,21 @@
-import { Observable, tap } from 'rxjs';
+import { map, Observable, tap } from 'rxjs';
 import { ClientInfo } from '../session/client-info';
 import { quietly, reading } from '../http/endpoint';
 import type { HttpService } from '../http/http-service';
 import type { Dictionary } from './built-in-dictionaries';
+import { keepTogether } from './keep-together';
 
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 function request(http: HttpService, lang: string): Observable<unknown> {
-  return http.get(quietly(reading`assets/i18n/${lang}.json`));
+  return http.get(quietly(reading`assets/i18n/${lang}.json`)).pipe(map(set));
+}
+
+/** The texts as they are printed. */
+function set(texts: unknown): unknown {
+  if (typeof texts === 'string') return keepTogether(texts);
+  return isRecord(texts) ? Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, set(text)])) : texts;
 }
 
 /** Each language can be styled apart, and hyphenation needs to know it. */

@@ -53,7 +53,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
   de: {
     summary: [
       'Belohnt werden bis zu {0} eingeladene Freunde.',
-      '500 Punkte = 1 US$. Laden Sie {0} Freunde ein, die bestellen und bezahlen, und verdienen Sie bis zu ${1}.',
+      '500 Punkte = 1 US$. Laden Sie {0} Freunde ein, die bestellen und bezahlen, und verdienen Sie bis zu ${1}.',
     ],
     toPoints: 'Zu Ihren Punkten',
     steps: 'Je mehr Freunde Sie einladen, desto mehr verdienen Sie:',
@@ -65,7 +65,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     mostFriends: '{0} Freunde',
     total: 'Insgesamt für {0} Freunde',
     exchange:
-      '500 Punkte ergeben einen Gutschein über 1 US$. Laden Sie {0} Freunde ein, die bestellen und bezahlen, und verdienen Sie bis zu ${1}.',
+      '500 Punkte ergeben einen Gutschein über 1 US$. Laden Sie {0} Freunde ein, die bestellen und bezahlen, und verdienen Sie bis zu ${1}.',
     valid: 'Gültig vom {0} - {1}.',
     days: 'D/M/Y',
     again: 'Registriert sich ein Freund mehrfach, zählt die Einladung nicht. Das entscheidet das System automatisch.',
@@ -76,7 +76,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
   es: {
     summary: [
       'Se premian como máximo {0} amigos invitados.',
-      '500 puntos = 1 US$. Invita a {0} amigos que compren y paguen, y gana hasta ${1}.',
+      '500 puntos = 1 US$. Invita a {0} amigos que compren y paguen, y gana hasta ${1}.',
     ],
     toPoints: 'Ver tus puntos',
     steps: 'Cuantos más amigos invites, más ganas:',
@@ -87,7 +87,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     most: 'Como máximo',
     mostFriends: '{0} amigos',
     total: 'En total por {0} amigos',
-    exchange: '500 puntos equivalen a un cupón de 1 US$. Invita a {0} amigos que compren y paguen, y gana hasta ${1}.',
+    exchange: '500 puntos equivalen a un cupón de 1 US$. Invita a {0} amigos que compren y paguen, y gana hasta ${1}.',
     valid: 'Válido del {0} - {1}.',
     days: 'D/M/Y',
     again: 'Si un amigo se registra varias veces, la invitación no cuenta. El sistema lo decide automáticamente.',
@@ -98,10 +98,10 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
   fr: {
     summary: [
       'Les récompenses comptent pour {0} amis invités au maximum.',
-      '500 points = 1 US$. Invitez {0} amis qui commandent et paient, et gagnez jusqu’à ${1}.',
+      '500 points = 1 US$. Invitez {0} amis qui commandent et paient, et gagnez jusqu’à ${1}.',
     ],
     toPoints: 'Voir vos points',
-    steps: 'Plus vous invitez d’amis, plus vous gagnez :',
+    steps: 'Plus vous invitez d’amis, plus vous gagnez :',
     friend: '{0} ami commande et paie',
     friends: '{0} amis commandent et paient',
     points: '{0} points',
@@ -109,19 +109,19 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     most: 'Au maximum',
     mostFriends: '{0} amis',
     total: 'Au total pour {0} amis',
-    exchange: '500 points donnent un bon de 1 US$. Invitez {0} amis qui commandent et paient, et gagnez jusqu’à ${1}.',
+    exchange: '500 points donnent un bon de 1 US$. Invitez {0} amis qui commandent et paient, et gagnez jusqu’à ${1}.',
     valid: 'Valable du {0} - {1}.',
     days: 'D/M/Y',
     again:
       'Si un ami s’inscrit plusieurs fois, l’invitation n’est pas prise en compte. Le système en décide automatiquement.',
     device: 'Une seule inscription est valable par appareil.',
-    questions: 'L’interprétation de ces conditions revient à Zorvani. Une autre question ?',
+    questions: 'L’interprétation de ces conditions revient à Zorvani. Une autre question ?',
     toService: 'Contactez notre service client',
   },
   it: {
     summary: [
       'I premi valgono per un massimo di {0} amici invitati.',
-      '500 punti = 1 US$. Invita {0} amici che ordinano e pagano e guadagna fino a ${1}.',
+      '500 punti = 1 US$. Invita {0} amici che ordinano e pagano e guadagna fino a ${1}.',
     ],
     toPoints: 'Vedi i tuoi punti',
     steps: 'Più amici inviti, più guadagni:',
@@ -132,7 +132,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     most: 'Al massimo',
     mostFriends: '{0} amici',
     total: 'In totale per {0} amici',
-    exchange: '500 punti valgono un coupon di 1 US$. Invita {0} amici che ordinano e pagano e guadagna fino a ${1}.',
+    exchange: '500 punti valgono un coupon di 1 US$. Invita {0} amici che ordinano e pagano e guadagna fino a ${1}.',
     valid: 'Valido dal {0} - {1}.',
     days: 'D/M/Y',
     again: 'Se un amico si registra più volte, l’invito non conta. Lo decide automaticamente il sistema.',
@@ -165,7 +165,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
   },
   ru: {
     summary: [
-      'Награда начисляется не больше чем за {0} приглашённых друзей. 500 баллов = 1 US$.',
+      'Награда начисляется не больше чем за {0} приглашённых друзей. 500 баллов = 1 US$.',
       'Пригласите {0} друзей, которые оформят и оплатят заказ, и получите до ${1}.',
     ],
     toPoints: 'Ваши баллы',
@@ -178,7 +178,7 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     mostFriends: '{0} друзей',
     total: 'Всего за {0} друзей',
     exchange:
-      '500 баллов — это купон на 1 US$. Пригласите {0} друзей, которые оформят и оплатят заказ, и получите до ${1}.',
+      '500 баллов — это купон на 1 US$. Пригласите {0} друзей, которые оформят и оплатят заказ, и получите до ${1}.',
     valid: 'Действует: {0} - {1}.',
     days: 'Y/M/D',
     again: 'Если друг регистрируется повторно, приглашение не засчитывается. Система определяет это автоматически.',

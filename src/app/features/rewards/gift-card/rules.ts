@@ -97,7 +97,7 @@ export const RULES: Partial<Record<Language, Rules>> = {
     use: {
       heading: 'Comment utiliser une carte cadeau',
       points: [
-        'Saisissez le code au moment de payer : le montant est déduit automatiquement.\nLe solde couvre toute la commande, produits et livraison, sans minimum d’achat.',
+        'Saisissez le code au moment de payer : le montant est déduit automatiquement.\nLe solde couvre toute la commande, produits et livraison, sans minimum d’achat.',
         'Le reste demeure sur la carte jusqu’à ce qu’il soit dépensé.',
         'Une carte peut servir plusieurs fois. Le solde de votre compte est mis à jour après chaque utilisation.',
         'Saisissez le code dans votre compte et consultez le solde actuel sur {0}.',
@@ -113,7 +113,7 @@ export const RULES: Partial<Record<Language, Rules>> = {
         'Une commande contenant une carte cadeau ne peut plus être annulée après le paiement.',
         'Sauf si la commande est en attente ou annulée, la carte est envoyée par e-mail à son destinataire à minuit (0 h 00) le jour choisi.',
         'Nous n’établissons pas de facture papier ou personnalisée pour les cartes cadeaux.',
-        'Une question ? {0}.',
+        'Une question ? {0}.',
       ],
       link: 'Contactez notre service client',
     },

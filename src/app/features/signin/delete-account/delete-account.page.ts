@@ -22,14 +22,17 @@ export class DeleteAccountPage extends BasePage {
   readonly sisterShops = settings.sisterShops;
   readonly signInLoss = 'You can no longer sign in with it to any website of the Zorvani Family, such as {0} and {1}.';
   readonly deleting = new Change();
+  /** The customer is sure. Until then the button keeps the focus. */
+  isConfirmed = false;
 
   private readonly customerRest = inject(CustomerRest);
   private readonly session = inject(SessionEnd);
   private readonly alertCtrl = inject(AlertController);
 
   deactivateAccount(): void {
+    this.isConfirmed = false;
     const deletion = defer(() => this.isSure()).pipe(
-      filter((sure) => sure),
+      filter((sure) => (this.isConfirmed = sure)),
       switchMap(() => this.customerRest.deactivateAccount()),
     );
     const done = () => void this.session.end('accountDeleted');
