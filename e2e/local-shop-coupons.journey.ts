@@ -1,6 +1,14 @@
-import { couponOptions } from '../local-shop/coupons';
+import type { Call } from '../local-shop/call';
+import { couponOptions, worthOf } from '../local-shop/coupons';
+import { dateIn } from '../local-shop/dates';
+import { moveOn, pay, statusOf } from '../local-shop/orders';
+import { takeExtras } from '../local-shop/payments/take';
+import { orderGiftCard } from '../local-shop/rewards/gift-cards';
+import { routes } from '../local-shop/routes';
 import { ShopState } from '../local-shop/state';
+import { OrderStatus } from '../src/app/core/records/order-status';
 import { expect, test } from './journey';
+import { place } from './place-order';
 
 test('the local shop reckons coupons by their conditions, in dollars and in the currency shown', () => {
   const { accounts, currencies } = new ShopState();
@@ -28,4 +36,32 @@ test('the local shop reckons coupons by their conditions, in dollars and in the 
     );
     expect(shown.join(', '), `${goods} in ${code}`).toBe(expected);
   }
+});
+
+test('a gift card is sent on its day, and has its money again when its order is cancelled', () => {
+  const state = new ShopState();
+  const [customer] = state.accounts;
+  const call = { state, customer, currency: state.currencies[0], lang: 'en' };
+  const names = { sendToUser: 'Tom', fromUser: 'Mara', sendToEmail: customer.email };
+  const buy = (sendDate: string) => {
+    const body = { ...names, productCode: 'GIFTCARD50', qty: 1, sendDate };
+    const order = state.orders.find(orderGiftCard({ ...call, body } as Call).data, customer.id)!;
+    pay(order, { by: 'PayPal', usd: 50 });
+    return order;
+  };
+  const cards = () => customer.coupons.filter(({ terms }) => terms?.gift === 50);
+  buy(new Date().toISOString());
+  buy(dateIn(-3));
+  expect(cards()).toHaveLength(2);
+  const later = buy(dateIn(2));
+  expect([cards().length, statusOf(later)]).toEqual([2, OrderStatus.Preparing]);
+  while (statusOf(later) !== OrderStatus.Finished) moveOn(later);
+  expect(cards()).toHaveLength(3);
+
+  const [card] = cards();
+  const order = place({ state }, customer, 50);
+  takeExtras(order, customer, { couponCode: card.code, isUseCash: false });
+  expect([worthOf(card, 0), card.orderId]).toEqual([0, order.id]);
+  routes['POST order/cancel/:order']({ ...call, params: { order: order.id }, body: 'Too late' } as object as Call);
+  expect([worthOf(card, 0), card.orderId]).toEqual([50, undefined]);
 });

@@ -4,7 +4,7 @@ import type { Account } from '../local-shop/state';
 import { OrderStatus } from '../src/app/core/records/order-status';
 
 /** An order that waits for its payment. */
-export function place({ state }: Shop, customer: Account, usd: number): Order {
+export function place({ state }: Pick<Shop, 'state'>, customer: Account, usd: number): Order {
   const [address] = customer.addresses;
   const order: Order = {
     id: state.orders.newNumber(),

@@ -77,6 +77,15 @@ export function spend(owned: OwnedCoupon, usd: number, orderId: string): void {
   if (!gift || !worthOf(owned, 0)) owned.orderId = orderId;
 }
 
+/** Money that a cancelled order had from a gift card is on the card again. */
+export function refill({ coupons }: Account, code: string | undefined, usd: number): boolean {
+  const card = coupons.find((owned) => owned.code === code && termsOf(owned).gift);
+  if (!card) return false;
+  card.spent = Math.round(100 * ((card.spent ?? 0) - usd)) / 100;
+  card.orderId = undefined;
+  return true;
+}
+
 /** Neither used nor over. */
 export const isOpen = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).days > 0;
 

@@ -118,6 +118,8 @@ export interface OrderPayment {
   /** Below 0 for money that went back. */
   usd: number;
   at: Date;
+  /** The code of the gift card that it came from. */
+  card?: string;
   /** The money is on its way: a bank transfer or a check. */
   isPending?: boolean;
 }

@@ -4,7 +4,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
 import { type Bill, billOf } from '../cart';
 import { displayAmount, fullPrice, product } from '../catalogue';
-import { isOpen, isUsable, worthOf } from '../coupons';
+import { isOpen, isUsable, spend, worthOf } from '../coupons';
 import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
 import { countPurchase } from '../programmes';
@@ -168,9 +168,8 @@ function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: Creat
   for (const card of customer.coupons.filter(({ code }) => zvOtherInfo.giftCodes?.split(',').includes(code))) {
     const usd = Math.min(dueOf(order), worthOf(card, 0));
     if (!usd) continue;
-    card.spent = (card.spent ?? 0) + usd;
-    if (!worthOf(card, 0)) card.orderId = order.id;
-    pay(order, { by: 'GiftCard', usd });
+    spend(card, usd, order.id);
+    pay(order, { by: 'GiftCard', usd, card: card.code });
   }
   if (useCash) payWithCash(order, customer);
 }

@@ -2,11 +2,12 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
 import type { ApiResult } from '../../src/app/core/response-state';
 import type { Call } from '../call';
-import { moveTo, type Order } from '../orders';
+import { moveTo, type Order, statusOf } from '../orders';
 import { say } from '../speech';
 import type { Account, Address, ShopState } from '../state';
 
 const AMERICA = 103;
+const DAY = 86_400_000;
 const DAYS_TO_USE = 3650;
 
 /** In US dollars; nothing for what the shop doesn't sell. */
@@ -19,21 +20,27 @@ function worthOf({ productCode, qty }: GiftCardOrderRequest): number | undefined
 /** Here 0 means success, and anything else comes with a reason. */
 export function orderGiftCard({ state, customer, currency, lang, body }: Call): ApiResult<string> {
   const request: GiftCardOrderRequest = body;
-  const { sendToUser, fromUser, sendToEmail } = request;
+  const { sendToUser, fromUser, sendToEmail, sendDate } = request;
   const usd = worthOf(request);
   if (!customer || !usd || !sendToUser || !fromUser || !sendToEmail?.includes('@')) {
     return { state: 1, message: say('This gift card can not be ordered', lang) };
   }
   const order: Order = { ...blank(state, customer, usd), currency };
   order.then = {
-    // the days of this shop are short: it doesn't wait for the one that the customer has chosen
-    [OrderStatus.Preparing]: () => {
-      send(state, sendToEmail, usd);
-      moveTo(order, OrderStatus.Finished);
-    },
+    [OrderStatus.Preparing]: () => waitFor(sendDate, order),
+    [OrderStatus.Finished]: () => send(state, sendToEmail, usd),
   };
   state.orders.enter(order);
   return { state: 0, data: order.id };
+}
+
+/** The card is sent on its day, and at once when that has begun. It is paid, but may still be cancelled until then. */
+function waitFor(day: string, order: Order): void {
+  if (statusOf(order) !== OrderStatus.Preparing) return;
+  const left = Date.parse(day.slice(0, 10)) - Date.now();
+  // no timer lasts longer than some weeks
+  if (left > 0) setTimeout(() => waitFor(day, order), Math.min(left, DAY)).unref();
+  else moveTo(order, OrderStatus.Finished);
 }
 
 /** Into the wallet of whoever has this address, now or later. */

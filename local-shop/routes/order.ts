@@ -4,6 +4,7 @@ import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
+import { refill } from '../coupons';
 import { takeBackReward } from '../discovery/tasks';
 import { moveTo, type Order, paidOf, refundToCash, statusOf, totalOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
@@ -11,6 +12,7 @@ import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/ite
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
 import { Refusal } from '../shop';
 import { sayName } from '../speech';
+import type { Account } from '../state';
 import { takeBackPurchase } from '../vip';
 
 const PAGE = 10;
@@ -62,11 +64,26 @@ function cancelOrder(call: Call) {
   order.cancelReason = String(body);
   if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
   else takeBackPurchase(customer.vip, totalOf(order));
-  if (paidOf(order)) customer.cash.book(paidOf(order), 'Refund for order {0}', order.id);
-  order.payments = [];
+  payBack(order, customer);
   order.isShort = false;
   moveTo(order, OrderStatus.Cancelled);
   return done;
+}
+
+/** Gift cards have their money again, and the rest becomes cash. */
+function payBack(order: Order, customer: Account): void {
+  const { coupon, payments } = order;
+  // on the payment page a card is taken as a coupon is
+  if (coupon && refill(customer, coupon.code, coupon.usd)) order.coupon = undefined;
+  let left = paidOf(order);
+  for (const { card, usd } of payments) {
+    // some of it may have gone back before
+    const back = Math.min(usd, left);
+    if (card && refill(customer, card, back)) left -= back;
+  }
+  const cash = Math.round(100 * left) / 100;
+  if (cash) customer.cash.book(cash, 'Refund for order {0}', order.id);
+  order.payments = [];
 }
 
 function receive(call: Call) {
