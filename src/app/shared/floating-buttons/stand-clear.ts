@@ -5,6 +5,8 @@ import { type Box, DOWN, UP, wayOut } from '../../core/way-out';
 const TAPPED = 'a, button, input, select, textarea, ion-tab-button, [role=button], [role=checkbox], [role=radio]';
 /** So long after the last movement a page stands still, in milliseconds. */
 const REST = 150;
+/** Looking takes a slow phone a quarter of a second. It may do so for so long before a finger would notice, in milliseconds. */
+const AT_ONCE = 8;
 /** Line boxes are a little higher than their letters, in pixels. */
 const LEADING = 3;
 
@@ -24,8 +26,13 @@ function under(button: Element | undefined, x: number, y: number): Element | und
   return isOnIt ? button : document.elementsFromPoint(x, y).find((each) => each !== button);
 }
 
-/** What the customer can tap or read on this page where the buttons may stand. */
-function foundBehind(page: Element, { left, top, right, bottom }: Box) {
+interface Found {
+  targets: Box[];
+  words: Box[];
+}
+
+/** What the customer can tap or read on this page where the buttons may stand. Looks row by row. */
+function* foundBehind(page: Element, { left, top, right, bottom }: Box): Generator<void, Found> {
   const [targets, texts, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];
   for (let y = top - UP; y < bottom + DOWN; y += 12) {
     for (const x of [left + 2, (left + right) / 2, right - 2]) {
@@ -37,6 +44,7 @@ function foundBehind(page: Element, { left, top, right, bottom }: Box) {
       const read = target === seen ? under(seen, x, y) : seen;
       for (const node of read?.childNodes ?? []) if (node.nodeType === Node.TEXT_NODE) texts.add(node);
     }
+    yield;
   }
   const boxes = (elements: Set<Element>) => [...elements].map((element) => element.getBoundingClientRect());
   return { targets: boxes(targets), words: [...boxes(icons), ...[...texts].flatMap(linesOf)] };
@@ -69,16 +77,22 @@ export function standClear(host: HTMLElement, scrolled$: Observable<void>): () =
       right: left + width,
       bottom: top + height,
     }));
-    if (homes.length) stand(buttons, homes);
-    host.classList.remove('moving');
-  };
-  const stand = (buttons: HTMLElement[], homes: Box[]) => {
+    if (!homes.length) return host.classList.remove('moving');
     // they stand above one another
     const [first] = homes;
     const [top, bottom] = [Math.min(...homes.map((home) => home.top)), Math.max(...homes.map((home) => home.bottom))];
+    look(foundBehind(page, { ...first, top, bottom }), (found) => stand(buttons, homes, found));
+  };
+  const look = (rows: Generator<void, Found>, then: (found: Found) => void) => {
+    const start = performance.now();
     host.style.pointerEvents = 'none';
-    const { targets, words } = foundBehind(page, { ...first, top, bottom });
+    let row = rows.next();
+    while (!row.done && performance.now() - start < AT_ONCE) row = rows.next();
     host.style.pointerEvents = '';
+    if (row.done) then(row.value);
+    else timer = setTimeout(() => look(rows, then));
+  };
+  const stand = (buttons: HTMLElement[], homes: Box[], { targets, words }: Found) => {
     const taken: Box[] = [];
     homes.forEach((home, i) => {
       const way = wayOut(home, targets, [...taken, ...words]);
@@ -86,6 +100,7 @@ export function standClear(host: HTMLElement, scrolled$: Observable<void>): () =
       buttons[i].style.translate = `0 ${way ?? 0}px`;
       if (way !== undefined) taken.push({ ...home, top: home.top + way, bottom: home.bottom + way });
     });
+    host.classList.remove('moving');
   };
   const settle = () => {
     clearTimeout(timer);

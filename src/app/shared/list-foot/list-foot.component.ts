@@ -1,8 +1,11 @@
-import { Component, Input, OnChanges } from '@angular/core';
+import { Component, ElementRef, inject, Input, NgZone, OnChanges } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { FailedComponent } from '../failed/failed.component';
 import { ListPager } from '../list-pager';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
+
+/** Milliseconds in which the last rows that were drawn come onto the screen. */
+const PAUSE = 32;
 
 /**
  * Stands under the rows of a list and says how it goes on. It loads the next page before the customer has come to the end;
@@ -21,7 +24,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
     }
     <!-- stays while a page loads: a new one would miss the scrolling until it has found its page -->
     @if (!pager.ended && !pager.failure) {
-      <ion-infinite-scroll threshold="200%" (ionInfinite)="next($event)" />
+      <ion-infinite-scroll threshold="200%" />
     }
   `,
   styles: `
@@ -45,18 +48,28 @@ export class ListFootComponent implements OnChanges {
   /** Has been scrolled to while rows were being drawn. */
   private early?: HTMLIonInfiniteScrollElement;
 
-  ngOnChanges(): void {
-    if (!this.isDrawing && this.early) void this.lookAgain(this.early);
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    const zone = inject(NgZone);
+    // a frame in which the page moves has no time for more
+    const wait = (scroll: Event) => setTimeout(() => zone.run(() => this.next(scroll)));
+    zone.runOutsideAngular(() => nativeElement.addEventListener('ionInfinite', wait));
   }
 
-  next(scroll: Event): void {
+  ngOnChanges(): void {
+    if (this.isDrawing || !this.early) return;
+    const { early } = this;
+    this.early = undefined;
+    setTimeout(() => void this.lookAgain(early), PAUSE);
+  }
+
+  private next(scroll: Event): void {
     if (this.isDrawing) this.early = scroll.target as HTMLIonInfiniteScrollElement;
     else this.pager.next(scroll);
   }
 
   /** The end may be far away by now, or still near the screen. */
   private async lookAgain(infinite: HTMLIonInfiniteScrollElement): Promise<void> {
-    this.early = undefined;
     await infinite.complete();
     const scroller = await infinite.closest('ion-content')?.getScrollElement();
     scroller?.dispatchEvent(new Event('scroll'));

@@ -1,10 +1,19 @@
-import { NgTemplateOutlet } from '@angular/common';
-import { Component, ContentChild, DoCheck, ElementRef, inject, Input, OnDestroy, TemplateRef } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Component,
+  ContentChild,
+  ElementRef,
+  inject,
+  Input,
+  NgZone,
+  OnChanges,
+  OnDestroy,
+  TemplateRef,
+} from '@angular/core';
+import { LongListBlockComponent } from './long-list-block.component';
 
 /** Rows that the browser skips together when they are far from the screen. */
-const BLOCK = 20;
-/** A slow phone draws so many in one go before a finger that scrolls would notice. */
-const AT_ONCE = 4;
+const BLOCK = 4;
 /** Milliseconds between two goes. */
 const PAUSE = 32;
 
@@ -13,64 +22,47 @@ const PAUSE = 32;
  *
  *     <div zvLongList #list [rows]="pager.rows"><ng-template let-row>…</ng-template></div>
  *     <zv-list-foot [pager]="pager" [isDrawing]="list.isDrawing" />
+ *
+ * A table's rows are laid out without regard to one another: its page gives them columns of their own.
  */
 @Component({
   selector: '[zvLongList]',
-  imports: [NgTemplateOutlet],
+  imports: [LongListBlockComponent],
   template: `
     <ng-content />
     @for (block of blocks; track $index) {
       @if (isTable) {
-        <tbody>
-          <ng-container [ngTemplateOutlet]="all" [ngTemplateOutletContext]="{ $implicit: block }" />
-        </tbody>
+        <tbody zvBlock [rows]="block" [row$]="row$"></tbody>
       } @else {
-        <div>
-          <ng-container [ngTemplateOutlet]="all" [ngTemplateOutletContext]="{ $implicit: block }" />
-        </div>
+        <div zvBlock [class]="blockClass" [rows]="block" [row$]="row$"></div>
       }
-    }
-    <ng-template #all let-block>
-      @for (row of block; track row) {
-        <ng-container [ngTemplateOutlet]="row$" [ngTemplateOutletContext]="{ $implicit: row }" />
-      }
-    </ng-template>
-  `,
-  styles: `
-    div {
-      content-visibility: auto;
-      contain-intrinsic-size: auto 2000px;
     }
   `,
 })
-export class LongListComponent<T> implements DoCheck, OnDestroy {
+export class LongListComponent<T> implements OnChanges, OnDestroy {
   /** A list that has changed is another array. */
   @Input({ required: true }) rows: readonly T[] = [];
+  /** A slow phone draws so many in one go before a finger that scrolls would notice. */
+  @Input() atOnce = 4;
+  /** Lays out the rows of a block. */
+  @Input() blockClass = '';
   @ContentChild(TemplateRef) row$!: TemplateRef<{ $implicit: T }>;
 
   blocks: T[][] = [];
   readonly isTable = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.tagName === 'TABLE';
 
-  private known: readonly T[] = [];
   private drawn = 0;
   private nextStep?: ReturnType<typeof setTimeout>;
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly zone = inject(NgZone);
 
   get isDrawing(): boolean {
     return this.drawn < this.rows.length;
   }
 
-  ngDoCheck(): void {
-    if (this.rows !== this.known) {
-      // what is drawn already stays
-      const isLonger = this.rows[0] === this.known[0] && this.rows.length >= this.known.length;
-      this.known = this.rows;
-      this.draw(isLonger ? Math.max(this.drawn, AT_ONCE) : AT_ONCE);
-    }
-    if (!this.isDrawing || this.nextStep) return;
-    this.nextStep = setTimeout(() => {
-      this.nextStep = undefined;
-      this.draw(this.drawn + AT_ONCE);
-    }, PAUSE);
+  ngOnChanges(): void {
+    // who looks at rows that came anew stays where she is
+    this.draw(Math.max(this.drawn, this.atOnce));
   }
 
   ngOnDestroy(): void {
@@ -78,9 +70,20 @@ export class LongListComponent<T> implements DoCheck, OnDestroy {
   }
 
   private draw(count: number): void {
-    const rows = this.rows.slice(0, count);
-    this.drawn = rows.length;
-    this.blocks = [];
-    while (rows.length) this.blocks.push(rows.splice(0, BLOCK));
+    this.drawn = Math.min(count, this.rows.length);
+    this.blocks = Array.from({ length: Math.ceil(this.drawn / BLOCK) }, (_, i) => {
+      const rows = this.rows.slice(i * BLOCK, Math.min((i + 1) * BLOCK, this.drawn));
+      const known = this.blocks[i];
+      return rows.length === known?.length && rows.every((row, at) => row === known[at]) ? known : rows;
+    });
+    clearTimeout(this.nextStep);
+    if (this.isDrawing) this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.step(), PAUSE)));
+  }
+
+  private step(): void {
+    this.draw(this.drawn + this.atOnce);
+    if (this.isDrawing) this.changes.detectChanges();
+    // the page hears of the end
+    else this.zone.run(() => this.changes.markForCheck());
   }
 }

@@ -25,6 +25,7 @@ import { followReturn } from '../../../shared/follow-return';
 import { TapGuard } from '../../../shared/latest';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { Loaded } from '../../../shared/loaded';
+import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { whileLoading } from '../../../shared/while-loading';
 import { CoverComponent } from '../pieces/cover.component';
@@ -32,7 +33,6 @@ import { openPointTasks } from '../tasks/points-task.modal';
 import { CoverBonesComponent } from './cover-bones.component';
 import { PointsWeekComponent } from './points-week.component';
 import { VideoPager } from './video-pager';
-import { VideosComponent } from './videos.component';
 
 /** The sections that other pages lead to, by their number. */
 const SECTIONS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
@@ -50,9 +50,9 @@ const SETTLING = 500;
     IonRefresher,
     IonRefresherContent,
     ListFootComponent,
+    LongListComponent,
     PageButtonsDirective,
     PointsWeekComponent,
-    VideosComponent,
   ],
   templateUrl: './discovery.page.html',
   styleUrl: './discovery.page.css',

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone } from '@angular/core';
+import { Component, Input } from '@angular/core';
+import { restWhileSkipped } from '../../../../shared/long-list/rest-while-skipped';
 import { TickComponent } from '../../../../shared/ticks/tick.component';
 import { ProductCardComponent } from '../product-card.component';
 import { ProductRowComponent } from '../product-row.component';
@@ -18,24 +19,11 @@ export class ProductsBlockComponent<T extends object> {
   @Input({ required: true }) block!: Block<T>;
   @Input({ required: true }) list!: ProductsComponent<T>;
 
-  private readonly changes = inject(ChangeDetectorRef);
-
   constructor() {
-    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    inject(NgZone).runOutsideAngular(() =>
-      nativeElement.addEventListener('contentvisibilityautostatechange', (change) =>
-        this.follow((change as ContentVisibilityAutoStateChangeEvent).skipped),
-      ),
-    );
+    restWhileSkipped();
   }
 
   get isFull(): boolean {
     return this.block.rows.length === SIZE;
-  }
-
-  private follow(isSkipped: boolean): void {
-    if (isSkipped) return this.changes.detach();
-    this.changes.reattach();
-    this.changes.detectChanges();
   }
 }

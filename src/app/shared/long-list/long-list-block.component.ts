@@ -1,0 +1,32 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular/core';
+import { restWhileSkipped } from './rest-while-skipped';
+
+/** Some rows of a long list, which the browser skips together while they are far from the screen. */
+@Component({
+  selector: '[zvBlock]',
+  imports: [NgTemplateOutlet],
+  template: `
+    @for (row of rows; track $index) {
+      <ng-container [ngTemplateOutlet]="row$" [ngTemplateOutletContext]="{ $implicit: row }" />
+    }
+  `,
+  styles: `
+    :host {
+      content-visibility: auto;
+      contain-intrinsic-size: auto 400px;
+    }
+    :host(tbody) {
+      display: block;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LongListBlockComponent<T> {
+  @Input({ required: true }) rows!: readonly T[];
+  @Input({ required: true }) row$!: TemplateRef<{ $implicit: T }>;
+
+  constructor() {
+    restWhileSkipped();
+  }
+}

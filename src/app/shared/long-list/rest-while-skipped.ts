@@ -1,0 +1,18 @@
+import { ChangeDetectorRef, ElementRef, inject, NgZone } from '@angular/core';
+
+/**
+ * For the constructor of a component with `content-visibility: auto`: while the browser skips it, far from the screen, it is
+ * not refreshed either.
+ */
+export function restWhileSkipped(): void {
+  const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+  const changes = inject(ChangeDetectorRef);
+  const follow = (change: Event) => {
+    // what lies in it may be skipped by itself
+    if (change.target !== nativeElement) return;
+    if ((change as ContentVisibilityAutoStateChangeEvent).skipped) return changes.detach();
+    changes.reattach();
+    changes.detectChanges();
+  };
+  inject(NgZone).runOutsideAngular(() => nativeElement.addEventListener('contentvisibilityautostatechange', follow));
+}
