@@ -21,18 +21,12 @@ it('draws a long list bit by bit, and keeps what is drawn when more rows come', 
     fixture.detectChanges();
     return host.textContent!.trim().split(/\s+/).length;
   };
-  const finish = () => {
-    for (let step = 0; step < 50; step++) {
-      vi.advanceTimersByTime(100);
-      drawn();
-    }
-  };
   expect(drawn()).toBeLessThan(10);
-  finish();
+  vi.advanceTimersByTime(5000);
   expect(drawn()).toBe(30);
   fixture.componentInstance.rows = [...fixture.componentInstance.rows, 30, 31, 32, 33, 34, 35, 36];
   expect(drawn()).toBe(30);
-  finish();
+  vi.advanceTimersByTime(5000);
   expect(drawn()).toBe(37);
   fixture.componentInstance.rows = [7, 8];
   expect(drawn()).toBe(2);
