@@ -49,6 +49,9 @@ export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
   partOf(fullPrice(product, qty), percentFor(product, buyer));
 
 /** How the shop describes a product to whoever is asking. */
+/** A figure and its unit stay in one line. */
+const unbroken = (name: string) => name.replace(/(?<=\d) (?=(mm|cm|m|g|ml)$)/, '\u00a0');
+
 export function card(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
@@ -61,7 +64,7 @@ export function card(product: Product, call: Call): ProductCard {
     base: {
       id: product.id,
       code: product.code,
-      name: sayName(product.name, call.lang),
+      name: unbroken(sayName(product.name, call.lang)),
       image: main,
       unitQty: product.package.qty,
       unit: say(good.unit, call.lang),

@@ -3,7 +3,7 @@ import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { Ticks } from './ticks';
 
-/** The box before a row that can be chosen, or its place: <button zvTick [ticks]="ticks" [row]="supplier"></button>. */
+/** The box before a row that can be chosen, or its place: <button zvTick [ticks]="ticks" [row]="supplier" [name]="…"></button>. */
 @Component({
   selector: 'button[zvTick]',
   imports: [IconComponent],
@@ -18,6 +18,7 @@ import { Ticks } from './ticks';
     type: 'button',
     class: 'zv-tap tick',
     role: 'checkbox',
+    '[attr.aria-label]': 'name',
     '[attr.aria-checked]': 'ticks.has(row)',
     '[style.visibility]': "ticks.canTick(row) ? null : 'hidden'",
     '(click)': 'ticks.toggle(row); $event.stopPropagation()',
@@ -26,6 +27,8 @@ import { Ticks } from './ticks';
 export class TickComponent<T extends object> {
   @Input({ required: true }) ticks!: Ticks<T>;
   @Input({ required: true }) row!: T;
+  /** What the row is about. */
+  @Input({ required: true }) name!: string;
 }
 
 /** The foot of a page in edit mode: a box for all rows, and the buttons that act on the ticked ones. */
@@ -39,7 +42,7 @@ export class TickComponent<T extends object> {
     </button>
     <span><ng-content /></span>
   `,
-  host: { class: 'zv-foot', role: 'toolbar' },
+  host: { class: 'zv-foot', role: 'contentinfo' },
 })
 export class TicksFootComponent<T extends object> {
   @Input({ required: true }) ticks!: Ticks<T>;

@@ -5,8 +5,8 @@ import { KeepHtmlPipe } from '../pipes/html.pipes';
 const WORD = /[\p{L}\p{M}\d'’]+/gu;
 const JAPANESE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu;
 const SHORT = 7;
-/** So many letters of the others are as wide as a Japanese one. */
-const WIDE = 1.8;
+const WIDE = /[mwMWЖМФШЩЮжмфшщю]/g;
+const NARROW = /[fijlrtIJ'’]/g;
 
 /** What stands under a small picture or beside it. Since few browsers hyphenate, a word too long for the tile is set smaller. */
 @Component({
@@ -21,7 +21,7 @@ const WIDE = 1.8;
     }
     span {
       display: block;
-      font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.56));
+      font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.6));
     }
   `,
 })
@@ -35,7 +35,9 @@ export class TileNameComponent {
   }
 }
 
+/** In letters as wide as most. */
 function widthOf(word: string): number {
-  const wide = word.match(JAPANESE)?.length ?? 0;
-  return wide > SHORT ? 1 : word.length + wide * (WIDE - 1);
+  const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
+  const japanese = count(JAPANESE);
+  return japanese > SHORT ? 1 : word.length + 0.7 * japanese + 0.4 * count(WIDE) - 0.4 * count(NARROW);
 }

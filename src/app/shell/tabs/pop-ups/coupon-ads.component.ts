@@ -20,6 +20,7 @@ type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
   template: `
     <app-pop-up
       class="corner"
+      label="Coupon"
       [style.--pop-up-ground]="ads.bgColor"
       (closed)="closed.emit()"
       (outside)="outside.emit()"

@@ -21,8 +21,9 @@ import { keepFocus } from '../../../shared/keep-focus';
   selector: 'app-pop-up',
   imports: [AppSharedModule],
   template: `
-    <section #card role="dialog" aria-modal="true" tabindex="-1" [attr.aria-label]="heading | zvtranslate">
-      <div class="pop-up-body">
+    <section #card role="dialog" aria-modal="true" tabindex="-1" [attr.aria-label]="heading ?? label | zvtranslate">
+      <!-- a keyboard scrolls from here -->
+      <div class="pop-up-body" tabindex="0">
         <ng-content select="img" />
         @if (heading) {
           <h2 class="zv-wrap">{{ heading | zvtranslate }}</h2>
@@ -47,6 +48,8 @@ import { keepFocus } from '../../../shared/keep-focus';
 export class PopUpComponent implements AfterViewInit, OnDestroy {
   @Input() heading?: string;
   @Input() note?: string;
+  /** Names the pop-up where a picture stands for the heading. */
+  @Input() label?: string;
   @Output() closed = new EventEmitter<void>();
   /** A tap beside the card. */
   @Output() outside = new EventEmitter<void>();
