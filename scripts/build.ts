@@ -1,4 +1,4 @@
-import { finishFirstDownload } from './first-download';
+import { finishBuild } from './first-download';
 import { FEW_SCRIPTS, start } from './run';
 import { define, shopSettings } from './settings';
 
@@ -8,7 +8,7 @@ if (!settings) {
   process.exit(1);
 }
 
-start('ng', ['build', define(settings)], FEW_SCRIPTS).on('exit', (code) => {
+start('ng', ['build', define(settings)], FEW_SCRIPTS).on('exit', async (code) => {
   if (code) process.exit(code);
-  console.log(`First download: ${finishFirstDownload('dist')} kB compressed.`);
+  console.log(`First download: ${await finishBuild('dist')} kB compressed.`);
 });

@@ -1,4 +1,4 @@
-import { finishFirstDownload } from './first-download';
+import { finishBuild } from './first-download';
 import { findChromium } from './chromium';
 import { FEW_SCRIPTS, run, type Result } from './run';
 import { define, localSettings } from './settings';
@@ -10,11 +10,15 @@ let passed = 0;
 let failed = 0;
 
 /** Runs one check: a line when it passes, its whole output when it fails. */
-async function check(name: string, work: Promise<Result>, note: (output: string) => string = () => ''): Promise<void> {
+async function check(
+  name: string,
+  work: Promise<Result>,
+  note: (output: string) => string | Promise<string> = () => '',
+): Promise<void> {
   const result = await work;
   try {
     if (result.code !== 0) throw new Error(result.output);
-    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${note(result.output)}`);
+    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${await note(result.output)}`);
     passed++;
   } catch (error) {
     console.error(`✗ ${name}\n${(error as Error).message}`);
@@ -40,7 +44,7 @@ await Promise.all([
   check(
     'production build',
     run('node_modules/.bin/ng', ['build', '--output-path=.local/app', define(settings)], FEW_SCRIPTS),
-    () => `first download ${finishFirstDownload(APP)} kB compressed`,
+    async () => `first download ${await finishBuild(APP)} kB compressed`,
   ),
 ]);
 if (!failed) {

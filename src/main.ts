@@ -1,4 +1,5 @@
 import { bootstrapApplication } from '@angular/platform-browser';
+import { firstGoods, watchForGoods } from './app/core/first-goods';
 import { guardTaps } from './app/core/taps';
 import { BrowserOpener } from './app/core/util/browser-opener';
 import { loadIcons } from './app/shared/icon/sprite';
@@ -9,23 +10,17 @@ import { productDetail } from './app/shell/app.routes';
 // before anybody else hears a tap
 guardTaps();
 BrowserOpener.takeLinks();
-void loadIcons();
+watchForGoods();
+// not from here: to note where a request comes from, a browser reads all of the script around it once more
+queueMicrotask(() => void loadIcons());
 
-bootstrapApplication(AppComponent, appConfig)
-  .then(prepareWhatComesNext)
-  .catch((error) => console.error(error));
+bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
-/** What only later screens need doesn't hold up the first one. */
-function prepareWhatComesNext(): void {
+void firstGoods.then(() => {
+  // only later screens need this style sheet
   const link = document.createElement('link');
   Object.assign(link, { rel: 'stylesheet', href: 'desk.css' });
   document.head.append(link);
-  document.addEventListener('load', firstGoods, true);
-}
-
-/** Until a product shows, the first screen has the line and the processor to itself. Most customers then open one. */
-function firstGoods({ target }: Event): void {
-  if (!(target as Element).closest?.('app-product-card')) return;
-  document.removeEventListener('load', firstGoods, true);
+  // most customers open a product next
   productDetail().catch(() => undefined);
-}
+});

@@ -1,5 +1,5 @@
 import { Component, DoCheck, inject, Injector } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -7,6 +7,7 @@ import { Platform } from '@ionic/angular/platform';
 import { lastValueFrom } from 'rxjs';
 import { AppConfig } from '../core/app-config';
 import { ClientInfo } from '../core/session/client-info';
+import { endWaitForGoods, firstGoods } from '../core/first-goods';
 import { installTextMethods } from '../core/i18n/text-methods';
 import { AppTrackRest } from '../core/rest/app-track-rest';
 import { IndexRest } from '../core/rest/index-rest';
@@ -33,15 +34,19 @@ const BAR_COLOURS: [string, string][] = [
 ];
 const GREEN = '#339900';
 
+/** Addresses at which goods will show by themselves. */
+const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
+
 /** Frame of the app. It brings up the first page and, beside it, runs what a start needs besides. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
   template: `
     <ion-app>
-      <!-- here before anybody can reach for it, and not a moment earlier -->
-      @defer (on immediate) {
-        <left-menu />
+      @if (goodsShow) {
+        @defer (on immediate) {
+          <left-menu />
+        }
       }
       <ion-router-outlet id="main" />
       @if (consentLanguage) {
@@ -53,6 +58,8 @@ const GREEN = '#339900';
   `,
 })
 export class AppComponent implements DoCheck {
+  /** The drawer comes after them. */
+  goodsShow = false;
   /** Language of the consent overlay while it shows. */
   consentLanguage?: string;
 
@@ -73,6 +80,10 @@ export class AppComponent implements DoCheck {
     setSignInPage(() => import('../features/signin/login/login.page'));
     installTextMethods();
     keepFieldInSight();
+    void firstGoods.then(() => (this.goodsShow = true));
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart && !FIRST_SCREENS.test(event.url)) endWaitForGoods();
+    });
     void this.initializeApp();
   }
 
@@ -92,6 +103,7 @@ export class AppComponent implements DoCheck {
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
     await settled;
     await this.completeStart(prepared);
+    await firstGoods;
     await this.prepareMore();
   }
 

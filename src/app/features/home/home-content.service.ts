@@ -106,6 +106,12 @@ export class HomeContent {
     this.pageShows();
   }
 
+  /** Loads what a start shows first. Ends when it is there, or can't be had. */
+  async begin(start: Start): Promise<void> {
+    await this.follow(start);
+    await Promise.all([this.asked.get('main')?.ended, this.asked.get('customer')?.ended]);
+  }
+
   /** Loads what is missing, each part as soon as the session is that far. */
   async follow({ spoken, known }: Start): Promise<void> {
     this.loadedAt = Date.now();

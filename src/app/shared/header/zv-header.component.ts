@@ -139,7 +139,12 @@ export class ZvHeaderComponent {
       next: (state) => (this.clientInfo.showFreeShipping = state >> 1 === 1),
       error: () => undefined,
     });
-    const menu = await this.menuCtrl.enable(true, 'leftMenu');
+    let menu = await this.menuCtrl.enable(true, 'leftMenu');
+    // who taps right after the start may be faster than the drawer
+    for (let left = 100; !menu && left; left--) {
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      menu = await this.menuCtrl.enable(true, 'leftMenu');
+    }
     menu?.addEventListener('ionDidClose', keepFocus(), { once: true });
     await this.menuCtrl.open('leftMenu');
   }

@@ -1,10 +1,13 @@
 import { Component, inject, Injector } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppStart } from '../../core/session/app-start.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
+
+/** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
+const MOMENT = 300;
 
 /** What the customer sees until the home tab is there. */
 @Component({
@@ -24,17 +27,25 @@ export class StartUpPage {
   private readonly navCtrl = inject(NavController);
   private readonly storage = inject(StorageService);
   private readonly startTime = Number(inject(ActivatedRoute).snapshot.queryParams['time']);
+  private readonly goods: Promise<unknown>;
+  private readonly router = inject(Router);
 
   constructor() {
     // while this page shows, the session starts, and the next pages and what they show come
     const start = inject(AppStart).begin();
     const injector = inject(Injector);
-    void import('../../features/home/home-content.service').then((m) => injector.get(m.HomeContent).follow(start));
+    this.goods = import('../../features/home/home-content.service').then((m) =>
+      injector.get(m.HomeContent).begin(start),
+    );
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');
   }
 
-  ionViewDidEnter(): void {
+  async ionViewDidEnter(): Promise<void> {
+    // a page drawn once, with its goods, stands sooner than one drawn empty before
+    await Promise.race([this.goods.catch(() => undefined), new Promise((resolve) => setTimeout(resolve, MOMENT))]);
+    // a link may lead elsewhere by now
+    if (this.router.currentNavigation() || !this.router.url.startsWith('/start-up')) return;
     void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
