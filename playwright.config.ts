@@ -5,7 +5,7 @@ export default defineConfig({
   testMatch: '*.journey.ts',
   outputDir: 'test-results',
   fullyParallel: true,
-  workers: 4,
+  workers: '100%',
   timeout: 90_000,
   // the checks name those that needed it
   retries: 1,
