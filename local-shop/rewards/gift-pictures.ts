@@ -55,7 +55,7 @@ export async function giftPictures(server: FastifyInstance): Promise<void> {
     const lines = linesOf(say(design.words, lang), lang === 'jp' ? most / 2 : most);
     const longest = Math.max(...lines.map(({ length }) => (lang === 'jp' ? 2 * length : length)));
     // the goods begin in the middle
-    const size = Math.min(largest, 400 / longest);
+    const size = Math.min(largest, 370 / longest);
     const first = file === TOP ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
     return reply.type('image/svg+xml').header('cache-control', 'max-age=3600')
       .send(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">

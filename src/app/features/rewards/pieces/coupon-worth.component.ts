@@ -21,7 +21,7 @@ export const offText = (): string => (ClientInfo.instance.lang === 'es' ? 'OFF' 
     } @else {
       <b
         ><small>{{ parts[0] }}</small
-        >{{ parts[1] }}</b
+        ><wbr />{{ parts[1] }}</b
       >
     }
     @if (left) {
