@@ -1,5 +1,6 @@
 import type { FeeJson, PackingFeeInfo } from '../src/app/core/records/packing';
 import { product } from './catalogue';
+import { say } from './speech';
 import type { CartLine } from './state';
 
 interface Price {
@@ -34,12 +35,6 @@ const PRICES: Record<number, Price> = {
   22: { usd: 0.1, per: 'strand' },
   23: { usd: 0.02, per: 'pc' },
   24: { usd: 0.02, per: 'pc' },
-};
-
-/** Units as customers read them. */
-const UNITS: Record<string, Record<string, string>> = {
-  de: { pc: 'Stk.', strand: 'Strang', roll: 'Rolle', hank: 'Bund' },
-  ru: { pc: 'шт.', g: 'г', m: 'м', strand: 'нить', roll: 'рулон', hank: 'пучок' },
 };
 
 /** The packers number some categories in a way of their own. */
@@ -77,7 +72,7 @@ export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
   const { good, categories } = product(line.productId)!;
   const { sold, packed, weight } = contentOf(line);
-  const nameOf = (unit: string) => UNITS[lang]?.[unit] ?? (unit === sold.unit ? good.unit : unit);
+  const nameOf = (unit: string) => say(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), lang);
   const [department, second, third] = categories;
   const cost = costOf(line);
   return {

@@ -29,6 +29,9 @@ import { OrderActions } from '../order-actions.service';
     :host > * {
       margin-top: var(--zv-3);
     }
+    .zv-pair {
+      align-items: stretch;
+    }
   `,
 })
 export class RefundChoiceComponent {

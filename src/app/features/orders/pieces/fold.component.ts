@@ -29,8 +29,14 @@ import { IconComponent } from '../../../shared/icon/icon.component';
     .zv-top {
       min-height: 52px;
     }
-    h2 {
+    /* the head breaks sooner than the gist */
+    .zv-top h2 {
+      flex: 1 1 0;
       font: var(--zv-strong);
+    }
+    .zv-top .gist {
+      flex: none;
+      max-width: 55%;
     }
     .inside {
       padding-bottom: var(--zv-4);
