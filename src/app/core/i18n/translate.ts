@@ -14,6 +14,9 @@ export function translate(text: string, ...args: TranslateArgument[]): string {
   return fill(lookUp(text), args, (argument) => argument);
 }
 
+/** The name of what follows it, with a colon as the language writes one. */
+export const colon = (label: string): string => translate(label) + translate(':');
+
 /** As `translate`, for a result that is shown as HTML: whatever the arguments hold, they stay text. */
 export function translateHtml(text: string, ...args: TranslateArgument[]): string {
   return fill(lookUp(text), args, escapeHtml);

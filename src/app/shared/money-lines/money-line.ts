@@ -16,9 +16,6 @@ type MoneyKind = 'less' | 'sum' | 'total' | 'due';
 /** A line that may not be there. */
 export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
 
-/** Some labels have no colon in the dictionary. */
-export const colon = (label: string) => `${label.zvtranslate()}:`;
-
 /** Behind an amount: how much has been taken off; nothing for 0. */
 export const offText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';

@@ -7,12 +7,14 @@ import {
   PerPackagePipe,
   ReplacePlusPipe,
   SubstrPipe,
+  ZvLabelPipe,
   ZvTranslatePipe,
 } from './text.pipes';
 
 /** Every template may use these. */
 export const PIPES = [
   ZvTranslatePipe,
+  ZvLabelPipe,
   ZvHtmlPipe,
   KeepHtmlPipe,
   MoneyPipe,

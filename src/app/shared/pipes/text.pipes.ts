@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { translate, TranslateArgument } from '../../core/i18n/translate';
+import { colon, translate, TranslateArgument } from '../../core/i18n/translate';
 import { ProductCard } from '../../core/records/product-card';
 
 type Absent = null | undefined;
@@ -10,6 +10,14 @@ type WithUnit = { base: Pick<ProductCard['base'], 'unit'> } | Absent;
 export class ZvTranslatePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, ...args: TranslateArgument[]): string | Extract<T, Absent> {
     return text == null ? (text as Extract<T, Absent>) : translate(text, ...args);
+  }
+}
+
+/** The name of what follows it: the text in the current language, and a colon. */
+@Pipe({ name: 'zvlabel', pure: false })
+export class ZvLabelPipe implements PipeTransform {
+  transform(text: string): string {
+    return colon(text);
   }
 }
 

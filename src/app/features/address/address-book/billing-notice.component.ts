@@ -9,7 +9,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     <p class="zv-tip">
       <zv-icon name="information-circle-outline" />
       <span>
-        <b>{{ 'Notice' | zvtranslate }}:</b>
+        <b>{{ 'Notice' | zvlabel }}</b>
         {{
           'Credit card companies require that your billing address on an order be the same as the billing address registered with them.'
             | zvtranslate

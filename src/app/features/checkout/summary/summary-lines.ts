@@ -1,3 +1,4 @@
+import { colon } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { OrderAmounts } from '../../../core/records/checkout';
 import { vatText } from '../../../shared/money-lines/money-line';
@@ -15,8 +16,6 @@ export interface SummaryLine {
 
 const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
-/** Some labels have their colon in the dictionary, and some don't. */
-const colon = (label: string) => `${label.zvtranslate()}:`;
 
 /** @param noDiscountOn US dollars of goods that count for shipping discounts, when some don't */
 export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDiscountOn?: number): SummaryLine[] {
@@ -51,9 +50,9 @@ export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDis
 function taxLine({ vat, otherTaxes }: OrderSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {
-    return amount > 0 ? [{ label: plus(`${vatText(percent)}:`), amount: moneyText(amount) }] : [];
+    return amount > 0 ? [{ label: plus(colon(vatText(percent))), amount: moneyText(amount) }] : [];
   }
   const label =
     amount > 0 ? 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent) : 'Taxes (Other Tax Fees)'.zvtranslate();
-  return [{ label: `${label}:`, amount: moneyText(amount + otherTaxes) }];
+  return [{ label: colon(label), amount: moneyText(amount + otherTaxes) }];
 }

@@ -1,7 +1,8 @@
+import { colon } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { Local } from '../../../core/money/units';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
-import { colon, isSome, MoneyLine, offText, toLines, vatText } from '../../../shared/money-lines/money-line';
+import { isSome, MoneyLine, offText, toLines, vatText } from '../../../shared/money-lines/money-line';
 
 const AMERICA = 103;
 /** Collects so many percent, whatever the country. */

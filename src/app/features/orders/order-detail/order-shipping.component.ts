@@ -14,7 +14,7 @@ import { taxNumbers } from './tax-numbers';
   template: `
     <dl class="zv-sum">
       <div>
-        <dt>{{ 'Shipping Method' | zvtranslate }}:</dt>
+        <dt>{{ 'Shipping Method' | zvlabel }}</dt>
         <dd>{{ method }}</dd>
       </div>
     </dl>
@@ -23,19 +23,19 @@ import { taxNumbers } from './tax-numbers';
       <dl class="zv-sum">
         @if (info.weight != null) {
           <div>
-            <dt>{{ (info.volumeWeight ? 'Volumetric Weight' : 'Weight') | zvtranslate }}:</dt>
+            <dt>{{ (info.volumeWeight ? 'Volumetric Weight' : 'Weight') | zvlabel }}</dt>
             <dd>{{ info.weight | weight }}</dd>
           </div>
         }
         @if (info.invoiceValue) {
           <div>
-            <dt>{{ 'Total value declared to customs' | zvtranslate }}:</dt>
+            <dt>{{ 'Total value declared to customs' | zvlabel }}</dt>
             <dd>{{ info.invoiceValue | money }}</dd>
           </div>
         }
         @for (number of numbers; track number.label) {
           <div>
-            <dt>{{ number.label | zvtranslate }}:</dt>
+            <dt>{{ number.label | zvlabel }}</dt>
             <dd>{{ number.code }}</dd>
           </div>
         }

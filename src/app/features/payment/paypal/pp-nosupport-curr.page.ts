@@ -18,7 +18,7 @@ import { PaymentDesk } from '../payment-desk.service';
       <p [innerHTML]="'ppNoSupportCurrTip' | zvhtml: desk.currency.name"></p>
     </div>
     <button type="button" class="zv-choice" (click)="choose()">
-      <span>{{ 'Amount' | zvtranslate }}: {{ amount }}</span>
+      <span>{{ 'Amount' | zvlabel }} {{ amount }}</span>
       <b>{{ desk.selectCurr.code }}</b>
       <zv-icon name="chevron-forward" />
     </button>

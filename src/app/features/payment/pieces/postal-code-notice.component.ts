@@ -36,7 +36,7 @@ export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.t
         <p>
           {{ 'State/Province:' | zvtranslate }} {{ address.orState }}<br />
           {{ 'City/Town:' | zvtranslate }} {{ address.city }}<br />
-          {{ 'Original ZIP/Postal Code' | zvtranslate }}: {{ address.zip }}
+          {{ 'Original ZIP/Postal Code' | zvlabel }} {{ address.zip }}
         </p>
         <zv-field
           name="postalCode"

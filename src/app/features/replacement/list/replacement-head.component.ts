@@ -21,13 +21,13 @@ import { AppSharedModule } from '../../../shared/app-shared';
         </button>
         <p class="sums">
           <span>
-            {{ 'Replacement Price' | zvtranslate }}: <b>{{ head.replacementPrice ?? 0 | money }}</b>
+            {{ 'Replacement Price' | zvlabel }} <b>{{ head.replacementPrice ?? 0 | money }}</b>
           </span>
           <span>
-            - {{ 'Replacement Redemption' | zvtranslate }}: <b>{{ head.replacementRedemptionPrice ?? 0 | money }}</b>
+            - {{ 'Replacement Redemption' | zvlabel }} <b>{{ head.replacementRedemptionPrice ?? 0 | money }}</b>
           </span>
           <span>
-            = {{ 'Replacement Total' | zvtranslate }}: <b>{{ total | money }}</b>
+            = {{ 'Replacement Total' | zvlabel }} <b>{{ total | money }}</b>
           </span>
         </p>
       }

@@ -1,6 +1,7 @@
+import { colon } from '../../../core/i18n/translate';
 import { Usd } from '../../../core/money/units';
 import { PartOrderData, RefuseReplacementData, ReplacementCartData } from '../../../core/records/replacement';
-import { colon, isSome, MoneyLine, MoneyRow, offText, toLines } from '../../../shared/money-lines/money-line';
+import { isSome, MoneyLine, MoneyRow, offText, toLines } from '../../../shared/money-lines/money-line';
 import { Stop } from '../delivery/open-delivery';
 import { PICK_UP, shippingDiscount } from './discount';
 import { orderMoney } from './order-money';

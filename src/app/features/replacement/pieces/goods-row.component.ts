@@ -23,12 +23,12 @@ import { GoodsFacts } from './goods-facts';
         }
       </p>
       <p class="zv-note zv-between">
-        <span>{{ 'Code' | zvtranslate }}: {{ facts.code }}</span>
-        <span>{{ (hasWeight ? 'Pkg Size' : 'Unit') | zvtranslate }}: {{ facts.size }}</span>
+        <span>{{ 'Code' | zvlabel }} {{ facts.code }}</span>
+        <span>{{ (hasWeight ? 'Pkg Size' : 'Unit') | zvlabel }} {{ facts.size }}</span>
       </p>
       @if (hasWeight) {
         <p class="zv-note last">
-          <span>{{ 'Shipping Weight' | zvtranslate }}: {{ facts.weight | weight }}</span>
+          <span>{{ 'Shipping Weight' | zvlabel }} {{ facts.weight | weight }}</span>
           @if (sum) {
             <b>{{ sum }}</b>
           }

@@ -16,11 +16,11 @@ import { Bill } from './bill';
       </div>
       <dl class="zv-sum">
         <div>
-          <dt>{{ 'Total Paid' | zvtranslate }}:</dt>
+          <dt>{{ 'Total Paid' | zvlabel }}</dt>
           <dd>{{ bill.paid }}</dd>
         </div>
         <div>
-          <dt>{{ 'Short-of-Stock Sum' | zvtranslate }}:</dt>
+          <dt>{{ 'Short-of-Stock Sum' | zvlabel }}</dt>
           <dd>{{ bill.short }}</dd>
         </div>
       </dl>
@@ -30,14 +30,14 @@ import { Bill } from './bill';
         <h2>{{ 'Order Items- Preview' | zvtranslate }}</h2>
       </div>
       <button type="button" (click)="choose.emit()">
-        <span>{{ 'Categories' | zvtranslate }}:</span>
+        <span>{{ 'Categories' | zvlabel }}</span>
         {{ category.name ?? ('All Categories' | zvtranslate) }}
         <zv-icon class="xs" name="caret-down" />
       </button>
       <p>
         <ng-content />
         <span>
-          {{ 'Subtotal' | zvtranslate }}: <b>{{ subtotal }}</b>
+          {{ 'Subtotal' | zvlabel }} <b>{{ subtotal }}</b>
         </span>
       </p>
     </section>

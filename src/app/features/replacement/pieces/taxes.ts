@@ -1,7 +1,8 @@
+import { colon } from '../../../core/i18n/translate';
 import Big from 'big.js';
 import { Usd } from '../../../core/money/units';
 import { SettlementData } from '../../../core/records/replacement';
-import { colon, vatText } from '../../../shared/money-lines/money-line';
+import { vatText } from '../../../shared/money-lines/money-line';
 
 const AMERICA = 103;
 

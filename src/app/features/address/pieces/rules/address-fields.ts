@@ -1,3 +1,4 @@
+import { colon } from '../../../../core/i18n/translate';
 import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../../../core/records/address';
 import { hasBlank, matches, wantsDigits } from './field-pattern';
 import { Identifier, identifiersOf, plainCode } from './identifiers';
@@ -153,9 +154,9 @@ function labelOf(key: Key, { areaCode }: CustomerAddress, { lang, isBook }: Situ
   const code = areaCode ? ` +${areaCode}` : '';
   if (key === 'phone') return (isBook ? 'Phone Number:'.zvtranslate() : label) + code;
   if (key === 'fax') return isBook ? label + code : label;
-  if (key === 'street1') return `${label} 1:`;
-  if (key === 'street2') return isBook && lang === 'de' ? 'Extra Info Anschrift:' : `${label} 2:`;
-  return key === 'shortCode' ? `${label}:` : label;
+  if (key === 'street1') return colon(`${label} 1`);
+  if (key === 'street2') return isBook && lang === 'de' ? 'Extra Info Anschrift:' : colon(`${label} 2`);
+  return key === 'shortCode' ? colon(label) : label;
 }
 
 function hintOf(key: Key, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
@@ -199,7 +200,7 @@ function customsField({ key, label, hints, required, most, isName, mistake }: Id
     key,
     name: key,
     kind: isName ? 'text' : 'code',
-    label: `${label.zvtranslate()}:`,
+    label: colon(label),
     required: !!required,
     placeholder: required ? 'Required' : 'Optional',
     maxlength: most ?? 30,
