@@ -49,8 +49,9 @@ export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
   partOf(fullPrice(product, qty), percentFor(product, buyer));
 
 /** How the shop describes a product to whoever is asking. */
-/** A figure and its unit stay in one line. */
-const unbroken = (name: string) => name.replace(/(?<=\d) (?=(mm|cm|m|g|ml)$)/, '\u00a0');
+/** A measure stays in one line. */
+const unbroken = (name: string) =>
+  name.replace(/([\d.-]+ x )*[\d.-]+ (mm|cm|m|g|ml)$/, (measure) => measure.replaceAll(' ', '\u00a0'));
 
 export function card(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
