@@ -61,6 +61,14 @@ export function sayName(name: string, lang: string): string {
   return [good, ...(SMALL.includes(lang) ? details.map(lowerFirst) : details)].join(', ');
 }
 
+/** What a good is made of or looks like, where it stands alone. */
+export function sayFact(text: string, lang: string): string {
+  const say = (words: string) => find(talk, words, lang) ?? find(names, words, lang);
+  const parts = say(text) ?? text.split(', ').map(say);
+  const fact = Array.isArray(parts) ? (parts.includes(undefined) ? text : parts.join(', ')) : parts;
+  return fact[0].toUpperCase() + fact.slice(1);
+}
+
 /** What products have in common and apart, for the app's dictionary: some answers name it in English. */
 export const factsIn = (lang: string): Record<string, string> =>
   Object.fromEntries([...facts.keys()].map((text) => [text, say(text, lang)]));

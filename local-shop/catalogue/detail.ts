@@ -13,7 +13,7 @@ import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { BY_QUANTITY } from '../cart/discounts';
 import { dateIn } from '../dates';
-import { canSay, say, sayName } from '../speech';
+import { canSay, say, sayFact, sayName } from '../speech';
 import { card } from './card';
 import { category } from './categories';
 import { DealKind } from './deal';
@@ -151,10 +151,10 @@ function specificationOf({ good, size, categories }: Product, { lang }: Call): P
   return {
     size: length,
     sizeEn: length,
-    material: say(material, lang),
-    color: isMetal ? undefined : say(colour.name, lang),
-    platedColor: isMetal ? say(colour.name, lang) : undefined,
-    shape: say(shape, lang),
+    material: sayFact(material, lang),
+    color: isMetal ? undefined : sayFact(colour.name, lang),
+    platedColor: isMetal ? sayFact(colour.name, lang) : undefined,
+    shape: sayFact(shape, lang),
     usage: say(good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts', lang),
     countryOfManufacture: say(MANUFACTURE[categories[1].name] ?? 'China', lang),
     classification: say(categories.at(-1)!.name, lang),

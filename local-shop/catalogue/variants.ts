@@ -1,5 +1,6 @@
 import type { ProductVariants } from '../../src/app/core/records/product-detail';
 import type { Call } from '../call';
+import { sayFact } from '../speech';
 import { card } from './card';
 import { pictureUrl } from './goods';
 import type { Product } from './product';
@@ -26,7 +27,7 @@ export function variantsOf(shown: Product, call: Call): ProductVariants {
     showColor: NAMED_COLOURS.includes(shown.categories[0].name),
     collectives: alike(size, qty).map((each) => ({
       productId: each.id,
-      showColor: each.good.colour.name,
+      showColor: sayFact(each.good.colour.name, call.lang),
       imageUrl: pictureUrl(each.pictures[0]),
     })),
     pwSpecs: alike(good, qty)

@@ -30,7 +30,10 @@ import { ProductVisit } from '../product-visit';
                 | zvtranslate
             }}
             {{ 'If you have any questions, please feel free to' | zvtranslate }}
-            <button type="button" class="zv-link" (click)="contact.emit()">{{ 'Contact Us' | zvtranslate }}</button>.
+            <span class="whole"
+              ><button type="button" class="zv-link" (click)="contact.emit()">{{ 'Contact Us' | zvtranslate }}</button
+              >.</span
+            >
           </span>
         </p>
       </section>
@@ -54,6 +57,10 @@ import { ProductVisit } from '../product-visit';
     }
     dt {
       color: var(--zv-ink);
+    }
+    /* the full stop stays with its link */
+    .whole {
+      white-space: nowrap;
     }
   `,
 })
