@@ -38,10 +38,10 @@ describe('blocks', () => {
     const blocks = new Blocks<ProductCard>();
     const rows = products(47);
     show(blocks, rows.slice(0, 23), true, false);
-    expect(sizes(blocks)).toEqual([20, 2]);
+    expect(sizes(blocks)).toEqual([8, 8, 6]);
     const [first] = blocks.all;
     show(blocks, rows, true, true);
-    expect([sizes(blocks), blocks.all[0] === first]).toEqual([[20, 20, 7], true]);
+    expect([sizes(blocks), blocks.all[0] === first]).toEqual([[8, 8, 8, 8, 8, 7], true]);
     expect(shown(blocks).flatMap((block) => ids(block.rows))).toEqual(ids(rows));
   });
 
@@ -56,8 +56,8 @@ describe('blocks', () => {
       true,
     );
     expect([sizes(blocks), shown(blocks).map(({ first }) => first)]).toEqual([
-      [19, 20, 5],
-      [0, 19, 39],
+      [7, 8, 8, 8, 8, 5],
+      [0, 7, 15, 23, 31, 39],
     ]);
     expect(blocks.all[1].columns).toBe(untouched);
   });
@@ -73,7 +73,7 @@ describe('blocks', () => {
     const blocks = new Blocks<ProductCard>();
     show(blocks, products(60), true, true);
     blocks.update(products(5), false, false);
-    expect([sizes(blocks), blocks.all.length]).toEqual([[5], 4]);
+    expect([sizes(blocks), blocks.all.length]).toEqual([[5], 9]);
     while (blocks.isBusy) blocks.step();
     expect(blocks.all).toEqual(shown(blocks));
     blocks.update([], false, false);

@@ -14,10 +14,13 @@ export interface Block<T> {
 }
 
 /** Fewer would cost more than they save, and more would take too long to lay out at once. */
-export const SIZE = 20;
+export const SIZE = 8;
 
 /** A slow phone draws so many in one go before a finger that scrolls would notice. */
-const AT_ONCE = 6;
+const AT_ONCE = 2;
+
+/** The first ones fill the screen. */
+const FIRST = 6;
 
 /**
  * Cuts a list into blocks. What stays in the list stays in its block, so that nothing of it is drawn anew. What is much is
@@ -38,7 +41,7 @@ export class Blocks<T> {
     if (rows === this.rows && isGrid === this.isGrid && isWhole === this.isWhole) return;
     const kept = isGrid === this.isGrid ? this.drawn : 0;
     Object.assign(this, { rows, isGrid, isWhole });
-    this.draw(Math.max(kept, AT_ONCE));
+    this.draw(Math.max(kept, FIRST));
   }
 
   get isDrawing(): boolean {

@@ -1,11 +1,13 @@
 import {
   booleanAttribute,
+  ChangeDetectorRef,
   Component,
   ContentChildren,
   DoCheck,
   EventEmitter,
   inject,
   Input,
+  NgZone,
   OnDestroy,
   OnInit,
   Output,
@@ -79,7 +81,9 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @ContentChildren(RowPartDirective) parts!: QueryList<RowPartDirective<T>>;
 
   private readonly actions = inject(ProductActions);
+  private readonly changes = inject(ChangeDetectorRef);
   private readonly navCtrl = inject(NavController);
+  private readonly zone = inject(NgZone);
   private nextStep?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -92,16 +96,25 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
 
   ngDoCheck(): void {
     this.blocks.update(this.pager.rows, this.isGrid, this.pager.ended);
-    if (!this.blocks.isBusy || this.nextStep) return;
-    this.nextStep = setTimeout(() => {
-      this.nextStep = undefined;
-      this.blocks.step();
-    }, FRAME);
+    this.goOn();
   }
 
   ngOnDestroy(): void {
     this.pager.stop();
     clearTimeout(this.nextStep);
+  }
+
+  /** Step by step. Only the list itself is refreshed, until the page hears of the end. */
+  private goOn(): void {
+    if (!this.blocks.isBusy || this.nextStep) return;
+    const step = () => {
+      this.nextStep = undefined;
+      this.blocks.step();
+      if (!this.blocks.isBusy) return this.zone.run(() => this.changes.markForCheck());
+      this.changes.detectChanges();
+      this.goOn();
+    };
+    this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(step, FRAME)));
   }
 
   /** A search or a category has left nothing. */
