@@ -115,7 +115,7 @@ test.describe('on a bad line', () => {
     await expect(products(page).first()).toBeVisible();
 
     shop.control.tell('product/list', { status: 500, times: 1 });
-    await products(page).last().scrollIntoViewIfNeeded();
+    await products(page).nth(15).scrollIntoViewIfNeeded();
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(products(page).nth(20)).toBeAttached();
     const pages = shop.control.requests('product/list').map(({ body }) => (body as SearchCond).page);

@@ -62,6 +62,8 @@ export class HomeContent {
   adsDue = true;
 
   private loadedAt = 0;
+  /** The customer has heard that this load failed: its other parts need not say so, too. */
+  private hasTold = false;
   private pageShows!: () => void;
   private readonly page = new Promise<void>((resolve) => (this.pageShows = resolve));
   private readonly info = ClientInfo.instance;
@@ -123,6 +125,7 @@ export class HomeContent {
 
   /** Loads all of it anew. */
   async load(): Promise<void> {
+    this.hasTold = false;
     this.loadedAt = Date.now();
     await Promise.all([this.loadGuest(true), this.loadRest(true)]);
   }
@@ -191,8 +194,12 @@ export class HomeContent {
             this.answers[source] = data;
             taken?.(data);
           }),
-        // the page says so where something is missing
-        error: (failure: HttpError) => ifCurrent(() => (failure.shown = !this.answers[source])),
+        error: (failure: HttpError) =>
+          ifCurrent(() => {
+            // the page says so where something is missing
+            failure.shown = this.hasTold || !this.answers[source];
+            this.hasTold = true;
+          }),
       });
       answer.add(resolve);
     });

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Input, OnChanges, TemplateRef } from '@angular/core';
 import { restWhileSkipped } from './rest-while-skipped';
 
 /** Some rows of a long list, which the browser skips together while they are far from the screen. */
@@ -22,11 +22,13 @@ import { restWhileSkipped } from './rest-while-skipped';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LongListBlockComponent<T> {
+export class LongListBlockComponent<T> implements OnChanges {
   @Input({ required: true }) rows!: readonly T[];
   @Input({ required: true }) row$!: TemplateRef<{ $implicit: T }>;
 
-  constructor() {
-    restWhileSkipped();
+  private readonly wake = restWhileSkipped();
+
+  ngOnChanges(): void {
+    this.wake();
   }
 }

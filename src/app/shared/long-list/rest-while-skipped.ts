@@ -1,10 +1,10 @@
 import { ChangeDetectorRef, ElementRef, inject, NgZone } from '@angular/core';
 
 /**
- * For the constructor of a component with `content-visibility: auto`: while the browser skips it, far from the screen, it is
- * not refreshed either.
+ * For a component with `content-visibility: auto`, as it is made: while the browser skips it, far from the screen, it is not
+ * refreshed either. The answer wakes it for new rows, which the list would lack until the component comes near.
  */
-export function restWhileSkipped(): void {
+export function restWhileSkipped(): () => void {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
   const changes = inject(ChangeDetectorRef);
   const follow = (change: Event) => {
@@ -15,4 +15,5 @@ export function restWhileSkipped(): void {
     changes.detectChanges();
   };
   inject(NgZone).runOutsideAngular(() => nativeElement.addEventListener('contentvisibilityautostatechange', follow));
+  return () => changes.reattach();
 }

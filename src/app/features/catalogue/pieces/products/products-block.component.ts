@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, Input } from '@angular/core';
+import { Component, DoCheck, Input } from '@angular/core';
 import { restWhileSkipped } from '../../../../shared/long-list/rest-while-skipped';
 import { TickComponent } from '../../../../shared/ticks/tick.component';
 import { ProductCardComponent } from '../product-card.component';
@@ -15,12 +15,17 @@ import type { ProductsComponent } from './products.component';
   styleUrl: './products-block.component.css',
   host: { '[class.grid]': 'block.isGrid', '[class.full]': 'isFull', '[class.gone]': 'block.isGone' },
 })
-export class ProductsBlockComponent<T extends object> {
+export class ProductsBlockComponent<T extends object> implements DoCheck {
   @Input({ required: true }) block!: Block<T>;
   @Input({ required: true }) list!: ProductsComponent<T>;
 
-  constructor() {
-    restWhileSkipped();
+  private readonly wake = restWhileSkipped();
+  private rows?: T[];
+
+  ngDoCheck(): void {
+    if (this.rows === this.block.rows) return;
+    this.rows = this.block.rows;
+    this.wake();
   }
 
   get isFull(): boolean {
