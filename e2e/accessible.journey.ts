@@ -13,6 +13,7 @@ const PRODUCT = '/product/detail?productId=10000';
 /** Of Mara: one order was sent in three parcels, one ran short. */
 const SENT = 'orderId=26048899';
 const SHORT = 'orderId=26050249';
+const EMAIL = 'email=tom.becker@example.com';
 
 /** Mara has signed in some time ago, has something in her cart and an order to pay. */
 async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
@@ -48,6 +49,8 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
     bargains: ['/spec-barg', 'app-spec-barg app-product-row'],
     'shipping discounts': ['/shipping-discount-only-for-you', 'app-shipping-discount-only-for-you .zv-btn'],
     product: [PRODUCT, 'page-product-detail app-specification dl'],
+    'a link to similar things of nothing': ['/find-similar', 'app-find-similar-page app-no-result'],
+    'a link to no list': ['/product-list-account', 'app-product-list-account-page app-no-result'],
     'no product': ['/product/detail/1?productId=x', 'app-no-result >> visible=true'],
     reviews: ['/featured-reviews-list?productId=10000', 'app-review'],
     questions: ['/customer-questions-list?productId=10000', 'app-customer-questions-list app-question'],
@@ -78,6 +81,10 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
     'account settings': ['/acount-setting', 'app-acount-setting form'],
     'deleting the account': ['/delete-account', 'app-delete-account .zv-btn'],
     'password reset': ['/reset-password', 'app-reset-password form'],
+    'a mail to reset the password': [`/reset-password/complete?${EMAIL}`, 'app-reset-password-complete .zv-btn'],
+    'password reset by an order': [`/reset-password/order?${EMAIL}`, 'app-reset-password-order form'],
+    'a new password': [`/reset-password/order-submit?${EMAIL}`, 'app-reset-password-order-submit form'],
+    'a password that was reset': ['/reset-password/order-suc', 'app-reset-password-order-suc .zv-btn'],
     'wish lists': ['/wish-list', 'app-wish-list article'],
     'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
     'a new wish list': ['/wish-list-dir', 'app-wish-list-dir article, app-wish-list-dir form'],
@@ -141,6 +148,10 @@ test('filter, checkout, addresses and payment', async ({ page, phone, shop }) =>
   await form.getByRole('button', { name: 'Country/Region' }).click();
   await expect(page.locator('zv-place-picker [role=radio]').first()).toBeVisible();
   await expectAccessible(page, 'countries');
+  await visit(page, '/address-book');
+  await page.locator('app-address-book').getByRole('button', { name: 'Edit' }).first().click();
+  await expect(page.locator('app-address-book-edit zv-field').first()).toBeVisible();
+  await expectAccessible(page, 'a saved address');
   await visit(page, `/payment?orderId=${order}&payType=0&pageForm=checkout`);
   await expect(page.locator('app-payment .zv-due')).toBeVisible();
   await expectAccessible(page, 'payment');
