@@ -128,13 +128,17 @@ for (const [kind, group] of Object.entries(screens)) {
   });
 }
 
-test('filter, checkout, addresses and payment', async ({ page, phone, shop }) => {
+test('filter, rows to choose, checkout, addresses and payment', async ({ page, phone, shop }) => {
   test.setTimeout(240_000);
   const order = await begin(page, phone, shop);
   await visit(page, GLASS);
   await page.locator('app-product-list').getByRole('button', { name: 'Filter', exact: true }).click();
   await expect(page.locator('app-filter .zv-chip').first()).toBeVisible();
   await expectAccessible(page, 'filter');
+  await visit(page, '/favorite-brands');
+  await page.locator('app-favorite-brands').getByRole('button', { name: 'Edit' }).click();
+  await expect(page.locator('app-favorite-brands').getByRole('checkbox').first()).toBeVisible();
+  await expectAccessible(page, 'suppliers to choose');
   await visit(page, '/cart');
   await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).last().click();
   await expect(page.locator('app-shipping-method-list [role=radio]').first()).toBeVisible();
@@ -168,6 +172,11 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
     'wish lists for a product': [GLASS, 'app-product-list', 'Add To Wish List'],
     'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
     'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
+    'delivery times': [PRODUCT, 'app-shipping', /^Shipping Time/],
+    'a question': [PRODUCT, 'app-questions', 'Ask a Question'],
+    'pictures to share': [PRODUCT, 'app-photos', 'Upload Your Images'],
+    'categories of a list': ['/spec-barg', 'app-item-query', 'All Categories'],
+    'rules of the ranking': ['/brand-list', 'app-brand-list', 'Rules >>'],
     'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
     'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
     'what an order lacks': [`/order-detail?${SHORT}`, 'app-order-detail', 'Selected Replacement'],
@@ -209,7 +218,7 @@ for (const [kind, group] of Object.entries(dialogs)) {
   });
 }
 
-test('the help button lies on nothing to tap, wherever a list stands', async ({ page }) => {
+test('the help button lies on no price and nothing to tap, wherever a list stands', async ({ page }) => {
   await page.goto('/');
   await visit(page, GLASS);
   const list = page.locator('app-product-list');
@@ -221,7 +230,7 @@ test('the help button lies on nothing to tap, wherever a list stands', async ({ 
       }, top);
       await expect(list.locator('app-floating-buttons')).toHaveClass('moving');
       await expect(list.locator('app-floating-buttons')).not.toHaveClass('moving');
-      const covered = await list.locator('.zv-tap').evaluateAll((buttons) =>
+      const covered = await list.locator('.zv-tap, zv-price').evaluateAll((buttons) =>
         buttons.filter((button) => {
           const { x, y, width, height } = button.getBoundingClientRect();
           return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('app-floating-buttons');

@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 
 /** Letters between which no line breaks. Japanese phrases may break when they are long. */
@@ -24,6 +24,7 @@ const NARROW = /[fijlrtIJ'’]/g;
       font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.6));
     }
   `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TileNameComponent {
   /** It may hold markup of the shop. */
