@@ -7,6 +7,8 @@ import { products } from './products';
 export const wordsOf = (text: string) =>
   text
     .toLowerCase()
+    // where a long word may break
+    .replaceAll('\u00ad', '')
     .split(/[^\p{L}\p{N}./]+/u)
     .filter(Boolean)
     .map((word) => (word.length > 3 ? word.replace(/(?<=s|x|ch|sh)es$|s$/, '') : word));

@@ -21,7 +21,7 @@ const NARROW = /[fijlrtIJ'’]/g;
     }
     span {
       display: block;
-      font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.6));
+      font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.63));
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
