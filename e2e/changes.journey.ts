@@ -9,6 +9,7 @@ import { changesOfDiscovery } from './of-discovery';
 import { changesOfRewards } from './of-rewards';
 import { changesOfProjects } from './of-projects';
 import { expect, test } from './phone';
+import { place as placeOrder } from './place-order';
 import { changesOfProgrammes } from './of-programmes';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
@@ -360,6 +361,17 @@ const ofCart: Record<string, Change> = {
 
 const order = (page: Page) => page.locator('app-order-detail:not(.ion-page-hidden)');
 
+/** PayPal has refused an order for its postal code, and the shop suggests another. */
+async function askForPostalCode(page: Page, shop: Shop): Promise<void> {
+  const code = page.getByLabel('Suggested ZIP/Postal Code');
+  if (await code.isVisible()) return;
+  const { id, address } = placeOrder(shop, shop.state.byToken(TOM.token)!, 20);
+  address.zip = '10001';
+  await visit(page, `/payment?orderId=${id}&payType=0&pageForm=checkout`);
+  await button(page.locator('app-payment'), 'PayPal').click();
+  await expect(code).toBeVisible();
+}
+
 /** Tom has an order in every state. */
 const ofOrders: Record<string, Change> = {
   'an order less': {
@@ -369,6 +381,13 @@ const ofOrders: Record<string, Change> = {
     prepare: (page) => page.getByRole('radio', { name: 'Payment failed' }).click(),
     button: (page) => button(page.locator('app-order-cancel'), 'Cancel Order'),
     done: (page) => page.getByText('Your order 26050818 has been cancelled.'),
+  },
+  'a postal code that fits': {
+    endpoint: 'payment/updateOrderShippingAddress',
+    mayBeEmpty: true,
+    prepare: askForPostalCode,
+    button: (page) => button(page.locator('app-global-modal'), 'Confirm and save'),
+    done: (page) => page.locator('body:not(:has(app-global-modal))'),
   },
   'an order that has come': {
     endpoint: 'order/confirmReceive',

@@ -27,7 +27,7 @@ export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.t
   template: `
     <ng-template #suggestion>
       <div class="zv-form">
-        <p class="zv-error">
+        <p class="zv-tip bad">
           {{
             'Payment Failed: The ZIP/Postal code provided does not match the city or state. We suggest you use the city, state, and ZIP code below.'
               | zvtranslate
