@@ -112,7 +112,7 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
       failure === 'refused' ? { answer: refusal } : instruction,
       failure === 'two taps' ? 2 : 1,
     );
-    await soft.poll(heard, what).toHaveLength(1);
+    await soft.poll(heard, { message: what, intervals: [100] }).toHaveLength(1);
     if (typeof done !== 'string') await soft(done(page), what).toBeHidden();
     soft(shop.control.count(endpoint) - sent, `${what}: requests`).toBeLessThanOrEqual(change.tellsItself ? 2 : 1);
     // nor does it change its mind
@@ -124,11 +124,11 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
   const sent = shop.control.count(endpoint);
   let heard = await attempt({ lose: true });
   if (change.isRepeated) {
-    await soft.poll(heard, `${name}, lost answer`).toEqual([notKnown]);
+    await soft.poll(heard, { message: `${name}, lost answer`, intervals: [100] }).toEqual([notKnown]);
     heard = await attempt({});
   }
   const what = `${name}, done although the answer was lost`;
-  if (typeof done === 'string') await soft.poll(heard, what).toContain(done);
+  if (typeof done === 'string') await soft.poll(heard, { message: what, intervals: [100] }).toContain(done);
   else await soft(done(page), what).toBeVisible();
   if (change.isRepeated) return;
   const asked = change.tellsItself ? 1 : 0;
