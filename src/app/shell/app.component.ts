@@ -103,7 +103,6 @@ export class AppComponent implements DoCheck {
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
     await settled;
     await this.completeStart(prepared);
-    await firstGoods;
     await this.prepareMore();
   }
 
@@ -127,6 +126,7 @@ export class AppComponent implements DoCheck {
     try {
       await this.links.openDeferred();
       await prepared;
+      await firstGoods;
       await this.privacyPolicy();
     } catch (error) {
       console.warn('The start could not be completed:', error);

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
-import { ICON } from './sprite';
+import { bringIcon } from './sprite';
 
 /** An icon of the app's sprite; `npm run icons` adds Ionicons to it. It takes the colour of the text around it. */
 @Component({
@@ -8,9 +8,9 @@ import { ICON } from './sprite';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class IconComponent {
-  @Input({ required: true }) name!: string;
+  address = '';
 
-  get address(): string {
-    return `#${ICON}${this.name}`;
+  @Input({ required: true }) set name(name: string) {
+    this.address = bringIcon(name);
   }
 }

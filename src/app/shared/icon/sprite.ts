@@ -1,21 +1,44 @@
 /** Stands before each icon's name: the page has other things called "menu". */
-export const ICON = 'icon-';
+const ICON = 'icon-';
 
 /** Milliseconds. */
 const AGAIN = 2000;
 
+/** Names of the icons that have shown or will show. */
+const needed = new Set<string>();
+/** All icons by name, as text, once they are there. */
+let all: Map<string, string> | undefined;
+let page: Element | undefined;
+
+/** Puts an icon into the page, now or when the file has come. Answers where to find it there. */
+export function bringIcon(name: string): string {
+  if (!needed.has(name)) {
+    needed.add(name);
+    draw([name]);
+  }
+  return `#${ICON}${name}`;
+}
+
 /**
- * Puts all icons into the page. Where a phone keeps no copy of the file, an icon that points into it is loaded anew each time
- * it is shown, and some never appear.
+ * The icons lie in the page itself. Where a phone keeps no copy of the file, an icon that points into it is loaded anew each
+ * time it is shown, and some never appear.
  */
 export async function loadIcons(): Promise<void> {
-  const sprite = await fetch('assets/icons.svg')
+  const file = await fetch('assets/icons.svg')
     .then((answer) => answer.text())
-    .then((text) => new DOMParser().parseFromString(text, 'image/svg+xml').querySelector('svg'))
-    .catch(() => null);
+    .catch(() => '');
   // only a browser can be without them: once more when the line may be better
-  if (!sprite) return void setTimeout(() => void loadIcons(), AGAIN);
-  for (const symbol of sprite.children) symbol.id = ICON + symbol.id;
-  sprite.style.display = 'none';
-  document.body.append(sprite);
+  if (!file) return void setTimeout(() => void loadIcons(), AGAIN);
+  all = new Map([...file.matchAll(/<symbol id="([^"]+)".*?<\/symbol>/gs)].map(([symbol, name]) => [name, symbol]));
+  draw([...needed]);
+}
+
+function draw(names: string[]): void {
+  if (!all) return;
+  const symbols = names.map((name) => all!.get(name) ?? '').join('');
+  const text = `<svg xmlns="http://www.w3.org/2000/svg" style="display: none">${symbols}</svg>`;
+  const drawn = new DOMParser().parseFromString(text, 'image/svg+xml').documentElement;
+  for (const symbol of drawn.children) symbol.id = ICON + symbol.id;
+  if (page) page.append(...drawn.children);
+  else document.body.append((page = drawn));
 }
