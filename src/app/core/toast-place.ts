@@ -7,6 +7,8 @@ function makeRoom({ target }: Event): void {
   const toast = target as HTMLElement;
   const inner = toast.shadowRoot?.querySelector('.toast-wrapper');
   if (!inner) return;
+  // at once, or it would be measured where it was
+  toast.style.transition = 'none';
   toast.style.translate = '';
   const below = [...document.querySelectorAll(WAYS_ON)].map((button) => button.getBoundingClientRect());
   toast.style.translate = `0 ${wayOut(inner.getBoundingClientRect(), [], below) ?? 0}px`;
