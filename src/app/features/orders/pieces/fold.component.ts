@@ -35,8 +35,7 @@ import { IconComponent } from '../../../shared/icon/icon.component';
       font: var(--zv-strong);
     }
     .zv-top .gist {
-      flex: none;
-      max-width: 55%;
+      flex: 0 1 auto;
     }
     .inside {
       padding-bottom: var(--zv-4);
