@@ -11,7 +11,8 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
     {{ 'END IN' | zvtranslate }}
     @let time = rest;
     @if (time?.day) {
-      <b>{{ time!.d1 + time!.d2 + time!.d3 + time!.d4 + time!.d5 + time!.d6 }}</b> {{ 'Days' | zvtranslate }}
+      <b>{{ time!.d1 + time!.d2 + time!.d3 + time!.d4 + time!.d5 + time!.d6 }}</b>
+      {{ (time!.day === 1 ? ' Day ' : ' Days ') | zvtranslate }}
     }
     <span
       ><b>{{ time && time.h1 + time.h2 }}</b
