@@ -3,7 +3,6 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { filled } from '../../../core/http/http-error';
-import { times } from '../../../core/money/times';
 import { Local } from '../../../core/money/units';
 import { ReplacementOrderItem, ShortOfStockData } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
@@ -74,7 +73,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
         const rows = data?.map((item) => ({
           ...item,
           facts: shortFacts(item),
-          missing: times(item.salePrice, item.purchaseQty - item.readyQty),
+          missing: item.salePrice * (item.purchaseQty - item.readyQty),
         }));
         return readPage.ofPages(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);
       }),
