@@ -47,7 +47,7 @@ export class PointPage extends FormPage {
 
   /** Russian counts points in another form than it names them in. */
   get title(): string {
-    return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points'.zvtranslate();
+    return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points';
   }
 
   /** Points come by what the customer does elsewhere. */
