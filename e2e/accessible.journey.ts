@@ -195,6 +195,7 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
     'kinds of tickets': ['/message-list', 'app-message-list', 'Selected Category'],
     'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
     'free shipping': ['/new-user', 'app-new-user', 'Click for Details>>'],
+    'the day of a gift card': ['/gift-card', 'app-gift-card', /^Schedule Send Date/],
     'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],
     'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
     'removing an idea': ['/saved-inspirations', 'app-saved-inspirations', /^Remove/],

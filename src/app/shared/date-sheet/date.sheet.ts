@@ -1,4 +1,12 @@
-import { Component, CUSTOM_ELEMENTS_SCHEMA, Input } from '@angular/core';
+import {
+  AfterViewInit,
+  Component,
+  CUSTOM_ELEMENTS_SCHEMA,
+  ElementRef,
+  Input,
+  OnDestroy,
+  ViewChild,
+} from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-datetime.js';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppSharedModule } from '../app-shared';
@@ -16,6 +24,7 @@ defineCustomElement();
       <button type="button" class="zv-link" (click)="modal.dismiss()">{{ 'Done' | zvtranslate }}</button>
     </div>
     <ion-datetime
+      #calendar
       presentation="date"
       size="cover"
       min="2017-01-01"
@@ -37,7 +46,7 @@ defineCustomElement();
     }
   `,
 })
-export class DateSheet {
+export class DateSheet implements AfterViewInit, OnDestroy {
   @Input() title = '';
   @Input() day?: string;
 
@@ -47,6 +56,26 @@ export class DateSheet {
   readonly locale = ClientInfo.instance.lang.replace('jp', 'ja');
   /** Sunday in English and Japanese, elsewhere Monday. */
   readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
+
+  @ViewChild('calendar') private readonly calendar!: ElementRef<HTMLIonDatetimeElement>;
+  private readonly drawn = new MutationObserver(() => this.markChosen());
+
+  ngAfterViewInit(): void {
+    const days = this.calendar.nativeElement.shadowRoot!;
+    this.drawn.observe(days, { childList: true, subtree: true, attributeFilter: ['class'] });
+  }
+
+  ngOnDestroy(): void {
+    this.drawn.disconnect();
+  }
+
+  /** The framework calls the chosen day selected, which no screen reader says of a button. */
+  private markChosen(): void {
+    for (const day of this.calendar.nativeElement.shadowRoot!.querySelectorAll('.calendar-day')) {
+      day.removeAttribute('aria-selected');
+      day.ariaPressed = String(day.classList.contains('calendar-day-active'));
+    }
+  }
 
   choose(value: string | string[] | null | undefined): void {
     void this.modal.dismiss(String(value ?? '').slice(0, 10));

@@ -29,6 +29,7 @@ export async function openFreightActivity(modals: ModalController, props: Freigh
   imports: [AppSharedModule],
   templateUrl: './zv-freight-activity.page.html',
   styleUrl: './zv-freight-activity.page.css',
+  host: { '[attr.role]': "modal ? null : 'main'" },
 })
 export class ZvFreightActivityPage implements FreightActivityProps {
   @Input() minFreightRebate?: FreightRebate;
