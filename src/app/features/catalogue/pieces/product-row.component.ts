@@ -2,7 +2,7 @@ import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@an
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { KeepHtmlPipe } from '../../../shared/pipes/html.pipes';
-import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+import { ZvLabelPipe, ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { StarsComponent } from '../../../shared/price/stars.component';
 import { FindSimilarComponent } from './find-similar.component';
@@ -23,6 +23,7 @@ import { ProductView } from './product-view';
     LazyImageDirective,
     PriceComponent,
     StarsComponent,
+    ZvLabelPipe,
     ZvTranslatePipe,
   ],
   templateUrl: './product-row.component.html',

@@ -10,8 +10,8 @@ import { StarsComponent } from '../../../shared/price/stars.component';
   template: `
     <p class="who">
       <b>{{ review.fullName }}</b>
-      <span>{{ 'Order Number' | zvtranslate }}: {{ review.orderId }}</span>
-      <span>{{ 'Date' | zvtranslate }}: {{ review.addDate }}, PT</span>
+      <span>{{ 'Order Number' | zvlabel }} {{ review.orderId }}</span>
+      <span>{{ 'Date' | zvlabel }} {{ review.addDate }}, PT</span>
     </p>
     <dl>
       @for (score of scores; track score[0]) {

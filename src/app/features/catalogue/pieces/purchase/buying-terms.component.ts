@@ -9,7 +9,7 @@ import { Purchase } from './purchase';
   template: `
     @if (purchase.least > 1) {
       <p>
-        {{ 'MOQ' | zvtranslate }}: <b>{{ purchase.least }} {{ 'packages' | zvtranslate }}</b>
+        {{ 'MOQ' | zvlabel }} <b>{{ purchase.least }} {{ 'packages' | zvtranslate }}</b>
       </p>
     }
     @if (!purchase.isReplacement && purchase.offer?.batchWholeOffPromote; as offer) {

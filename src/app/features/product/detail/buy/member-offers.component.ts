@@ -14,7 +14,7 @@ import { MemberPricesComponent } from './member-prices.component';
   template: `
     @if (!info.isLogin() || prices.length) {
       <section class="zv-part">
-        <h2>{{ 'Promotion' | zvtranslate }}:</h2>
+        <h2>{{ 'Promotion' | zvlabel }}</h2>
         <div class="zv-rows">
           @if (!info.isLogin()) {
             <button type="button" class="zv-go" (click)="toRegister()">

@@ -12,7 +12,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
       <dl class="zv-sum">
         @for (price of prices; track price.ratingName) {
           <div>
-            <dt>{{ '{0} Price' | zvtranslate: (price.ratingName | zvtranslate) }}:</dt>
+            <dt>{{ '{0} Price' | zvtranslate: (price.ratingName | zvtranslate) }}{{ ':' | zvtranslate }}</dt>
             <dd>
               <b>{{ price.salePrice | money }}</b> <span class="zv-off">{{ price.offDiscount }}%</span>
             </dd>

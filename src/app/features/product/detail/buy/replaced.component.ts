@@ -15,11 +15,11 @@ import { ProductVisit } from '../product-visit';
           <dl>
             <dt [innerHTML]="product.base.name + ' (' + product.base.code + ')' | keepHtml"></dt>
             <dd>
-              {{ 'Package Size' | packageSize: info.lang : product | zvtranslate }}: {{ product.base.unitQty }}
+              {{ 'Package Size' | packageSize: info.lang : product | zvlabel }} {{ product.base.unitQty }}
               {{ product.base.unit }} {{ 'per package' | perpackage: info.lang : product | zvtranslate }}
             </dd>
-            <dd>{{ 'Shipping Weight' | zvtranslate }}: {{ product.base.weight }} (g)</dd>
-            <dd>{{ 'Price/Package' | zvtranslate }}: {{ product.price.now | money }}</dd>
+            <dd>{{ 'Shipping Weight' | zvlabel }} {{ product.base.weight }} (g)</dd>
+            <dd>{{ 'Price/Package' | zvlabel }} {{ product.price.now | money }}</dd>
           </dl>
         </div>
         <p class="zv-tip">
