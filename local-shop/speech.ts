@@ -61,6 +61,10 @@ export function sayName(name: string, lang: string): string {
   return [good, ...(SMALL.includes(lang) ? details.map(lowerFirst) : details)].join(', ');
 }
 
+/** The name as it stands on a screen: its measure stays in one line. */
+export const showName = (name: string, lang: string): string =>
+  sayName(name, lang).replace(/([\d.-]+ x )*[\d.-]+ (mm|cm|m|g|ml)$/, (measure) => measure.replaceAll(' ', '\u00a0'));
+
 /** What a good is made of or looks like, where it stands alone. */
 export function sayFact(text: string, lang: string): string {
   const say = (words: string) => find(talk, words, lang) ?? find(names, words, lang);

@@ -2,7 +2,7 @@ import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/re
 import type { Call } from '../call';
 import { isLast } from '../cart/stock';
 import { isNewcomer } from '../programmes/newcomers';
-import { say, sayName } from '../speech';
+import { say, showName } from '../speech';
 import { pictureUrl } from './goods';
 import { isMix, tagsOf } from './marks';
 import { displayAmount, partOf } from './money';
@@ -49,10 +49,6 @@ export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
   partOf(fullPrice(product, qty), percentFor(product, buyer));
 
 /** How the shop describes a product to whoever is asking. */
-/** A measure stays in one line. */
-const unbroken = (name: string) =>
-  name.replace(/([\d.-]+ x )*[\d.-]+ (mm|cm|m|g|ml)$/, (measure) => measure.replaceAll(' ', '\u00a0'));
-
 export function card(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
@@ -65,7 +61,7 @@ export function card(product: Product, call: Call): ProductCard {
     base: {
       id: product.id,
       code: product.code,
-      name: unbroken(sayName(product.name, call.lang)),
+      name: showName(product.name, call.lang),
       image: main,
       unitQty: product.package.qty,
       unit: say(good.unit, call.lang),

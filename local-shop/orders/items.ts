@@ -2,7 +2,7 @@ import type { OrderItem, OrderItemKindCounts, OrderItemSnapshot } from '../../sr
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount, pictureUrl, product } from '../catalogue';
-import { say, sayName } from '../speech';
+import { say, showName } from '../speech';
 import { type Order, type OrderLine, statusOf } from './order';
 import { readyOf } from './travel';
 
@@ -39,7 +39,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
   return {
     id,
     productId,
-    name: sayName(found.name, lang),
+    name: showName(found.name, lang),
     code: found.code,
     imgUrl: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
@@ -64,7 +64,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
 export function snapshotOf(line: OrderLine, { lang }: Call): OrderItemSnapshot {
   const { name, code, pictures, gone, imitation, id, categories, package: pack, good } = productOf(line);
   return {
-    item: { name: sayName(name, lang), code },
+    item: { name: showName(name, lang), code },
     images: pictures.map(pictureUrl),
     display: !gone,
     isImitationBrand: imitation,

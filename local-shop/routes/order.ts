@@ -11,7 +11,7 @@ import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
 import { Refusal } from '../shop';
-import { sayName } from '../speech';
+import { sayName, showName } from '../speech';
 import type { Account } from '../state';
 import { takeBackPurchase } from '../vip';
 
@@ -143,7 +143,7 @@ export const orderRoutes: Routes = {
       call.query['currentPage'],
       (line) => {
         const { name, code, pictures } = productOf(line);
-        return { name: sayName(name, call.lang), code, image: pictureUrl(pictures[0]) };
+        return { name: showName(name, call.lang), code, image: pictureUrl(pictures[0]) };
       },
       5,
     ),

@@ -3,7 +3,7 @@ import type { Call } from '../call';
 import { leastOf, pictureUrl, product, type Product } from '../catalogue';
 import { isMix, tagsOf } from '../catalogue/marks';
 import { type Order, type OrderLine, readyOf } from '../orders';
-import { say, sayName } from '../speech';
+import { say, showName } from '../speech';
 import { OFF } from './substitutes';
 
 export const productOf = ({ productId }: OrderLine) => product(productId)!;
@@ -13,7 +13,7 @@ function factsOf(found: Product, lang: string) {
   return {
     productId: found.id,
     productCode: found.code,
-    productName: sayName(found.name, lang),
+    productName: showName(found.name, lang),
     mainImageName: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
     unit: say(found.good.unit, lang),
