@@ -12,9 +12,9 @@ import { restWhileSkipped } from './rest-while-skipped';
     }
   `,
   styles: `
-    :host {
+    :host(:not(.light)) {
       content-visibility: auto;
-      contain-intrinsic-size: auto 400px;
+      contain-intrinsic-size: auto 200px;
     }
     :host(tbody) {
       display: block;

@@ -13,7 +13,7 @@ import {
 import { LongListBlockComponent } from './long-list-block.component';
 
 /** Rows that the browser skips together when they are far from the screen. */
-const BLOCK = 4;
+const BLOCK = 2;
 /** Milliseconds between two goes. */
 const PAUSE = 32;
 
@@ -32,9 +32,9 @@ const PAUSE = 32;
     <ng-content />
     @for (block of blocks; track $index) {
       @if (isTable) {
-        <tbody zvBlock [rows]="block" [row$]="row$"></tbody>
+        <tbody zvBlock [class.light]="light" [rows]="block" [row$]="row$"></tbody>
       } @else {
-        <div zvBlock [class]="blockClass" [rows]="block" [row$]="row$"></div>
+        <div zvBlock [class]="blockClass" [class.light]="light" [rows]="block" [row$]="row$"></div>
       }
     }
   `,
@@ -44,6 +44,8 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) rows: readonly T[] = [];
   /** A slow phone draws so many in one go before a finger that scrolls would notice. */
   @Input() atOnce = 4;
+  /** Its rows are a few words each: the browser has more work with skipping them than with keeping them. */
+  @Input() light = false;
   /** Lays out the rows of a block. */
   @Input() blockClass = '';
   @ContentChild(TemplateRef) row$!: TemplateRef<{ $implicit: T }>;
