@@ -40,7 +40,9 @@ test('a project is found, its materials are bought without one of them, and its 
 
   // another project takes the place of this one, all of it at once
   shop.control.tell('index/inspirationDetail', { delay: 500 });
-  await project(page).getByRole('button', { name: 'Related Projects' }).click();
+  const related = project(page).getByRole('button', { name: 'Related Projects' });
+  await related.click();
+  await expect(related).toHaveAttribute('aria-pressed', 'true');
   const next = project(page).locator('app-cover .name').first();
   const title = (await next.textContent())!.trim();
   await next.click();
