@@ -1,8 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, Input, OnChanges, TemplateRef } from '@angular/core';
-import { restWhileSkipped } from './rest-while-skipped';
+import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular/core';
 
-/** Some rows of a long list, which the browser skips together while they are far from the screen. */
+/** Some rows of a long list. What changes in one block costs the browser nothing in the others. */
 @Component({
   selector: '[zvBlock]',
   imports: [NgTemplateOutlet],
@@ -12,9 +11,8 @@ import { restWhileSkipped } from './rest-while-skipped';
     }
   `,
   styles: `
-    :host(:not(.light)) {
-      content-visibility: auto;
-      contain-intrinsic-size: auto 200px;
+    :host {
+      contain: layout paint style;
     }
     :host(tbody) {
       display: block;
@@ -22,13 +20,7 @@ import { restWhileSkipped } from './rest-while-skipped';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LongListBlockComponent<T> implements OnChanges {
+export class LongListBlockComponent<T> {
   @Input({ required: true }) rows!: readonly T[];
   @Input({ required: true }) row$!: TemplateRef<{ $implicit: T }>;
-
-  private readonly wake = restWhileSkipped();
-
-  ngOnChanges(): void {
-    this.wake();
-  }
 }

@@ -12,8 +12,8 @@ import {
 } from '@angular/core';
 import { LongListBlockComponent } from './long-list-block.component';
 
-/** Rows that the browser skips together when they are far from the screen. */
-const BLOCK = 2;
+/** Rows that are laid out and painted together. */
+const BLOCK = 8;
 /** Milliseconds between two goes. */
 const PAUSE = 32;
 
@@ -32,9 +32,9 @@ const PAUSE = 32;
     <ng-content />
     @for (block of blocks; track $index) {
       @if (isTable) {
-        <tbody zvBlock [class.light]="light" [rows]="block" [row$]="row$"></tbody>
+        <tbody zvBlock [rows]="block" [row$]="row$"></tbody>
       } @else {
-        <div zvBlock [class]="blockClass" [class.light]="light" [rows]="block" [row$]="row$"></div>
+        <div zvBlock [class]="blockClass" [rows]="block" [row$]="row$"></div>
       }
     }
   `,
@@ -44,14 +44,13 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) rows: readonly T[] = [];
   /** A slow phone draws so many in one go before a finger that scrolls would notice. */
   @Input() atOnce = 4;
-  /** Its rows are a few words each: the browser has more work with skipping them than with keeping them. */
-  @Input() light = false;
   /** Lays out the rows of a block. */
   @Input() blockClass = '';
   @ContentChild(TemplateRef) row$!: TemplateRef<{ $implicit: T }>;
 
   blocks: T[][] = [];
-  readonly isTable = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.tagName === 'TABLE';
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly isTable = this.element.tagName === 'TABLE';
 
   private drawn = 0;
   private nextStep?: ReturnType<typeof setTimeout>;
@@ -84,8 +83,10 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
 
   private step(): void {
     this.draw(this.drawn + this.atOnce);
-    if (this.isDrawing) this.changes.detectChanges();
+    this.changes.detectChanges();
+    // laid out now, they take no time from the next frame of a page that scrolls
+    void this.element.offsetHeight;
     // the page hears of the end
-    else this.zone.run(() => this.changes.markForCheck());
+    if (!this.isDrawing) this.zone.run(() => this.changes.markForCheck());
   }
 }

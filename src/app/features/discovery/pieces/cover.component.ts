@@ -9,14 +9,14 @@ import { SaveHeartComponent } from './save-heart.component';
   selector: 'app-cover',
   imports: [AppSharedModule, LazyImageDirective, SaveHeartComponent],
   template: `
-    <span class="zv-pic">
-      <img [data-original]="project?.mainImage ?? video?.img" alt="" />
-      @if (video) {
-        <i><zv-icon name="play" /></i>
-      }
-    </span>
     <button type="button" class="name" (click)="opened.emit()">
-      <span>{{ project?.proNameLocal ?? video?.title }}</span>
+      <span class="zv-pic">
+        <img [data-original]="project?.mainImage ?? video?.img" alt="" />
+        @if (video) {
+          <i><zv-icon name="play" /></i>
+        }
+      </span>
+      <span class="text">{{ project?.proNameLocal ?? video?.title }}</span>
     </button>
     <p>
       <span>{{ project?.updateTime ?? video?.createTime | zvdate: 'Y/M/D' }}</span>
