@@ -23,6 +23,7 @@ const PAUSE = 32;
  *     <div zvLongList #list [rows]="pager.rows"><ng-template let-row>…</ng-template></div>
  *     <zv-list-foot [pager]="pager" [isDrawing]="list.isDrawing" />
  *
+ * Its rows are best plain boxes: each that is clipped, placed above others or sticky adds to every frame that scrolls.
  * A table's rows are laid out without regard to one another: its page gives them columns of their own.
  */
 @Component({
@@ -82,11 +83,12 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
   }
 
   private step(): void {
-    this.draw(this.drawn + this.atOnce);
-    this.changes.detectChanges();
-    // laid out now, they take no time from the next frame of a page that scrolls
+    // the whole screen is refreshed once, here: the framework would do it anyway, in the next frame
+    this.zone.run(() => {
+      this.draw(this.drawn + this.atOnce);
+      this.changes.markForCheck();
+    });
+    // laid out now, the rows take no time from a frame that scrolls either
     void this.element.offsetHeight;
-    // the page hears of the end
-    if (!this.isDrawing) this.zone.run(() => this.changes.markForCheck());
   }
 }

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DoCheck, Input } from '@angular/core';
-import { restWhileSkipped } from '../../../../shared/long-list/rest-while-skipped';
+import { restWhileSkipped } from './rest-while-skipped';
 import { TickComponent } from '../../../../shared/ticks/tick.component';
 import { ProductCardComponent } from '../product-card.component';
 import { ProductRowComponent } from '../product-row.component';
