@@ -1,7 +1,7 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { joinFirstScreen, neededBy } from './first-screen';
+import { FIRST_SCREEN, joinFirstScreen, neededBy } from './first-screen';
 
 /** The most that a phone has to fetch before the app can start, compressed. */
 const LIMIT_KB = 222;
@@ -15,5 +15,14 @@ export async function finishBuild(folder: string): Promise<number> {
   for (const name of neededBy(named, read)) bytes += gzipSync(read(name)).length;
   const size = Math.round(bytes / 1000);
   if (size > LIMIT_KB) throw new Error(`The first download is ${size} kB compressed; ${LIMIT_KB} kB is the limit.`);
+  preloadFirstScreen(folder);
   return size;
+}
+
+/** Its script comes beside the app's own, which would ask for it only when it runs. */
+function preloadFirstScreen(folder: string): void {
+  const script = readdirSync(folder).find((name) => name.startsWith(FIRST_SCREEN));
+  const page = join(folder, 'index.html');
+  const html = readFileSync(page, 'utf8');
+  writeFileSync(page, html.replace('</head>', `<link rel="modulepreload" href="${script}"></head>`));
 }

@@ -5,16 +5,19 @@ import { rolldown } from 'rolldown';
 /** Scripts of the home tab and of what holds it, by the source files that they begin with. */
 const HOME = /^(tabs\.page|home\.page|home-content\.service)-/;
 
+/** What the joined script is called. */
+export const FIRST_SCREEN = 'first-screen';
+
 /** Has the browser compile a whole script while it arrives, and not each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 
-/** What these scripts can't start without, themselves included. */
+/** What these scripts can't start without, themselves included. They take nothing from what they only name. */
 export function neededBy(names: Iterable<string>, read: (name: string) => string): Set<string> {
   const needed = new Set(names);
   // the set grows meanwhile
   for (const name of needed)
     if (name.endsWith('.js'))
-      for (const [, other] of read(name).matchAll(/(?:from|import)\s*["'`]\.\/([^"'`]+\.js)["'`]/g)) needed.add(other);
+      for (const [, other] of read(name).matchAll(/from\s*["'`]\.\/([^"'`]+\.js)["'`]/g)) needed.add(other);
   return needed;
 }
 
@@ -37,6 +40,8 @@ export async function joinFirstScreen(folder: string): Promise<void> {
   const bundle = await rolldown({
     input: main,
     preserveEntrySignatures: 'allow-extension',
+    // the builder names scripts that a page would need only for their effects; ours have none that count
+    treeshake: { moduleSideEffects: false },
     plugins: [
       {
         name: 'from-memory',
@@ -52,14 +57,14 @@ export async function joinFirstScreen(folder: string): Promise<void> {
     chunkFileNames: ({ name }) => `${name.replace(/-[\w-]{8}$/, '')}-[hash].js`,
     codeSplitting: {
       includeDependenciesRecursively: false,
-      groups: [{ name: 'first-screen', test: (name) => home.has(name) && !there.has(name) }],
+      groups: [{ name: FIRST_SCREEN, test: (name) => home.has(name) && !there.has(name) }],
     },
   });
   for (const name of output.flatMap((script) => ('modules' in script ? Object.keys(script.modules) : [])))
     if (scripts.has(name)) rmSync(join(folder, name));
   for (const script of output) {
     if (!('code' in script)) continue;
-    const isFirst = script.isEntry || script.name === 'first-screen';
+    const isFirst = script.isEntry || script.name === FIRST_SCREEN;
     writeFileSync(join(folder, script.fileName), (isFirst ? COMPILE_AT_ONCE : '') + script.code);
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from './overlay-controllers';
 import { openModal, Overlays } from './overlays';
 
 class Sheet {}

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from './overlay-controllers';
 import { closeInApp } from '../platform/browser';
 
 /** What a modal is made of, and how a screen reader calls it: else by its first heading. */

@@ -2,9 +2,11 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { map } from 'rxjs';
 import { emptyAnswer } from './http/http-error';
 import { translate, TranslateArgument } from './i18n/translate';
-import './toast-place';
+import { keepToastsOffTheWay } from './toast-place';
 
 const SHOWN_FOR = 2000;
+
+keepToastsOffTheWay();
 
 /** The app's one voice for short messages. It translates what it is told; a text of the shop stays as it came. */
 @Injectable({ providedIn: 'root' })

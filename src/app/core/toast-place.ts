@@ -14,6 +14,9 @@ function makeRoom({ target }: Event): void {
   toast.style.translate = `0 ${wayOut(inner.getBoundingClientRect(), [], below) ?? 0}px`;
 }
 
-// one in the middle has its place as soon as it begins to show, one at the bottom comes up first
-document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => makeRoom(event), 50));
-document.addEventListener('ionToastDidPresent', makeRoom);
+/** From now on, for all toasts. */
+export function keepToastsOffTheWay(): void {
+  // one in the middle has its place as soon as it begins to show, one at the bottom comes up first
+  document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => makeRoom(event), 50));
+  document.addEventListener('ionToastDidPresent', makeRoom);
+}

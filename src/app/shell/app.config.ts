@@ -10,20 +10,20 @@ import { ApplicationConfig, ErrorHandler, inject, provideZoneChangeDetection } f
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { GlobalErrorHandler } from '../core/errors/global-error-handler';
 import { PhoneBackend } from '../core/http/phone-backend';
 import { RequestInterceptor } from '../core/http/request-interceptor';
 import { LoginInterceptor } from '../core/session/login-interceptor';
 import { phoneHttp } from '../platform/phone-http';
 import { appRoutes } from './app.routes';
+import { provideIonic } from './provide-ionic';
 import { SteadyNavController } from './steady-nav-controller';
 
 /** Everything that exists once for the whole run. */
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
-    provideIonicAngular({
+    provideIonic({
       hardwareBackButton: true,
       scrollAssist: false,
       scrollPadding: false,

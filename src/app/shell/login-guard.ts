@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRouteSnapshot, CanActivate, RouterStateSnapshot } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../core/overlay-controllers';
 import { defer, lastValueFrom } from 'rxjs';
 import { ClientInfo } from '../core/session/client-info';
 import { Identity } from '../core/session/identity.service';

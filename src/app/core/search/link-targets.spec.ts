@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../overlay-controllers';
 import type { NavController } from '@ionic/angular/nav-controller';
 import { setSignInPage } from '../session/sign-in-opener';
 import type { AnalyticsAdapter } from '../tracking/analytics-adapter';

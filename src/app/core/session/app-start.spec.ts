@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { AppWeb } from '@capacitor/app/dist/esm/web';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER, of, Subject, throwError } from 'rxjs';
 import { HttpService } from '../http/http-service';

@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector, OnDestroy } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';

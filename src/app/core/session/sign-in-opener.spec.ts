@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../overlay-controllers';
 import { Customer } from '../records/session';
 import { ClientInfo } from './client-info';
 import { LoginModalProps, openSignIn, setSignInPage } from './sign-in-opener';

@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../overlay-controllers';
 import type { NavController } from '@ionic/angular/nav-controller';
 import { ClientInfo } from '../session/client-info';
 import { AppEvent } from '../session/event-bus';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';

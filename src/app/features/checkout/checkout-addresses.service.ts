@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../core/overlay-controllers';
 import { catchError, finalize, forkJoin, map, of } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { CustomerAddress } from '../../core/records/address';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../core/overlay-controllers';
 import { openModal } from '../../core/overlays';
 import { ToastHelper } from '../../core/toast-helper';
 import { isNative } from '../../platform/device';

@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../core/overlay-controllers';
 import { openSheet } from '../sheet';
 
 /** Answers the day that the customer chose, as "2026-03-05". The calendar comes when it is first wanted. */

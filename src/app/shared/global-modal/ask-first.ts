@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../core/overlay-controllers';
 import { openGlobalModal } from './global-modal.component';
 
 /** What settles an order can't be taken back. */

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, Component, ElementRef, inject, Input, TemplateRef, ViewEncapsulation } from '@angular/core';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../core/overlay-controllers';
 import { plainText } from '../../core/html';
 import { openOnce, present } from '../../core/overlays';
 import { IconComponent } from '../icon/icon.component';

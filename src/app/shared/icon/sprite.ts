@@ -10,11 +10,15 @@ const needed = new Set<string>();
 let all: Map<string, string> | undefined;
 let page: Element | undefined;
 
-/** Puts an icon into the page, now or when the file has come. Answers where to find it there. */
+/** Those among them that are not in the page yet. */
+let missing: string[] = [];
+
+/** Puts an icon into the page, in a moment or when the file has come. Answers where to find it there. */
 export function bringIcon(name: string): string {
   if (!needed.has(name)) {
     needed.add(name);
-    draw([name]);
+    // a screen brings its icons one by one
+    if (missing.push(name) === 1) queueMicrotask(draw);
   }
   return `#${ICON}${name}`;
 }
@@ -30,12 +34,13 @@ export async function loadIcons(): Promise<void> {
   // only a browser can be without them: once more when the line may be better
   if (!file) return void setTimeout(() => void loadIcons(), AGAIN);
   all = new Map([...file.matchAll(/<symbol id="([^"]+)".*?<\/symbol>/gs)].map(([symbol, name]) => [name, symbol]));
-  draw([...needed]);
+  draw();
 }
 
-function draw(names: string[]): void {
-  if (!all) return;
-  const symbols = names.map((name) => all!.get(name) ?? '').join('');
+function draw(): void {
+  if (!all || !missing.length) return;
+  const symbols = missing.map((name) => all!.get(name) ?? '').join('');
+  missing = [];
   const text = `<svg xmlns="http://www.w3.org/2000/svg" style="display: none">${symbols}</svg>`;
   const drawn = new DOMParser().parseFromString(text, 'image/svg+xml').documentElement;
   for (const symbol of drawn.children) symbol.id = ICON + symbol.id;

@@ -1,6 +1,6 @@
 import { Component, Input, OnInit, ViewChild } from '@angular/core';
 import { Routes } from '@angular/router';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../core/overlay-controllers';
 import { openModal } from '../../core/overlays';
 import { AppSharedModule } from '../app-shared';
 import { ZvCarouselComponent } from '../carousel/carousel.component';

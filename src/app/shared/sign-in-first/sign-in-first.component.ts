@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Output } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../core/overlay-controllers';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../app-shared';
 

@@ -7,7 +7,7 @@ import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 
 /** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
-const MOMENT = 300;
+const MOMENT = 700;
 
 /** What the customer sees until the home tab is there. */
 @Component({

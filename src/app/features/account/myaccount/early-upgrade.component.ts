@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, TemplateRef, ViewChild } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { map } from 'rxjs';
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';

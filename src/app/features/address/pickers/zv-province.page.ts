@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 

@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit, ViewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { Observable, switchMap } from 'rxjs';
 import { openModal } from '../../../core/overlays';
 import { CustomerAddress, SaveAddressResult } from '../../../core/records/address';

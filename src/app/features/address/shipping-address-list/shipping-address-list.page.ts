@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { CustomerAddress } from '../../../core/records/address';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';

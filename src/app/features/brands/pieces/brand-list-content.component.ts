@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, OnInit, Output, TemplateRef, ViewChild } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { map } from 'rxjs';
 import { ProductCard } from '../../../core/records/product-card';
 import { SupplierRankingBanner } from '../../../core/records/supplier';

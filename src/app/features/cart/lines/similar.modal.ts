@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
 import { ResponseState } from '../../../core/response-state';

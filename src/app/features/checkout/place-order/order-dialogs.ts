@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { moneyText } from '../../../core/money/money-text';
 import { Usd } from '../../../core/money/units';
 import { openHelpPage } from '../../../core/util/help-page';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, concatMap, finalize, forkJoin, map, Observable, of } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';

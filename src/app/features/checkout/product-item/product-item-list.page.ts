@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { map, of } from 'rxjs';
 import { CartLine } from '../../../core/records/cart';
 import { CheckoutCounts } from '../../../core/records/checkout';

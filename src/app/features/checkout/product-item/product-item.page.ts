@@ -1,6 +1,6 @@
 import { Component, inject, Input, OnChanges } from '@angular/core';
 import { Routes } from '@angular/router';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { CartLine } from '../../../core/records/cart';
 import { CheckoutCounts } from '../../../core/records/checkout';

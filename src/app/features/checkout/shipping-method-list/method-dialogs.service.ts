@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { FreightRebate } from '../../../core/records/shipping';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { explain } from '../../catalogue/pieces/purchase/explain';

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProduct } from '../../../core/records/discovery';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';

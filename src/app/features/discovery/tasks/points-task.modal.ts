@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PointTaskStatus } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';

@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { InspirationVideo, InspirationVideoDetail, VideoType } from '../../../core/records/discovery';
 import { ProductCard } from '../../../core/records/product-card';
 import { IndexRest } from '../../../core/rest/index-rest';

@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { ProductCard } from '../../../core/records/product-card';
 import { ResponseState } from '../../../core/response-state';

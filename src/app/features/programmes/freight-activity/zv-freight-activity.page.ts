@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { Routes } from '@angular/router';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { inPercent } from '../../../core/money/times';
 import { openModal } from '../../../core/overlays';

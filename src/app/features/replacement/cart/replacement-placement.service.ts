@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { concatMap, of } from 'rxjs';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ClientInfo } from '../../../core/session/client-info';

@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import type { ReplacementShippingChoice } from '../../../core/records/replacement';
 import type { Currency } from '../../../core/records/session';

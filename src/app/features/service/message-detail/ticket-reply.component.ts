@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { TicketAttachment, TicketReply } from '../../../core/records/ticket';
 import { openInSystem } from '../../../platform/browser';
 import { AppSharedModule } from '../../../shared/app-shared';

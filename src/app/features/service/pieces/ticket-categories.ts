@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
 /** What a ticket may be about. 0 stands for no choice. */

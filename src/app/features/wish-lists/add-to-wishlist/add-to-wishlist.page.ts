@@ -2,7 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { catchError, EMPTY, filter, map, Observable, switchMap, tap } from 'rxjs';
 import { filled, HttpError } from '../../../core/http/http-error';
 import { ClientInfo } from '../../../core/session/client-info';

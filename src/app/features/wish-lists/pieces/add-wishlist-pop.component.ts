@@ -1,6 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { Observable, tap } from 'rxjs';
 import { WishListDir } from '../../../core/records/wish-list';
 import { AppSharedModule } from '../../../shared/app-shared';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { NEVER, of, throwError } from 'rxjs';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ProductRest } from '../../../core/rest/product-rest';

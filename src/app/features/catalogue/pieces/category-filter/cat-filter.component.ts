@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../../core/overlay-controllers';
 import { openModal } from '../../../../core/overlays';
 import { CatFilterOption } from '../../../../core/records/category';
 import { AppSharedModule } from '../../../../shared/app-shared';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { NEVER, Observable, of, throwError } from 'rxjs';
 import { AccountProduct } from '../../../../core/records/account-lists';

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { Observable } from 'rxjs';
 import { AccountProduct } from '../../../../core/records/account-lists';
 import { ApiResult } from '../../../../core/response-state';

@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { CatFilterOption } from '../../../../core/records/category';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ItemSearchComponent } from '../../../../shared/item-search/item-search.component';

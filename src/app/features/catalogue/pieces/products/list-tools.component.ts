@@ -1,5 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { SORT_LABELS } from '../../../../core/search/search-cond';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { StorageService } from '../../../../core/storage/storage.service';

@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../../core/overlay-controllers';
 import { Offer } from './offer';
 
 /** Marks a product that has no picture. */

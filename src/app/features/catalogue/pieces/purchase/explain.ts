@@ -1,4 +1,4 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../../core/overlay-controllers';
 import { openHelpPage } from '../../../../core/util/help-page';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
 

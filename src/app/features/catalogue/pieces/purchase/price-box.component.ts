@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, inject, Input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { PriceComponent } from '../../../../shared/price/price.component';

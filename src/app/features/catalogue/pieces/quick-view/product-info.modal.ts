@@ -1,6 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '../../../../core/overlay-controllers';
 import { filter, takeUntil } from 'rxjs';
 import { Id } from '../../../../core/rest/session-values';
 import { AppSharedModule } from '../../../../shared/app-shared';

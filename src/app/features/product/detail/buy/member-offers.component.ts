@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { openSignIn } from '../../../../core/session/sign-in-opener';
 import { AppSharedModule } from '../../../../shared/app-shared';

@@ -1,5 +1,5 @@
 import { Component, inject, ViewChild } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { DeliveryTimeOption, FreightType, ShippingDiscountRule } from '../../../../core/records/product-detail';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../../shared/carousel/carousel.component';

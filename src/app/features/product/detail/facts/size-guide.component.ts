@@ -1,5 +1,5 @@
 import { Component, inject, TemplateRef, ViewChild } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { RingSizeTable } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { openHelpPage } from '../../../../core/util/help-page';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HandOver } from '../../../../core/hand-over';
 import { ClientInfo } from '../../../../core/session/client-info';
