@@ -93,8 +93,8 @@ export class AppComponent implements DoCheck {
 
   private async initializeApp(): Promise<void> {
     const time = Date.now();
-    // above the framework's own handler, which only steps back
-    this.platform.backButton.subscribeWithPriority(1, () => this.back.doBack(true));
+    // above the framework's own handler, which only steps back; it would miss a second press until this one has ended
+    this.platform.backButton.subscribeWithPriority(1, () => void this.back.doBack(true));
     const prepared = this.platform.ready().then(() => this.prepare());
     // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
     const settled = prepared.catch(() => undefined);
