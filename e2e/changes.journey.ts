@@ -4,7 +4,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
 import { type Change, confirm, listen, tryChange, visit } from './bad-line';
-import { MARA, remember, TOM } from './customers';
+import { imageCode, MARA, remember, TOM } from './customers';
 import { changesOfDiscovery } from './of-discovery';
 import { changesOfRewards } from './of-rewards';
 import { changesOfProjects } from './of-projects';
@@ -27,13 +27,6 @@ const settings = (page: Page) => page.locator('app-acount-setting');
 
 async function openWishSheet(page: Page, i: number): Promise<void> {
   if (!(await sheet(page).isVisible())) await card(page, i).getByRole('button', { name: 'Add To Wish List' }).click();
-}
-
-/** Each page draws a new one. */
-async function imageCode(shop: Shop): Promise<string> {
-  const code = () => [...shop.state.sessions.values()][0].imageCode;
-  await expect.poll(code).toBeTruthy();
-  return code()!;
 }
 
 async function fill(form: Locator, texts: Record<string, string>): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { Shop } from '../local-shop/shop';
 import { expect, type Phone } from './phone';
 
 /** Pays VIP prices and is offered bargains. */
@@ -36,4 +37,12 @@ export async function remember(page: Page, phone: Phone, token: string): Promise
     if (!sessionStorage.getItem('known')) localStorage.setItem('CapacitorStorage.loginInfo', 'true');
     sessionStorage.setItem('known', 'true');
   });
+}
+
+/** What the picture of a verification code says. Each page draws a new one. */
+export async function imageCode(shop: Shop): Promise<string> {
+  // requests that go out together can begin a session each
+  const code = () => [...shop.state.sessions.values()].findLast((session) => session.imageCode)?.imageCode;
+  await expect.poll(code).toBeTruthy();
+  return code()!;
 }

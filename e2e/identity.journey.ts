@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { imageCode } from './customers';
 import { expect, test } from './phone';
 
 const TOM = { email: 'tom.becker@example.com', password: 'pearls123', orderNo: '26041733', phone: '612 555 0119' };
@@ -39,7 +40,7 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await code.fill('wrong');
   await code.press('Enter');
   await expect(mail.getByRole('alert')).toHaveText('Incorrect verify number. Please try again.');
-  await code.fill([...shop.state.sessions.values()][0].imageCode!);
+  await code.fill(await imageCode(shop));
   await code.press('Enter');
   await expect(page.locator('app-reset-password-complete')).toContainText(TOM.email);
   await page.getByRole('button', { name: 'Reset Password by Order Info' }).click();
@@ -87,7 +88,7 @@ test('a customer changes name, password and e-mail address, and signs in again',
 
   await settings.getByRole('button', { name: 'Change Email Address' }).click();
   await settings.getByLabel('New Email:').fill('thomas@example.com');
-  await settings.getByPlaceholder('Verification Code').fill([...shop.state.sessions.values()][0].imageCode!);
+  await settings.getByPlaceholder('Verification Code').fill(await imageCode(shop));
   await save.click();
   await expect(page).toHaveURL(/tabs\/home/);
   await expect(signInOf(page).getByPlaceholder('Email')).toHaveValue('thomas@example.com');
