@@ -17,6 +17,8 @@ queueMicrotask(() => void loadIcons());
 bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
 void firstGoods.then(() => {
+  // the first question of the app must not wait for it
+  void import('@ionic/angular/modal-controller').catch(() => undefined);
   // only later screens need this style sheet
   const link = document.createElement('link');
   Object.assign(link, { rel: 'stylesheet', href: 'desk.css' });

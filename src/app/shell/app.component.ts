@@ -111,7 +111,6 @@ export class AppComponent implements DoCheck {
     const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
       import('../core/tracking/purchase-event-sender'),
       import('../core/rest/order-rest'),
-      import('@ionic/angular/modal-controller'),
       import('@ionic/angular/toast-controller'),
     ]);
     PurchaseEventSender.orderRest = this.injector.get(OrderRest);
