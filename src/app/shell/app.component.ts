@@ -124,6 +124,8 @@ export class AppComponent implements DoCheck {
   /** A step that fails ends the chain for this run; the next start is a first start again if this one was. */
   private async completeStart(prepared: Promise<void>): Promise<void> {
     try {
+      // only a new install can owe a page to a link
+      if (!this.storage.isFirstOpenApp()) await firstGoods;
       await this.links.openDeferred();
       await prepared;
       await firstGoods;

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { from, ObservableInput } from 'rxjs';
+import { firstGoods } from '../../core/first-goods';
 import { HttpError } from '../../core/http/http-error';
 import { isCurrency } from '../../core/money/is-currency';
 import {
@@ -157,7 +158,10 @@ export class HomeContent {
       () => this.offer.get(anew),
       () => this.chooseBanners(),
     );
-    const other = customer.then(() => this.take('other', anew, () => indexRest.otherHomeData()));
+    // it fills the lower end of the page
+    const other = Promise.all([customer, firstGoods]).then(() =>
+      this.take('other', anew, () => indexRest.otherHomeData()),
+    );
     await Promise.all([main, other]);
   }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { endWaitForGoods } from '../../core/first-goods';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
 import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData } from '../../core/records/home';
@@ -27,6 +28,9 @@ function asked<T>(list: Subject<T>[]) {
     return request;
   };
 }
+
+// what comes after the first goods comes at once
+beforeAll(endWaitForGoods);
 
 beforeEach(() => {
   [guest, main, customer, other] = [[], [], [], []];

@@ -16,6 +16,7 @@ import {
   ViewChild,
 } from '@angular/core';
 import type { Swiper } from 'swiper';
+import { firstGoods } from '../../core/first-goods';
 
 /**
  * Slides to swipe through. Its content is the template of a slide:
@@ -114,6 +115,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
 
   /** The slides stand in their places already, so nothing moves when they learn to. */
   private async run(stage: HTMLElement): Promise<void> {
+    await firstGoods;
     const { Swiper, Zoom } = await import('./swiper');
     if (!stage.isConnected) return;
     this.swiper = new Swiper(stage, {
