@@ -26,6 +26,11 @@ const formControls = {
   ].map((name) => `@ionic/angular/ion-${name}`),
   message: "It brings Angular's forms into the first download: take a piece of shared/form or the plain element.",
 };
+const overlayControllers = {
+  group: ['@ionic/angular/modal-controller', '@ionic/angular/popover-controller'],
+  allowTypeImports: true,
+  message: 'It belongs to the first download then: core/overlay-controllers.ts has one that fetches it when needed.',
+};
 const floorPlan = rooms.slice(0, 3).map((room, i) => ({
   files: [`src/app/${room}/**/*.ts`],
   ignores: ['**/*.spec.ts'],
@@ -36,6 +41,7 @@ const floorPlan = rooms.slice(0, 3).map((room, i) => ({
         paths: [ionicBarrel],
         patterns: [
           formControls,
+          overlayControllers,
           {
             group: rooms.slice(i + 1).map((above) => `**/../${above}/**`),
             message: `${room}/ may not name a room above it.`,
@@ -84,7 +90,7 @@ export default defineConfig([
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     rules: {
-      'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [formControls] }],
+      'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [formControls, overlayControllers] }],
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/prefer-inject': 'off',
       '@angular-eslint/no-output-native': 'off',
@@ -97,7 +103,10 @@ export default defineConfig([
     },
   },
   { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': 'off' } },
-  { files: ['**/*.spec.ts'], rules: { 'no-restricted-imports': ['error', { paths: [ionicBarrel] }] } },
+  {
+    files: ['**/*.spec.ts'],
+    rules: { 'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [overlayControllers] }] },
+  },
   ...floorPlan,
   {
     files: ['src/app/features/**/*.ts'],

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import type { ModalController } from './overlay-controllers';
 import { closeInApp } from '../platform/browser';
+import type { ModalController } from './overlay-controllers';
 
 /** What a modal is made of, and how a screen reader calls it: else by its first heading. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
+import { ModalController } from '../core/overlay-controllers';
 import { ClientInfo } from '../core/session/client-info';
 import { AppEvent } from '../core/session/event-bus';
 import { Language, LANGUAGES } from '../core/languages';

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRouteSnapshot, CanActivate, RouterStateSnapshot } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '../core/overlay-controllers';
 import { defer, lastValueFrom } from 'rxjs';
+import { ModalController } from '../core/overlay-controllers';
 import { ClientInfo } from '../core/session/client-info';
 import { Identity } from '../core/session/identity.service';
 import { openSignIn } from '../core/session/sign-in-opener';

@@ -1,5 +1,5 @@
-import type { ModalController } from '../overlay-controllers';
 import type { NavController } from '@ionic/angular/nav-controller';
+import type { ModalController } from '../overlay-controllers';
 import { setSignInPage } from '../session/sign-in-opener';
 import type { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { TrackPosition } from '../tracking/codes';

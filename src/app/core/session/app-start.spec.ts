@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { AppWeb } from '@capacitor/app/dist/esm/web';
-import { ModalController } from '../overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER, of, Subject, throwError } from 'rxjs';
 import { HttpService } from '../http/http-service';
+import { ModalController } from '../overlay-controllers';
 import { PushService } from '../push/push.service';
 import { Currency, Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';

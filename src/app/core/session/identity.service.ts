@@ -1,10 +1,10 @@
 import { inject, Injectable, Injector, OnDestroy } from '@angular/core';
-import { ModalController } from '../overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
 import { keepQuiet } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
+import { ModalController } from '../overlay-controllers';
 import { Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';

@@ -1,5 +1,5 @@
-import type { ModalController } from '../overlay-controllers';
 import type { NavController } from '@ionic/angular/nav-controller';
+import type { ModalController } from '../overlay-controllers';
 import { ClientInfo } from '../session/client-info';
 import { AppEvent } from '../session/event-bus';
 import type { Language } from '../languages';

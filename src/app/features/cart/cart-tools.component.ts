@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { ModalController } from '../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ModalController } from '../../core/overlay-controllers';
 import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
 import { openCategoryFilter } from '../catalogue/pieces/category-filter/cat-filter.component';

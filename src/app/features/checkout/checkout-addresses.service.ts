@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '../../core/overlay-controllers';
 import { catchError, finalize, forkJoin, map, of } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
+import { ModalController } from '../../core/overlay-controllers';
 import { CustomerAddress } from '../../core/records/address';
 import { CheckCartResult } from '../../core/records/checkout';
 import { ResponseState } from '../../core/response-state';

@@ -1,7 +1,7 @@
 import { Directive, inject, OnDestroy } from '@angular/core';
-import { ModalController } from '../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
+import { ModalController } from '../../core/overlay-controllers';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { MoneyUtils } from '../../core/money/money-utils';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '../../core/overlay-controllers';
 import { defer, firstValueFrom, lastValueFrom, map } from 'rxjs';
+import { ModalController } from '../../core/overlay-controllers';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { HttpError } from '../../core/http/http-error';

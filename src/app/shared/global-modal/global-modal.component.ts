@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, Component, ElementRef, inject, Input, TemplateRef, ViewEncapsulation } from '@angular/core';
-import type { ModalController } from '../../core/overlay-controllers';
 import { plainText } from '../../core/html';
+import type { ModalController } from '../../core/overlay-controllers';
 import { openOnce, present } from '../../core/overlays';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';

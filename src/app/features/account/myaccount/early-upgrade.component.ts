@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, TemplateRef, ViewChild } from '@angular/core';
-import { ModalController } from '../../../core/overlay-controllers';
 import { map } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ClientInfo } from '../../../core/session/client-info';

@@ -1,8 +1,8 @@
 import { Component, inject, Input, OnInit, ViewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import type { ModalController } from '../../../core/overlay-controllers';
 import { Observable, switchMap } from 'rxjs';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { CustomerAddress, SaveAddressResult } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, inject, OnInit, Output, TemplateRef, ViewChild } from '@angular/core';
-import { ModalController } from '../../../core/overlay-controllers';
 import { map } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { ProductCard } from '../../../core/records/product-card';
 import { SupplierRankingBanner } from '../../../core/records/supplier';
 import { ProductRest } from '../../../core/rest/product-rest';

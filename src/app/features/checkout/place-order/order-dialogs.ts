@@ -1,6 +1,6 @@
-import type { ModalController } from '../../../core/overlay-controllers';
 import { moneyText } from '../../../core/money/money-text';
 import { Usd } from '../../../core/money/units';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, concatMap, finalize, forkJoin, map, Observable, of } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { orElse } from '../../../core/http/http-error';
+import { ModalController } from '../../../core/overlay-controllers';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';

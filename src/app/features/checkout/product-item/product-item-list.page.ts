@@ -1,8 +1,8 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ModalController } from '../../../core/overlay-controllers';
 import { map, of } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { CartLine } from '../../../core/records/cart';
 import { CheckoutCounts } from '../../../core/records/checkout';
 import { PageData } from '../../../core/response-state';

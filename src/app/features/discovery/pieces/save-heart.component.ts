@@ -1,8 +1,8 @@
 import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
-import { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { ClientInfo } from '../../../core/session/client-info';

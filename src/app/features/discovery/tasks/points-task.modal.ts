@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
-import type { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { PointTaskStatus } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { openPage } from '../../../core/util/open-page';

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { concatMap, Observable, of } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { OrderDetail, ReplacementResult } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';

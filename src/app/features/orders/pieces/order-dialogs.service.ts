@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { explain } from '../../catalogue/pieces/purchase/explain';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ModalController } from '../../../core/overlay-controllers';
 import { SearchCond } from '../../../core/search/search-cond';
 import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../../core/tracking/app-tracker';

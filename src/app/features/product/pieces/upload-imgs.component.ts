@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { ModalController } from '../../../core/overlay-controllers';
 import { switchMap, of } from 'rxjs';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { ProductCard } from '../../../core/records/product-card';
 import { ApiResult, ResponseState } from '../../../core/response-state';

@@ -1,8 +1,8 @@
 import { Component, inject, Input } from '@angular/core';
 import { Routes } from '@angular/router';
-import type { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { inPercent } from '../../../core/money/times';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { FreightRebate } from '../../../core/records/shipping';
 import { openHelpPage } from '../../../core/util/help-page';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '../../../core/overlay-controllers';
 import { concatMap, of } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';

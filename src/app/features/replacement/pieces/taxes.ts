@@ -1,5 +1,5 @@
-import { colon } from '../../../core/i18n/translate';
 import Big from 'big.js';
+import { colon } from '../../../core/i18n/translate';
 import { Usd } from '../../../core/money/units';
 import { SettlementData } from '../../../core/records/replacement';
 import { vatText } from '../../../shared/money-lines/money-line';

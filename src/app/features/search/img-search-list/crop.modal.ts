@@ -1,8 +1,8 @@
 import { Component, inject, Input, ViewChild } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import type { ModalController } from '../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CropperPosition, ImageCropperComponent } from 'ngx-image-cropper';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal, openOnce } from '../../../core/overlays';
 import { ToastHelper } from '../../../core/toast-helper';
 import { AppSharedModule } from '../../../shared/app-shared';

@@ -1,9 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
-import { ModalController } from '../../../core/overlay-controllers';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { ImageSearchInfo, ImageSearchResult } from '../../../core/records/image-search';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { generateBase64WithMinSize } from './crop-picture';

@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import type { ModalController } from '../../../core/overlay-controllers';
 import { Observable, tap } from 'rxjs';
+import type { ModalController } from '../../../core/overlay-controllers';
 import { WishListDir } from '../../../core/records/wish-list';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TapGuard } from '../../../shared/latest';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '../../../core/overlay-controllers';
 import { NEVER, of, throwError } from 'rxjs';
+import { ModalController } from '../../../core/overlay-controllers';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';

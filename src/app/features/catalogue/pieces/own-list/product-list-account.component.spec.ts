@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { ModalController } from '../../../../core/overlay-controllers';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { NEVER, Observable, of, throwError } from 'rxjs';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { AccountProduct } from '../../../../core/records/account-lists';
 import { ResponseState } from '../../../../core/response-state';
 import { ProductRest } from '../../../../core/rest/product-rest';

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { ModalController } from '../../../../core/overlay-controllers';
 import { Observable } from 'rxjs';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { AccountProduct } from '../../../../core/records/account-lists';
 import { ApiResult } from '../../../../core/response-state';
 import { ProductRest } from '../../../../core/rest/product-rest';

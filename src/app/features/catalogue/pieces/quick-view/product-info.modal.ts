@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import type { ModalController } from '../../../../core/overlay-controllers';
 import { filter, takeUntil } from 'rxjs';
+import type { ModalController } from '../../../../core/overlay-controllers';
 import { Id } from '../../../../core/rest/session-values';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';

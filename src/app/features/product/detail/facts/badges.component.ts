@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { ModalController } from '../../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 import { openPage } from '../../../../core/util/open-page';

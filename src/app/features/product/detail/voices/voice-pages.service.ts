@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '../../../../core/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HandOver } from '../../../../core/hand-over';
+import { ModalController } from '../../../../core/overlay-controllers';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { openSignIn } from '../../../../core/session/sign-in-opener';
 import { AppTracker } from '../../../../core/tracking/app-tracker';
