@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { chooseGift, putIn } from '../local-shop/cart';
+import { pictured } from '../local-shop/catalogue';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Shop } from '../local-shop/shop';
@@ -316,8 +317,26 @@ async function askToEmptyCart(page: Page, shop: Shop): Promise<void> {
   await button(cart(page).locator('zv-header'), 'Delete').click();
 }
 
+const gift = (page: Page, name: string) =>
+  page.locator('app-gift-modal').getByRole('listitem').filter({ hasText: name });
+
 /** From the cart to a wish list, to the recycle bin and back. */
 const ofCart: Record<string, Change> = {
+  'another gift': {
+    endpoint: 'cart/addGiftToCart',
+    path: '/cart',
+    prepare: async (page, shop) => {
+      const { id } = shop.state.byToken(TOM.token)!;
+      if (!shop.state.cart(id).length) {
+        putIn(shop, id, 10000, 200);
+        chooseGift({ ...shop, owner: id }, pictured('enamel-cherry.webp').id, 70);
+        await visit(page, `/cart/${Date.now()}`);
+      }
+      if (!(await gift(page, 'Organza').isVisible())) await cart(page).getByText('Replace with other gifts').click();
+    },
+    button: (page) => gift(page, 'Organza').getByRole('radio'),
+    done: (page) => cart(page).locator('app-gift-row', { hasText: 'Organza' }).getByRole('checkbox', { checked: true }),
+  },
   'lines of the cart onto a wish list': {
     endpoint: 'wishlist/addToWishListApp',
     prepare: async (page, shop) => {

@@ -201,9 +201,9 @@ test.describe('on a bad line', () => {
     const tom = tomOf(shop);
     await toCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
-    // the shop does its work, but the phone never hears of it, and can't ask either
+    // the shop does its work, but the phone never hears of it, and can't ask either, not even before
+    await page.route('**/order/getAllOrder/**', (question) => question.abort());
     await page.route('**/checkout/createOrder', async (route) => {
-      await page.route('**/order/getAllOrder/**', (question) => question.abort());
       await route.fetch();
       await route.abort();
     });

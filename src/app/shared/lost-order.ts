@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { catchError, defer, map, Observable, of, tap, throwError } from 'rxjs';
+import { catchError, defer, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { filled, HttpError, keepQuiet } from '../core/http/http-error';
 import { Overlays } from '../core/overlays';
 import { OrderSummary } from '../core/records/order';
@@ -40,10 +40,12 @@ export class LostOrder {
   /**
    * @param arrived gets the order, once it is there
    * @param isMeant whether a new order is this one
+   * @param isThere tells by other signs whether there is one, for when nobody knows the orders before it
    */
   constructor(
     private readonly arrived: (order: OrderSummary) => void,
     private readonly isMeant: (order: OrderSummary) => boolean = () => true,
+    private readonly isThere: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
   /** The order went out, and nobody knows whether it arrived. */
@@ -93,13 +95,20 @@ export class LostOrder {
   private look(): Observable<OrderSummary | null | undefined> {
     const { before, mayTakeUntil, address } = this;
     // another page lies over this one, and an order leads away from what is in sight
-    if (!before || this.router.url !== address || !this.isSameCustomer) return of(undefined);
-    const isOver = Date.now() >= mayTakeUntil;
+    if (this.router.url !== address || !this.isSameCustomer) return of(undefined);
+    const none = Date.now() >= mayTakeUntil ? null : undefined;
+    if (!before) {
+      return this.isThere().pipe(
+        switchMap((isThere) => {
+          if (!isThere) return of(isThere === false ? none : undefined);
+          return this.newest().pipe(map(([order]) => order));
+        }),
+      );
+    }
     return this.newest().pipe(
       map((orders) => {
         const known = orders.findIndex(({ orderId }) => before.includes(String(orderId)));
-        const found = (known < 0 ? orders : orders.slice(0, known)).find(this.isMeant);
-        return found ?? (isOver ? null : undefined);
+        return (known < 0 ? orders : orders.slice(0, known)).find(this.isMeant) ?? none;
       }),
     );
   }

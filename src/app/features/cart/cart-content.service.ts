@@ -171,10 +171,14 @@ export class CartContent implements OnDestroy {
     return this.products;
   }
 
+  /** What the ticked lines come to now. */
+  sums(): Observable<CartStatistic> {
+    return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId });
+  }
+
   /** Only the sums have changed. */
   loadCartStatis(): void {
-    const sums = this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId });
-    this.newestSums.of(sums.pipe(catchError(() => EMPTY))).subscribe((statistic) => {
+    this.newestSums.of(this.sums().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
       this.statistic = statistic;
       this.arrived$.next('sums');
     });

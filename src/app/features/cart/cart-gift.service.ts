@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, finalize, firstValueFrom, map, of, startWith } from 'rxjs';
+import { catchError, EMPTY, finalize, firstValueFrom, map, startWith } from 'rxjs';
+import { orElse } from '../../core/http/http-error';
 import { GiftProduct } from '../../core/records/cart';
-import { ResponseState } from '../../core/response-state';
+import { ApiResult, ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
+import { Change, wasTaken, whenDone } from '../../shared/change';
 import { CartContent } from './cart-content.service';
 import { giftsFrom, giftToShow, isAvailable, offeredGifts } from './rules/gifts';
 
@@ -32,9 +34,11 @@ export class CartGift {
   private readonly content = inject(CartContent);
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
+  /** What the customer has just chosen, until it is known whether the shop does so. */
+  private wish?: ClientInfo['giftChoice'];
   /** What the shop heard last. It hears the same again only when the whole cart has arrived anew. */
   private told = '';
-  private isTelling = false;
+  private readonly telling = new Change();
 
   constructor() {
     // made when its row shows, which is when the cart has arrived
@@ -71,19 +75,19 @@ export class CartGift {
   }
 
   private choose({ base }: GiftProduct, isRefused: boolean): void {
-    this.session.giftChoice = { productId: base.id, isRefused };
+    this.wish = { productId: base.id, isRefused };
     this.told = '';
     this.showGiftProduct();
   }
 
   private showGiftProduct(): void {
     const { page, statistic } = this.content;
-    const { giftChoice } = this.session;
+    const choice = this.wish ?? this.session.giftChoice;
     const activities = page?.giftActivity ?? [];
     const offered = offeredGifts(activities, statistic?.productTotalAmount ?? 0);
     this.minPrice = giftsFrom(activities);
-    this.giftProduct = giftToShow(offered, giftChoice?.productId ?? statistic?.giftProductId);
-    this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !giftChoice?.isRefused;
+    this.giftProduct = giftToShow(offered, choice?.productId ?? statistic?.giftProductId);
+    this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !choice?.isRefused;
     // the one that shows comes first
     const { giftProduct } = this;
     this.currentGiftProducts = giftProduct ? [giftProduct, ...offered.filter((gift) => gift !== giftProduct)] : [];
@@ -92,22 +96,42 @@ export class CartGift {
 
   /** The shop gives the gift that shows, or none. When it has heard so and does otherwise, its word stands. */
   private tellShop(given: number | undefined): void {
-    const { giftProduct, checkedGiftProduct } = this;
-    const wanted = checkedGiftProduct ? giftProduct?.base.id : undefined;
-    if (!giftProduct || wanted === given || this.isTelling) return;
+    const { giftProduct, checkedGiftProduct, wish } = this;
+    if (!giftProduct || this.telling.busy) return;
+    const wanted = checkedGiftProduct ? giftProduct.base.id : undefined;
     const news = `${giftProduct.activityId} ${giftProduct.base.id} ${checkedGiftProduct}`;
-    if (news === this.told) return void (this.checkedGiftProduct = !!given);
-    this.told = news;
-    this.isTelling = true;
-    this.rest
-      .addGiftToCart(giftProduct.base.id, giftProduct.activityId, checkedGiftProduct)
-      .pipe(
-        catchError(() => of(undefined)),
-        finalize(() => (this.isTelling = false)),
-      )
-      .subscribe((answer) => {
-        this.content.giftCartId = answer?.data;
-        this.content.loadCartStatis();
-      });
+    if (wanted !== given && news !== this.told) {
+      this.told = news;
+      return this.tell(giftProduct, wanted);
+    }
+    this.wish = undefined;
+    if (wanted === given) this.session.giftChoice = wish ?? this.session.giftChoice;
+    else if (wish) this.showGiftProduct();
+    else this.checkedGiftProduct = !!given;
+  }
+
+  private tell({ base, activityId }: GiftProduct, wanted: number | undefined): void {
+    const { content, telling } = this;
+    const request = this.rest.addGiftToCart(base.id, activityId, wanted !== undefined);
+    const look = (answer?: ApiResult<number>) => {
+      content.giftCartId = answer?.data;
+      content.loadCartStatis();
+    };
+    // nobody asked for the gift that the app proposes
+    if (!this.wish) return void telling.once(request.pipe(orElse(undefined))).subscribe(look);
+
+    // once this has come to its end
+    const asBefore = () => queueMicrotask(() => this.showGiftProduct());
+    const isDone = content.sums().pipe(map(({ giftProductId }) => (giftProductId ?? undefined) === wanted));
+    telling.run(request, {
+      isDone: (answer) => !!answer && wasTaken(answer),
+      done: look,
+      refused: () => {
+        void this.toasts.show('System error!');
+        asBefore();
+      },
+      failed: asBefore,
+      unclear: () => whenDone(isDone, () => undefined).pipe(finalize(look)),
+    });
   }
 }

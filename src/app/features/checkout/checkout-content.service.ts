@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Subject } from 'rxjs';
+import { map, Observable, Subject } from 'rxjs';
 import { emptyAnswer } from '../../core/http/http-error';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { CustomerAddress } from '../../core/records/address';
@@ -75,6 +75,16 @@ export class CheckoutContent {
   get availableIds(): number[] {
     const gone = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
     return (this.lineIds ?? []).filter((id) => !gone.includes(id));
+  }
+
+  /** Whether these lines have left the cart, as they do with an order; nothing when that can't be told. */
+  haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
+    return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order, zvCkCartIds }).pipe(
+      map(({ zvPageData, unAvailableList }) => {
+        if (zvPageData.datas.length) return false;
+        return unAvailableList?.length ? undefined : true;
+      }),
+    );
   }
 
   loadCheckCart(): void {

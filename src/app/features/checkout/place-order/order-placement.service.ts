@@ -44,13 +44,18 @@ function resultOf({ orderId, orderStatus }: OrderSummary): CreateOrderResult {
 @Injectable()
 export class OrderPlacement {
   private readonly ordering = new Change();
-  private readonly lost = new LostOrder((order) => this.answered(resultOf(order)));
+  private readonly lost = new LostOrder(
+    (order) => this.answered(resultOf(order)),
+    undefined,
+    () => this.content.haveLeftCart(this.lineIds),
+  );
   /** A question to the customer is open. */
   private isAsking = false;
   private hasAgreedToDuty = false;
   /** Whether an order like an earlier one is meant. */
   private hasAnswered = false;
   private entry: CheckoutEntry = {};
+  private lineIds: number[] = [];
 
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
@@ -74,6 +79,7 @@ export class OrderPlacement {
   place(draft: Draft): void {
     if (this.isBusy) return;
     this.entry = draft.entry;
+    this.lineIds = draft.lineIds;
     this.order(orderRequest(draft), this.saveCodes(draft));
   }
 

@@ -20,6 +20,7 @@ import { Draft } from './order-request';
 const navigateForward = vi.fn();
 const show = vi.fn();
 const loadCheckCart = vi.fn();
+const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
 const rest = {
   saveAddress: vi.fn(() => of({})),
   duplicateOrder: vi.fn(() => of<{ state?: number } | null>({ state: 1 })),
@@ -35,7 +36,7 @@ beforeEach(() => {
       OrderPlacement,
       { provide: CheckOutRest, useValue: rest },
       { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: CheckoutContent, useValue: { loadCheckCart } },
+      { provide: CheckoutContent, useValue: { haveLeftCart, loadCheckCart } },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
@@ -158,6 +159,17 @@ describe('an order whose answer was lost', () => {
     const queryParams = expect.objectContaining({ orderId: '42' });
     expect(navigateForward).toHaveBeenCalledWith('/payment', expect.objectContaining({ queryParams }));
     expect(rest.createOrder).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['has left the cart', true, 1, 0],
+    ['is still in the cart', false, 0, 1],
+  ])('when nobody knows those before it, is known by what %s', async (_, hasLeft, found, toasts) => {
+    getAllOrder.mockReturnValueOnce(throwError(() => ({})));
+    haveLeftCart.mockReturnValueOnce(of(undefined)).mockReturnValue(of(hasLeft));
+    const placement = await lose('500');
+    const ends = [placement.isUnclear, navigateForward.mock.calls.length, show.mock.calls.length];
+    expect(ends).toEqual([false, found, toasts]);
   });
 
   it.each([
