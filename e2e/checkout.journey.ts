@@ -3,8 +3,9 @@ import { putIn } from '../local-shop/cart';
 import { displayAmount, products } from '../local-shop/catalogue';
 import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
-import type { Account } from '../local-shop/state';
+import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
+import { visit } from './bad-line';
 import { expect, test } from './journey';
 
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
@@ -164,6 +165,27 @@ test('in a currency in which a dollar is 151 the shop charges what the screen sa
   const shown = await order(page);
   await expect(page).toHaveURL(/payment\?orderId/);
   expect(await onlyOrder(shop, tom, shown)).toMatchObject({ coupon: { usd: 6 } });
+});
+
+test('a gift card that pays for an order has its money again when that is cancelled', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  const card: OwnedCoupon = { code: 'GIFT30', spent: 5 };
+  tom.coupons = [card];
+  await toCheckout(page, shop, tom);
+  await checkout(page).getByRole('button', { name: 'View more coupons' }).click();
+  await page.locator('app-more-coupons').getByRole('checkbox', { name: 'GIFT30' }).click();
+  await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
+  await expect(checkout(page)).toContainText('(-)Gift Card Payment');
+  const shown = await order(page);
+  await expect(page).toHaveURL(/payment\?orderId/);
+  const { id } = await onlyOrder(shop, tom, shown);
+  expect(card).toMatchObject({ spent: 30, orderId: id });
+
+  await visit(page, `/order-cancel?orderId=${id}`);
+  await page.getByRole('radio', { name: 'Payment failed' }).click();
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
+  await expect(page.getByText(`Your order ${id} has been cancelled.`)).toBeVisible();
+  expect(card).toMatchObject({ spent: 5, orderId: undefined });
 });
 
 test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
