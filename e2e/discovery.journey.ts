@@ -121,21 +121,25 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   // nothing lies over the tab
   shop.state.byToken(MARA.token)!.vipNewsSeen = true;
   await begin(page, phone, MARA.token);
-  const project = tab(page).locator('app-cover', { hasText: 'Tiger Eye and Lava Stone Bracelet' });
+  const bracelet = { hasText: 'Tiger Eye and Lava Stone Bracelet' };
+  await tab(page).getByRole('button', { name: 'More >>' }).click();
+  const project = page.locator('app-discovery-list app-cover', bracelet);
   await project.getByRole('button', { name: 'Like' }).click();
   await project.getByRole('button', { name: 'Saved Inspirations' }).click();
 
   const saved = page.locator('app-saved-inspirations');
-  const entry = saved.locator('section', { hasText: 'Tiger Eye and Lava Stone Bracelet' });
+  const entry = saved.locator('section', bracelet);
   await entry.getByRole('button', { name: 'Batch Add to Cart' }).click();
   await expect(page.locator('ion-toast')).toContainText('Add to cart successfully');
   await entry.getByRole('button', { name: /^Remove/ }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
   await expect(entry).toHaveCount(0);
   await expect(saved.locator('section').first()).toBeVisible();
+  await phone.pressBack();
+  await expect(project.getByRole('button', { name: 'Like' })).toBeVisible();
 
+  await visit(page, '/saved-inspirations');
   await saved.getByRole('button', { name: 'Videos' }).click();
   await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
   await expect(tab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
-  await expect(project.getByRole('button', { name: 'Like' })).toHaveCount(1);
 });

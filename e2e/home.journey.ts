@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { CLAIRE, MARA, openMenu, remember, signInByMenu } from './customers';
+import type { HomeData } from '../src/app/core/records/home';
+import { CLAIRE, MARA, openMenu, remember, signInByMenu, TOM } from './customers';
 import { expect as expectSoon, test } from './phone';
 
 /** The first products come after several answers of the shop, one after the other. */
@@ -74,6 +75,42 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
   await expect(tab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
   await tab(page, 'Home').click();
   await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+});
+
+/** The shop has something else in its home tab from now on. */
+const change = (page: Page, how: (home: HomeData) => unknown) =>
+  page.route('**/index/newHomeData?*', async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    how(json);
+    await route.fulfill({ response, json });
+  });
+
+test('a navigation tab keeps its goods at another place', async ({ page }) => {
+  await page.goto('/');
+  await tab(page, 'Seed Beads').click();
+  const goods = homeOf(page).locator('app-product-list-home app-product-card');
+  await expect(goods.first()).toContainText('Seed');
+  await change(page, ({ navigationLists }) => navigationLists.splice(1, 1));
+  await signInByMenu(page, TOM);
+  await expect(tab(page, 'Gemstones')).toHaveCount(0);
+  await expect(tab(page, 'Seed Beads')).toHaveAttribute('aria-current', 'page');
+  await expect(goods.first()).toContainText('Seed');
+});
+
+test('a navigation tab that the shop has no more leaves the home content', async ({ page }) => {
+  await page.goto('/');
+  await tab(page, 'Seed Beads').click();
+  await change(page, ({ navigationLists }) => navigationLists.splice(1));
+  await signInByMenu(page, TOM);
+  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+});
+
+test('when the flash deals are over, the next ones come', async ({ page, shop }) => {
+  await change(page, (home) => shop.control.count('index/newHomeData') === 1 && (home.totalSecond = 2));
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('index/newHomeData')).toBe(2);
+  await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
 });
 
 test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {

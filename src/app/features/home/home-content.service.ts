@@ -42,6 +42,9 @@ interface Request {
   ended?: Promise<void>;
 }
 
+/** One that the shop has not numbered goes by its place. */
+export type NavigationTab = HomeNavigation & { id: number };
+
 /** The pop-up of advertised coupons leaves the screen a moment to appear. */
 const ADS_DELAY = 300;
 
@@ -56,7 +59,7 @@ export class HomeContent {
   answers: HomeAnswers = {};
   banners: HomeAd[] = [];
   /** Stays while everything else is loaded anew, so that the bar above it doesn't move. */
-  navigation: HomeNavigation[] = [{ title: 'Home', navigationType: 0 }];
+  navigation: NavigationTab[] = [{ id: 0, title: 'Home', navigationType: 0 }];
   /** When the flash deals end, by this phone's clock. */
   flashEnd = 0;
   /** The next main answer brings up the advertised coupons: at the start, and after a change of language. */
@@ -143,15 +146,15 @@ export class HomeContent {
     });
   }
 
+  /** Banners, navigation and flash deals. */
+  loadMain(anew = false): Promise<void> {
+    const ask = () => this.indexRest.newHomeData();
+    return this.take('main', anew, ask, (data) => this.takeMain(data));
+  }
+
   /** What depends on the customer. */
   async loadRest(anew = false): Promise<void> {
-    const { indexRest } = this;
-    const main = this.take(
-      'main',
-      anew,
-      () => indexRest.newHomeData(),
-      (data) => this.takeMain(data),
-    );
+    const main = this.loadMain(anew);
     const customer = this.take(
       'customer',
       anew,
@@ -160,7 +163,7 @@ export class HomeContent {
     );
     // it fills the lower end of the page
     const other = Promise.all([customer, firstGoods]).then(() =>
-      this.take('other', anew, () => indexRest.otherHomeData()),
+      this.take('other', anew, () => this.indexRest.otherHomeData()),
     );
     await Promise.all([main, other]);
   }
@@ -214,8 +217,8 @@ export class HomeContent {
   private takeMain({ appCurrency, navigationLists, totalSecond, coupons, nowTime, homeAds }: HomeData): void {
     const { info } = this;
     if (isCurrency(appCurrency)) info.currency = appCurrency;
-    this.navigation = navigationLists ?? [];
-    this.flashEnd = Date.now() + (totalSecond ?? 0) * 1000;
+    this.navigation = (navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
+    this.flashEnd = totalSecond ? Date.now() + totalSecond * 1000 : 0;
     this.chooseBanners();
     void this.page.then(() => {
       if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });

@@ -55,20 +55,20 @@ export class HomePage extends BasePage implements AfterViewInit {
   readonly content = inject(HomeContent);
   readonly links = inject(HomeLinks);
 
-  /** Position of the navigation tab that shows; the first one is the home content. */
-  index = 0;
-  /** Positions of the tabs that have been chosen before: they keep what they loaded. */
+  /** The tabs that have been chosen before, by their ids: they keep what they loaded. */
   readonly navigationIds = new Set<number>();
 
-  /** What pulling the page down and choosing the tab again do, by the tab's position: its content says so. */
+  /** What pulling the page down and choosing the tab again do, by the tab's id: its content says so. */
   readonly refreshMap = new Map<number, Action>();
   readonly listInitMap = new Map<number, Action>();
 
   private readonly start = inject(AppStart);
   private readonly changes = inject(ChangeDetectorRef);
 
+  /** The navigation tab that was chosen last; none stands for the home content. */
+  private tabId?: number;
   /** How far each tab was scrolled when it was left. */
-  private offsets: number[] = [];
+  private readonly offsets = new Map<number | undefined, number>();
   private scroller?: HTMLElement;
 
   @ViewChild(IonContent) private readonly page!: IonContent;
@@ -93,6 +93,14 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
   }
 
+  /** Position of the navigation tab that shows. A tab that the shop has no more leaves the home content, the first one. */
+  get index(): number {
+    return Math.max(
+      0,
+      this.content.navigation.findIndex(({ id }) => id === this.tabId),
+    );
+  }
+
   /** The start once more, for what could not be loaded. */
   initLang(): void {
     this.content.forget();
@@ -101,20 +109,21 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
-      await (this.index ? this.refreshMap.get(this.index)?.() : this.reload());
+      await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload());
     } finally {
       void refresher.complete();
     }
   }
 
   selectNavigation(index: number, button: HTMLElement): void {
-    const target = index ? tabTarget(this.content.navigation[index].cond) : {};
+    const tab = index ? this.content.navigation[index] : undefined;
+    const target = tab ? tabTarget(tab.cond) : {};
     if (target.route) return openPage(this.navCtrl, target.route);
     if (target.web) return BrowserOpener.open(target.web);
     centre(button);
-    this.offsets[this.index] = this.scroller?.scrollTop ?? 0;
-    this.show(index);
-    this.listInitMap.get(index)?.();
+    this.offsets.set(this.tabId, this.scroller?.scrollTop ?? 0);
+    this.show(tab?.id);
+    if (tab) this.listInitMap.get(tab.id)?.();
   }
 
   contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
@@ -143,13 +152,13 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** The customer, the language or the currency is another one. A list or promotion in sight follows by itself. */
   private followSession(): void {
     this.content.forget();
-    this.forgetTabs(this.index);
+    this.forgetTabs(this.tabId);
     void this.content.follow(this.start.current!);
   }
 
   /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
   private async comeBack(): Promise<void> {
-    this.show(0);
+    this.show();
     if (!this.content.isOld) return;
     this.forgetTabs();
     const isUpToDate = await this.start.renew();
@@ -163,19 +172,19 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   /** The contents of tabs out of sight load anew when they are next chosen. */
   private forgetTabs(inSight?: number): void {
-    for (const index of this.navigationIds) {
-      if (index === inSight) continue;
-      for (const known of [this.navigationIds, this.refreshMap, this.listInitMap]) known.delete(index);
+    for (const id of this.navigationIds) {
+      if (id === inSight) continue;
+      for (const known of [this.navigationIds, this.refreshMap, this.listInitMap]) known.delete(id);
     }
-    this.offsets = [];
+    this.offsets.clear();
   }
 
-  private show(index: number): void {
-    this.index = index;
-    if (index) this.navigationIds.add(index);
+  private show(tabId?: number): void {
+    this.tabId = tabId;
+    if (tabId !== undefined) this.navigationIds.add(tabId);
     // only what is drawn can be scrolled to
     this.changes.detectChanges();
-    this.scroller?.scrollTo({ top: this.offsets[index] ?? 0 });
+    this.scroller?.scrollTo({ top: this.offsets.get(tabId) ?? 0 });
   }
 }
 

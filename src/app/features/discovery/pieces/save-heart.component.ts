@@ -19,6 +19,21 @@ const SAVED = '/saved-inspirations';
 /** Every such heart on screen, and on the pages below. */
 const hearts = new Set<SaveHeartComponent>();
 
+/** All hearts of one thing show how it stands, also those of a page that was drawn anew after a sign-in on the way. */
+export function tellHearts(
+  { project, video }: Pick<SaveHeartComponent, 'project' | 'video'>,
+  isSaved: boolean,
+  likeCount?: number,
+): void {
+  const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
+  for (const heart of hearts) {
+    const same = project ? heart.project : heart.video;
+    if (same?.id !== (project ?? video)?.id) continue;
+    Object.assign(same!, state);
+    heart.changes.markForCheck();
+  }
+}
+
 /**
  * Saves a project or a video. Its record keeps how things stand. A full heart leads to what is saved, where it can be taken
  * out again:
@@ -41,12 +56,12 @@ export class SaveHeartComponent implements OnDestroy {
   @Input() project?: InspirationProject;
   @Input() video?: InspirationVideo;
 
+  readonly changes = inject(ChangeDetectorRef);
   private readonly rest = inject(IndexRest);
   private readonly lookup = inject(InspirationLookup);
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
-  private readonly changes = inject(ChangeDetectorRef);
   private readonly saving = new Change();
 
   constructor() {
@@ -103,15 +118,7 @@ export class SaveHeartComponent implements OnDestroy {
     return whenDone(isSaved, () => this.fill(record, likes));
   }
 
-  /** Not only this heart: after a sign-in on the way the page has been drawn anew. */
   private fill(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
-    const state = this.project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
-    Object.assign(record, state);
-    for (const { project, video, changes } of hearts) {
-      const same = this.project ? project : video;
-      if (same?.id !== record.id) continue;
-      Object.assign(same, state);
-      changes.markForCheck();
-    }
+    tellHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }
 }

@@ -21,6 +21,7 @@ import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
 import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
 import { InspirationLookup } from '../pieces/inspiration-lookup.service';
+import { tellHearts } from '../pieces/save-heart.component';
 import { SavedProductComponent } from './saved-product.component';
 
 /** Also the number of the discovery tab's section that has more of the kind. */
@@ -114,7 +115,9 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     const [request, saved] = inspirProject
       ? [rest.removeInspirationLike(inspirProject.id), lookup.project(inspirProject.id)]
       : [rest.removeFavoriteVideo(videoVo!.id), lookup.video(videoVo!.id)];
+    const { likeCount } = inspirProject ?? videoVo!;
     const done = () => {
+      tellHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
       this.pager.restart();
       void this.content.scrollToTop(500);
     };
