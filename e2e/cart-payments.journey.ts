@@ -9,6 +9,7 @@ import { expect, type Phone, test } from './phone';
 
 const EMERALD = 10000;
 const CORD = 25800;
+const AMBER = 10130;
 
 const total = (page: Page) => page.locator('app-cart-foot zv-price');
 const coupons = (page: Page) => page.getByRole('button', { name: 'Use Coupon:' });
@@ -54,6 +55,18 @@ test('what the customer chose of coupons and cash stands, and the total follows'
   await expect.poll(() => shop.control.count('coupon/getNewPlatformCoupons')).toBe(2);
   await expect(total(page)).toHaveText(dollars(billed(shop, mara).total - worthOf(card, goods)));
   await expect(cash(page)).not.toBeChecked();
+});
+
+test('the cart tab knows what has come while a page lay over it', async ({ page, phone, shop }) => {
+  const tom = await openCart(page, phone, shop, 'Tom');
+  await expect(coupons(page)).toHaveText('Use Coupon:');
+  await page.locator('app-cart-line .zv-pic').first().click();
+  await expect(page).toHaveURL(/product/);
+  shop.state.addToCart(tom.id, AMBER, 1);
+  tom.coupons.push({ code: 'BEADS5' });
+  await phone.pressBack();
+  await expect(page.locator('app-cart-line')).toHaveCount(3);
+  await expect(coupons(page)).toContainText('- US $5.00');
 });
 
 test('PayPal is cancelled, fails, and at last pays what the cart says', async ({ page, phone, shop }) => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { calendar, dayAgo } from '../local-shop/discovery/calendar';
 import { visit } from './bad-line';
 import { MARA, openMenu, remember, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
@@ -18,7 +19,11 @@ async function begin(page: Page, phone: Phone, token: string): Promise<void> {
 }
 
 test('a day of the week earns its points once', async ({ page, phone, shop }) => {
+  // the tab is open since yesterday
+  const yesterday = { ...calendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
+  shop.control.tell('customer/getAppSignInInfo', { answer: yesterday });
   await begin(page, phone, TOM.token);
+  shop.control.reset();
   await expect(tab(page).getByRole('button', { name: '0 points' })).toBeVisible();
   const days = tab(page).getByRole('button', { name: /Day/ });
   // whichever day is tapped, it is today

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, ElementRef, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -14,6 +14,7 @@ import { openPage } from '../../core/util/open-page';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
+import { followReturn } from '../../shared/follow-return';
 import { Loaded } from '../../shared/loaded';
 import { PAGE } from '../../shared/page';
 import { LikeProductListComponent } from '../catalogue/pieces/like-product-list.component';
@@ -87,6 +88,7 @@ export class CartPage extends BasePage {
   private readonly wishHeart = inject(WishHeart);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly history = inject(RouteHistoryService);
+  @ViewChild(ZvCashCouponPage) private readonly coupons?: ZvCashCouponPage;
   /** When the cart was started, until it is there. */
   private startTime?: number;
   private isInSight = false;
@@ -101,6 +103,7 @@ export class CartPage extends BasePage {
       this.initCart();
     });
     this.followAsker(() => this.initCart());
+    followReturn(() => this.comeBack());
     this.content.arrived$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.content.setLine(id, { qty });
@@ -135,10 +138,7 @@ export class CartPage extends BasePage {
   }
 
   ionViewDidEnter(): void {
-    if (!this.hasBeenLeft) return;
-    const hasPaid = /check-out|\/payment/.test(this.history.getPreviousUrl() ?? '');
-    if (hasPaid) this.doRefresh();
-    else this.content.load({ goBackCart: true });
+    if (this.hasBeenLeft) this.comeBack();
   }
 
   ionViewWillLeave(): void {
@@ -203,6 +203,14 @@ export class CartPage extends BasePage {
 
   toRecycleBin(): void {
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
+  }
+
+  /** Goods and coupons may be others by now. */
+  private comeBack(): void {
+    const hasPaid = /check-out|\/payment/.test(this.history.getPreviousUrl() ?? '');
+    if (hasPaid) this.doRefresh();
+    else this.content.load({ goBackCart: true });
+    this.coupons?.initData();
   }
 
   private initCart(): void {

@@ -3,7 +3,8 @@ import { Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { map, tap } from 'rxjs';
+import { defer, tap } from 'rxjs';
+import { filled } from '../../../core/http/http-error';
 import {
   AppSignInDay,
   AppSignInInfo,
@@ -19,7 +20,7 @@ import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
+import { Change, compared, whenDone } from '../../../shared/change';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { followReturn } from '../../../shared/follow-return';
 import { TapGuard } from '../../../shared/latest';
@@ -129,27 +130,30 @@ export class DiscoveryPage extends BasePage {
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
-    const before = this.week.value;
-    if (before?.toDay == null) return;
+    let today = this.week.value?.toDay;
+    if (today == null) return;
     // who has just signed in finds the page loaded anew
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     let earned: number | undefined;
-    const question = this.customerRest.getAppSignInInfo().pipe(
-      map((now) => {
-        earned = newDay(before, now)?.points;
-        return earned !== undefined;
-      }),
+    const { request, isDone } = compared(
+      // the tab may be open since yesterday
+      this.customerRest.getAppSignInInfo().pipe(
+        filled(),
+        tap(({ toDay }) => (today = toDay ?? today)),
+      ),
+      defer(() => this.customerRest.appSingIn(today!)),
+      (now, before) => (earned = newDay(before, now)?.points) !== undefined,
     );
-    this.signingIn.run(this.customerRest.appSingIn(before.toDay), {
+    this.signingIn.run(request, {
       cover: this.loading,
       done: ({ data }) => this.signedIn(data),
       refused: ({ state }) => {
         const isKnown = state === ResponseState.AlreadySignedIn;
         void this.toasts.show(isKnown ? 'You have signed in today' : 'System error!');
-        // on another phone, or the day is over
+        // on another phone
         this.week.load(true);
       },
-      unclear: () => whenDone(question, () => this.signedIn(earned)),
+      unclear: () => whenDone(isDone, () => this.signedIn(earned)),
     });
   }
 
@@ -188,8 +192,8 @@ export class DiscoveryPage extends BasePage {
 }
 
 /** The day on which the customer has signed in since. */
-function newDay({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo | null): AppSignInDay | undefined {
-  return now?.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
+function newDay({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo): AppSignInDay | undefined {
+  return now.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
 }
 
 export const DiscoveryModule: Routes = [{ path: '', component: DiscoveryPage }];
