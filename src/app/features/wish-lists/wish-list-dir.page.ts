@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { ResponseState } from '../../core/response-state';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { CommonUtils } from '../../core/util/common-utils';
-import { Change, whenDone } from '../../shared/change';
+import { whenDone } from '../../shared/change';
 import { CheckFieldComponent } from '../../shared/form/check-field.component';
 import { FieldComponent } from '../../shared/form/field.component';
 import { FormPage } from '../../shared/form/form-page';
@@ -52,7 +52,6 @@ export class WishListDirPage extends FormPage {
   @ViewChild(ZvHeaderComponent) private readonly header!: ZvHeaderComponent;
   private readonly wishListRest = inject(WishListRest);
   private readonly back = inject(BackService);
-  private readonly saving = new Change();
 
   ionViewWillEnter(): void {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
@@ -65,7 +64,7 @@ export class WishListDirPage extends FormPage {
     const request = id
       ? wishListRest.editWishListDir(customerId, id, dirName, description, isPublic)
       : wishListRest.createWishListDir(customerId, dirName, description, isPublic);
-    this.saving.run(request, {
+    this.sending.run(request, {
       done: () => this.close(),
       refused: ({ state }) => {
         if (state === ResponseState.NameExists)
