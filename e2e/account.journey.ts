@@ -97,6 +97,27 @@ test('whoever signs in next finds nothing of the customer before', async ({ page
   await expect(cart(page)).not.toContainText(hers);
 });
 
+test.describe('after a sign-out somewhere else', () => {
+  test.use({ expectedErrors: ['403'] });
+
+  test('another customer finds no form of the one before', async ({ page, phone, shop }) => {
+    const mara = shop.state.byEmail(MARA.email)!;
+    mara.vipNewsSeen = true;
+    await remember(page, phone, MARA.token);
+    await page.goto('/');
+    await tab(page, 'My Account');
+    await expect(account(page)).toContainText('Mara Lind');
+    await visit(page, '/acount-setting');
+    const settings = page.locator('app-acount-setting');
+    await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
+    mara.token = 'another one';
+    await settings.getByRole('button', { name: 'Save' }).click();
+    await signIn(page, TOM);
+    await expect(page).toHaveURL(/tabs\/home$/);
+    await expect(settings).toHaveCount(0);
+  });
+});
+
 test('an early change to VIP is refused or granted, and the customer hears which', async ({ page, phone, shop }) => {
   const claire = shop.state.byEmail(CLAIRE.email)!;
   Object.assign(claire, { lang: 'en', offers: [] });

@@ -3,7 +3,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { expect, test } from './phone';
 import { openByLink } from './phone-link';
 
-test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION', '404'] });
+test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION', '404', '502'] });
 
 const SIMILAR = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch: 0 };
 
@@ -61,4 +61,14 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
   expect(shop.control.requests('customer/register')[0].query['checkedCartId']).toMatch(/^\d+$/);
   const last = shop.control.requests('cart/addToCart').at(-1)!;
   expect(decrypt(String(last.headers['logininfo']))).toBe(account.token);
+});
+
+test('what a start has missed comes by itself when the line is back', async ({ page, shop }) => {
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.lang', '"de"'));
+  shop.control.tell('*', { status: 502 });
+  await page.goto('/');
+  const home = page.locator('app-home');
+  await expect(home.getByRole('button', { name: 'Neu laden' })).toBeVisible();
+  shop.control.reset();
+  await expect(home.getByRole('heading', { name: 'Blitzangebote' })).toBeVisible({ timeout: 15_000 });
 });

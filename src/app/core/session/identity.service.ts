@@ -1,10 +1,11 @@
 import { inject, Injectable, Injector, OnDestroy } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { lastValueFrom } from 'rxjs';
+import { lastValueFrom, Subject } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
 import { keepQuiet } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
 import { ModalController } from '../overlay-controllers';
+import { Overlays } from '../overlays';
 import { Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
@@ -21,14 +22,17 @@ import { soon } from './soon';
 /** The session as it was when the shop was asked. What has changed since then counts more than the answer. */
 type Asked = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
-/** Milliseconds until the shop is asked again after a failure. Each next time it is twice as long. */
+/** Milliseconds until the shop is asked again after a failure. Each next time it is twice as long, up to a minute or so. */
 const FIRST_WAIT = 5000;
+const LONGEST_WAIT = 80_000;
 
 /** Asks the shop who holds this phone, until it has answered: nobody who has signed in is taken for a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
   /** The shop has said what it knows. */
   isAnswered = false;
+  /** It has by itself, some time after a failure: the line is back. */
+  readonly late$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
   private readonly asker = inject(Asker);
@@ -38,6 +42,7 @@ export class Identity implements OnDestroy {
   private readonly sessionEnd = inject(SessionEnd);
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
+  private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
   private readonly analytics = new AnalyticsAdapter();
   private asking?: Promise<void>;
@@ -58,8 +63,14 @@ export class Identity implements OnDestroy {
   private asked(): void {
     this.asking = undefined;
     clearTimeout(this.next);
-    if (this.isAnswered) this.wait = FIRST_WAIT;
-    else this.next = setTimeout(() => void this.ask(), (this.wait *= 2) / 2);
+    if (this.isAnswered) return void (this.wait = FIRST_WAIT);
+    this.next = setTimeout(() => void this.askAgain(), this.wait);
+    this.wait = Math.min(this.wait * 2, LONGEST_WAIT);
+  }
+
+  private async askAgain(): Promise<void> {
+    await this.ask();
+    if (this.isAnswered) this.late$.next();
   }
 
   /** For who needs to know at once whether somebody is signed in. False when the shop can't say it now. */
@@ -137,6 +148,7 @@ export class Identity implements OnDestroy {
 
   private recognise({ customerResponse: known, googleAds }: CustomerInitInfo): void {
     const { info } = this;
+    const { customerId } = info;
     const wasSignedIn = info.isLogin() && info.loginInfo !== this.remembered;
     this.remembered = undefined;
     if (known?.customer) {
@@ -148,7 +160,15 @@ export class Identity implements OnDestroy {
     // the shop doesn't know this sign-in any more, and never will
     this.sessionEnd.forget('rejected');
     // at the start a visitor goes on; in the middle of a visit the customer does
-    if (wasSignedIn && !this.sessionEnd.isExpected) void this.asker.settle(openSignIn(this.modalCtrl, {}));
+    if (wasSignedIn && !this.sessionEnd.isExpected) void this.asker.settle(this.signInAgain(customerId));
+  }
+
+  /** The customer goes on where they were. Somebody else must not: what is open there would be saved in their name. */
+  private async signInAgain(customerId?: number): Promise<void> {
+    await openSignIn(this.modalCtrl, {});
+    if (!this.info.isLogin() || this.info.customerId === customerId) return;
+    await this.overlays.close();
+    await this.navCtrl.navigateRoot('/tabs/home');
   }
 
   /** With a customer the shop tells how many lines the cart has; a visitor who comes back has a cart, too. */

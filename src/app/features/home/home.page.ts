@@ -1,10 +1,12 @@
 import { AfterViewInit, ChangeDetectorRef, Component, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { AppStart } from '../../core/session/app-start.service';
 import { AppEvent } from '../../core/session/event-bus';
+import { Identity } from '../../core/session/identity.service';
 import { SearchCond } from '../../core/search/search-cond';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
@@ -82,6 +84,10 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.adsDue = true;
       void this.comeBack();
     });
+    // what shut out one question of the start has mostly shut out the others, too
+    inject(Identity)
+      .late$.pipe(takeUntilDestroyed())
+      .subscribe(() => (this.content.failed ? this.initLang() : void this.start.renew()));
     // the first answers may be here already
     if (this.content.isOld) void this.reload();
     else void this.content.follow(this.start.current ?? this.start.begin());
