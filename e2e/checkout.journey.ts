@@ -190,6 +190,8 @@ test('a gift card that pays for an order has its money again when that is cancel
 
 test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
   const tom = tomOf(shop);
+  const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, min: 0, days: 1 } };
+  tom.coupons = [coupon];
   const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
   const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
   check({ res: { state: ResponseState.BackToCart } });
@@ -206,8 +208,9 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
 
   await back.click();
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
-  // the shop has other prices by now: it looks once more, and what was typed is still there
-  shop.control.tell('checkout/createOrder', { answer: { state: ResponseState.ReloadCheckout }, times: 1 });
+  // the coupon is over by now: the shop is asked once more, and what was typed is still there
+  await expect(placeOrder(page)).toBeEnabled();
+  coupon.terms!.days = 0;
   await order(page);
   await expect(page.getByText('Something in your order has changed.')).toBeVisible();
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');

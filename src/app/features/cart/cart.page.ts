@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, ViewChild } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -88,7 +88,6 @@ export class CartPage extends BasePage {
   private readonly wishHeart = inject(WishHeart);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly history = inject(RouteHistoryService);
-  @ViewChild(ZvCashCouponPage) private readonly coupons?: ZvCashCouponPage;
   /** When the cart was started, until it is there. */
   private startTime?: number;
   private isInSight = false;
@@ -205,12 +204,11 @@ export class CartPage extends BasePage {
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
   }
 
-  /** Goods and coupons may be others by now. */
+  /** There may be other goods in it by now. */
   private comeBack(): void {
     const hasPaid = /check-out|\/payment/.test(this.history.getPreviousUrl() ?? '');
     if (hasPaid) this.doRefresh();
     else this.content.load({ goBackCart: true });
-    this.coupons?.initData();
   }
 
   private initCart(): void {

@@ -41,6 +41,8 @@ const codesOf = (options: CouponOption[]) =>
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
 })
 export class ZvCashCouponPage extends BasePage implements OnChanges {
+  /** What the shop says of the cart or the order. When it says so anew, coupons may have come, or be used or over. */
+  @Input() answer?: unknown;
   @Input() isUseCash = true;
   /** What the shop owes the customer, in the customer's currency. */
   @Input() balance = 0;
@@ -109,8 +111,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return !this.isCheckout && this.coupons.find(({ checked }) => checked)?.platformType === 'ALL';
   }
 
-  ngOnChanges({ zvProductAmount, selectedProductAmount }: SimpleChanges): void {
-    if (zvProductAmount || selectedProductAmount) this.initData();
+  ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges): void {
+    if (answer || zvProductAmount || selectedProductAmount) this.initData();
   }
 
   initData(): void {
