@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
+import { CLAIRE, signIn } from './customers';
 import { expect, test, type Phone } from './phone';
+import { openByLink } from './phone-link';
 
 /** The product page on top. */
 const shown = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
@@ -88,8 +90,7 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   await page.addInitScript(() => localStorage.setItem('CapacitorStorage.loginInfo', 'true'));
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });
-  const order = { isReplaceProduct: 1, replaceOrdeId: ORDER, replaceCartQty: 0 };
-  const paramMap = { productId: TWO_LEFT, ...order };
+  const paramMap = { productId: TWO_LEFT, isReplaceProduct: 1, replaceOrdeId: ORDER };
   const appUrl = `/product/detail/${TWO_LEFT}`;
   shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
@@ -108,4 +109,20 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   await expect(toasts).toHaveText('Sorry, product only have 2 units in stock.');
   await expect(foot.getByLabel('Quantity')).toHaveValue('1');
   expect([chosen(), shop.control.count('cart/addToCart')]).toEqual([2, 0]);
+});
+
+test('a visitor asks for a notice and signs in on the way, in a currency that brings all prices anew', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await page.goto('/');
+  await openByLink(phone, shop, '/product/detail', { productId: 10201 });
+  const notice = shown(page).locator('app-product-foot').getByRole('button').last();
+  await expect(notice).toBeEnabled();
+  shop.control.tell('product/newDetail', { delay: 1500 });
+  await notice.click();
+  await signIn(page, CLAIRE);
+  await expect(notice).toHaveText('Me prévenir');
+  await expect(notice).toBeDisabled();
 });

@@ -9,11 +9,7 @@ it.each<[string, Record<string, unknown>, object]>([
   ['no JSON', { product: '{"base":', productId: '8' }, { card: undefined, productId: 8 }],
   ['JSON that is no card', { product: '"7"', productId: '8' }, { card: undefined, productId: 8 }],
   ['nothing', {}, { card: undefined, productId: undefined, rePid: 0 }],
-  [
-    'a substitute',
-    { productId: 8, isReplaceProduct: 1, replaceOrdeId: '55', replaceCartQty: 3 },
-    { replaceOrdeId: '55', replaceCartQty: 3 },
-  ],
+  ['a substitute', { productId: 8, isReplaceProduct: 1, replaceOrdeId: '55' }, { replaceOrdeId: '55' }],
   ['an order alone', { productId: '8', replaceOrdeId: '55' }, { replaceOrdeId: undefined }],
 ])('opened with %s', (_, query, entry) => {
   vi.spyOn(console, 'warn').mockReturnValue();

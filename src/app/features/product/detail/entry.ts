@@ -13,9 +13,8 @@ export interface Entry {
   pointType?: string;
   /** The removed product that this one replaces. */
   rePid: number;
-  /** The order whose replacements are chosen, and how many of this product are among them. */
+  /** The order whose replacements are chosen. */
   replaceOrdeId?: string;
-  replaceCartQty: number;
 }
 
 export function readEntry(query: ParamMap): Entry {
@@ -28,7 +27,6 @@ export function readEntry(query: ParamMap): Entry {
     rePid: numberOf(query, 'rePid') ?? 0,
     // a number stays one when the app itself opens the page
     replaceOrdeId: Number(query.get('isReplaceProduct')) === 1 ? (query.get('replaceOrdeId') ?? undefined) : undefined,
-    replaceCartQty: numberOf(query, 'replaceCartQty') ?? 0,
   };
 }
 

@@ -46,7 +46,7 @@ function begin(opened: Partial<Parameters<ProductVisit['begin']>[0]> = {}) {
     ],
   });
   const visit = TestBed.inject(ProductVisit);
-  visit.begin({ card: card(1), productId: 1, rePid: 0, replaceCartQty: 0, ...opened });
+  visit.begin({ card: card(1), productId: 1, rePid: 0, ...opened });
   const answer = (name: string, value: unknown) => asked.get(name)!.next(value);
   const fail = (name: string) => {
     const failure: Partial<HttpError> = { fatal: true };

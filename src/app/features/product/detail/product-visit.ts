@@ -58,15 +58,14 @@ export class ProductVisit extends Purchase implements OnDestroy {
     return categoryId3 || categoryId2;
   }
 
-  begin({ card, replaceOrdeId, replaceCartQty, ...known }: Entry): void {
+  begin({ card, replaceOrdeId, ...known }: Entry): void {
     Object.assign(this, known);
-    const { productId } = known;
     if (card) {
       const pictures = [card.bigImg ?? card.base.image];
       this.offer = { product: card, images: pictures, originalImges: pictures };
       this.qty = this.least;
     }
-    if (productId && replaceOrdeId) this.replacements.open(replaceOrdeId, productId, replaceCartQty);
+    this.replacements.orderId = replaceOrdeId;
     this.reload();
   }
 

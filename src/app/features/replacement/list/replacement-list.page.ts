@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
 import { keepQuiet } from '../../../core/http/http-error';
 import { ReplacementCard, ReplacementListInfo } from '../../../core/records/replacement';
@@ -45,20 +46,20 @@ export class ReplacementListPage extends BasePage {
   /** What has been chosen so far. */
   head?: Partial<ReplacementListInfo>;
 
-  /** The customer comes back from here. */
-  private detailAddPid?: number;
   private readonly rest = inject(ReplacementRest);
+  private readonly loading = inject(LoadingController);
   private readonly gaps = new PageGaps();
   private readonly substitutes = new ReplacementCart();
 
   constructor() {
     super();
+    this.substitutes.orderId = this.orderId;
     this.followAsker(() => this.refresh());
   }
 
   /** Other pages change the replacement cart too. The list of similar things brings these figures along. */
   ionViewWillEnter(): void {
-    if (this.head || this.listType !== ListType.Similar) this.refresh(this.detailAddPid);
+    if (this.head || this.listType !== ListType.Similar) this.refresh();
   }
 
   get listType(): ListType {
@@ -91,40 +92,34 @@ export class ReplacementListPage extends BasePage {
   }
 
   addToReplaceCart(card: ReplacementCard): void {
-    const { id, finalMinOrderQty } = card.base;
-    const held = card.replaceCartQty ?? 0;
-    this.substitutes.open(this.orderId, id, held);
-    this.substitutes.add(card, stepFrom(held, finalMinOrderQty), {
-      done: (total, totals) => {
-        card.replaceCartQty = total;
+    this.substitutes.add(card, (held) => stepFrom(held, card.base.finalMinOrderQty), {
+      done: (totals) => {
         if (totals) this.head = { ...this.head, ...totals };
         else this.refresh();
       },
       // nothing here shows a quantity
       short: () => undefined,
+      cover: this.loading,
     });
   }
 
   toDetail(card: ReplacementCard): void {
     const { id } = card.base;
-    this.detailAddPid = id;
     openPage(this.navCtrl, `/product/detail/${id}`, {
       product: JSON.stringify({ ...card, similarShow: undefined }),
       isReplaceProduct: 1,
-      replaceCartQty: card.replaceCartQty ?? 0,
       replaceOrdeId: this.orderId,
     });
   }
 
-  async onShowProductModal({ base, minOrder, replaceCartQty = 0 }: ReplacementCard): Promise<void> {
+  async onShowProductModal({ base, minOrder }: ReplacementCard): Promise<void> {
     const { openQuickView } = await import('../../catalogue/pieces/quick-view/product-info.modal');
     await openQuickView(this.modalCtrl, {
       productId: base.id,
       qty: minOrder || 1,
       isReplaceProduct: 1,
       replaceOrderId: this.orderId,
-      replaceCartQty,
-      closeModal: (_, productId) => this.refresh(productId),
+      closeModal: () => this.refresh(),
     });
   }
 
@@ -137,15 +132,10 @@ export class ReplacementListPage extends BasePage {
     openHelpPage(HELP);
   }
 
-  /** @param productId whose quantity may have changed */
-  private refresh(productId?: number): void {
+  private refresh(): void {
     const { customerId, currencyId } = this.clientInfo;
-    this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId, productId).subscribe({
-      next: (info) => {
-        this.head = { ...this.head, ...info };
-        const card = this.pager.rows.find(({ base }) => base.id === productId);
-        if (card) card.replaceCartQty = info?.replaceCartQty;
-      },
+    this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId).subscribe({
+      next: (info) => (this.head = { ...this.head, ...info }),
       // the figures of before stay
       error: keepQuiet,
     });

@@ -76,20 +76,14 @@ it('has its package size to choose from when the shop sends no lists of variants
 });
 
 describe('substitutes for an order', () => {
-  it('sends new totals', () => {
-    const { purchase, done, sent, messages } = buy();
-    purchase.replacements.open('55', 7, 3);
+  it('sends new totals, also when their number was changed elsewhere', () => {
+    const { purchase, rest, done, sent, messages } = buy();
+    purchase.replacements.orderId = '55';
     purchase.add({ done });
+    rest.getUpdateReplaceListInfo.mockReturnValue(of({ replaceCartQty: 12 }));
     purchase.add({ done });
-    expect([sent(), done.mock.calls.length, ClientInfo.instance.batchDiscount]).toEqual([[5, 7], 2, 8]);
+    expect([sent(), done.mock.calls.length, ClientInfo.instance.batchDiscount]).toEqual([[5, 14], 2, 8]);
     expect(messages()).toEqual(Array(2).fill('Add to cart successfully'));
-  });
-
-  it('asks the shop how many there are when the page does not know', () => {
-    const { purchase, sent } = buy();
-    purchase.replacements.open('55', 7);
-    purchase.add();
-    expect(sent()).toEqual([5]);
   });
 
   it.each<[string, SelectReplacementResult, string, number]>([
@@ -104,14 +98,14 @@ describe('substitutes for an order', () => {
   ])('is refused: %s', (_, answer, message, qty) => {
     const { purchase, rest, done, messages } = buy();
     rest.selectReplacement.mockReturnValue(of(answer));
-    purchase.replacements.open('55', 7, 3);
+    purchase.replacements.orderId = '55';
     purchase.add({ done });
     expect([messages(), purchase.qty, done.mock.calls.length]).toEqual([[message], qty, 0]);
   });
 
   it('does not call it an add when the stock has been chosen already', () => {
     const { purchase, done, sent, messages } = buy(card({ isPremium: true }, { p3StockQty: 3 }));
-    purchase.replacements.open('55', 7, 3);
+    purchase.replacements.orderId = '55';
     purchase.add({ done });
     expect([sent(), done.mock.calls.length]).toEqual([[], 0]);
     expect(messages()).toEqual(['Sorry, product only have 3 units in stock.']);
@@ -123,8 +117,9 @@ describe('substitutes for an order', () => {
   ])('looks again after a lost answer: it %s', (_, held, told, times) => {
     const { purchase, rest, done, messages } = buy();
     rest.selectReplacement.mockReturnValue(throwError(() => ({ outcome: 'unclear' }) as HttpError));
+    rest.getUpdateReplaceListInfo.mockReturnValueOnce(of({ replaceCartQty: 3 }));
     rest.getUpdateReplaceListInfo.mockReturnValue(of({ replaceCartQty: held }));
-    purchase.replacements.open('55', 7, 3);
+    purchase.replacements.orderId = '55';
     purchase.add({ done });
     expect([messages(), done.mock.calls.length]).toEqual([told, times]);
   });

@@ -76,7 +76,7 @@ export abstract class Purchase {
     const { product, qty } = this;
     if (this.isReplacement) {
       const short = (room: number) => this.setRoom(product, room);
-      return this.replacements.add(product, qty, { done: () => done?.(), short });
+      return this.replacements.add(product, () => qty, { done: () => done?.(), short });
     }
     const callback = (answer: AddToCartResult) => this.answered(answer, product, done);
     const order = { productId: product.base.id, product, qty, isDetail: true, position, callback };

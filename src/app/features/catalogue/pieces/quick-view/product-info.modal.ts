@@ -24,8 +24,6 @@ export interface QuickViewProps {
   /** 1 together with an order: adds to the replacements of that order instead of the cart. */
   isReplaceProduct?: number;
   replaceOrderId?: Id;
-  /** How many of the product are among those replacements, if the caller knows. */
-  replaceCartQty?: number;
   /** Hears at the end which product was shown last, and whether it is on a wish list. */
   closeModal?: (hasWish: boolean, productId: number) => void;
 }
@@ -64,7 +62,6 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
   @Input() homeList = false;
   @Input() isReplaceProduct = 0;
   @Input() replaceOrderId?: Id;
-  @Input() replaceCartQty?: number;
   @Input() closeModal?: (hasWish: boolean, productId: number) => void;
 
   /** Set by the framework. */
@@ -85,9 +82,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
   ngOnInit(): void {
     if (!this.productId) return;
     this.look.qty = this.qty;
-    if (this.isReplaceProduct === 1 && this.replaceOrderId) {
-      this.look.replacements.open(this.replaceOrderId, this.productId, this.replaceCartQty);
-    }
+    if (this.isReplaceProduct === 1) this.look.replacements.orderId = this.replaceOrderId;
     this.look.open(this.productId);
   }
 

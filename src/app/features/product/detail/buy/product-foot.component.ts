@@ -45,14 +45,18 @@ export class ProductFootComponent extends BasePage {
   inStockNotice(): void {
     const { visit } = this;
     const { id } = visit.product.base;
+    // another variant may be shown by now, or after a sign-in on the way nothing yet
+    const know = (canAsk: boolean) => {
+      if (visit.detail && visit.product.base.id === id) visit.detail.needStockNotice = canAsk;
+    };
     const isAwaited = this.rest
       .newDetailOther(id, AreaType.NormalArea, visit.rePid, 0)
       .pipe(map(({ needStockNotice }) => !needStockNotice));
     this.checkLogin(() =>
       this.asking.run(this.rest.inStockNotice(id), {
         isDone: (answer) => answer?.data !== undefined,
-        done: ({ data }) => (visit.detail!.needStockNotice = !!data),
-        unclear: () => whenDone(isAwaited, () => (visit.detail!.needStockNotice = false)),
+        done: ({ data }) => know(!!data),
+        unclear: () => whenDone(isAwaited, () => know(false)),
       }),
     );
   }
