@@ -106,6 +106,19 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   expect([shelf.cartBin, inCart()]).toEqual([[soldOut], [[emerald, 2]]]);
 });
 
+test('of two products deleted quickly on a slow line both go', async ({ page, phone, shop }) => {
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await openByLink(phone, shop, '/recycle-bin');
+  const bin = page.locator('app-recycle-bin');
+  const rows = bin.locator('app-product-row');
+  await bin.getByRole('button', { name: 'Edit' }).click();
+  await expect(rows).toHaveCount(5);
+  shop.control.tell('product/deleteCartRecycleBin', { delay: 800 });
+  for (const i of [0, 1]) await rows.nth(i).getByRole('button', { name: 'Delete' }).click();
+  await expect(rows).toHaveCount(3);
+});
+
 test('a heart is empty again when its product has left the last list', async ({ page, phone, shop }) => {
   const emerald = 10000;
   shop.state.shelves.of(shop.state.byToken(TOM.token)!.id).lists[0].productIds = [emerald];

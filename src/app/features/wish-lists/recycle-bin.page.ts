@@ -124,6 +124,7 @@ export class RecycleBinPage extends BasePage {
   private empty(ids: number[]): void {
     const { productRest } = this;
     this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
+      cover: this.loading,
       isDone: wasNotRefused,
       ...this.pager.deletion(({ base }) => ids.includes(base.id)),
     });

@@ -4,6 +4,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
 import { WishListDir } from '../../core/records/wish-list';
 import { WishListRest } from '../../core/rest/wish-list-rest';
@@ -33,6 +34,7 @@ export class WishListPage extends BasePage {
   @ViewChild(IonContent) private readonly content!: IonContent;
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
+  private readonly loading = inject(LoadingController);
   private readonly deleting = new Change();
 
   constructor() {
@@ -63,7 +65,7 @@ export class WishListPage extends BasePage {
 
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
-    const ends = this.pager.deletion(({ wishListDir }) => wishListDir.id === id);
+    const ends = { cover: this.loading, ...this.pager.deletion(({ wishListDir }) => wishListDir.id === id) };
     void ConfirmAlertHelper.deleteAlt(
       this.alertCtrl,
       () => this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), ends),

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
 import { StockNoticeEntry } from '../../../core/records/account-lists';
 import { AccountRest } from '../../../core/rest/account-rest';
@@ -30,6 +31,7 @@ export class InStockNoticePage extends BasePage {
 
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
+  private readonly loading = inject(LoadingController);
   private readonly removing = new Change();
 
   isBack({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
@@ -38,10 +40,10 @@ export class InStockNoticePage extends BasePage {
 
   delProduct({ id }: StockNoticeEntry): void {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.removing.run(
-        this.accountRest.removeNotice(id),
-        this.pager.deletion((entry) => entry.id === id),
-      ),
+      this.removing.run(this.accountRest.removeNotice(id), {
+        cover: this.loading,
+        ...this.pager.deletion((entry) => entry.id === id),
+      }),
     );
   }
 }

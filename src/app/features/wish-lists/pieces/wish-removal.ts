@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -9,6 +10,7 @@ import { WishHeart } from './wish-heart.service';
 export class WishRemoval {
   private readonly productRest = inject(ProductRest);
   private readonly hearts = inject(WishHeart);
+  private readonly loading = inject(LoadingController);
   private readonly removing = new Change();
 
   /** For products that are safe elsewhere. `left` runs when the shop has taken them off. */
@@ -20,7 +22,7 @@ export class WishRemoval {
     const isOff = this.productRest
       .getWishLists(ids[0])
       .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
-    this.removing.run(request, { done, unclear: () => whenDone(isOff, done) });
+    this.removing.run(request, { cover: this.loading, done, unclear: () => whenDone(isOff, done) });
   }
 
   /** They are in the recycle bin before they leave their list. */

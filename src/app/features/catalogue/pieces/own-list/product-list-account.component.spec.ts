@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { NEVER, Observable, of, throwError } from 'rxjs';
 import { ModalController } from '../../../../core/overlay-controllers';
@@ -15,6 +16,9 @@ import { ProductListType } from './account-rows';
 import { ProductListAccountComponent } from './product-list-account.component';
 
 const { WishList, RecycleBinCart, OnlyForYou, SpecBarg } = ProductListType;
+const indicator = { present: async () => undefined, dismiss: async () => true };
+/** The indicator has gone. */
+const uncovered = () => new Promise((resolve) => setTimeout(resolve));
 const product = { base: { id: 1, code: 'B1', name: 'Beads', display: true }, price: { now: 2 } } as AccountProduct;
 
 function show(type: ProductListType, onLists: [number, string][] = []) {
@@ -34,6 +38,7 @@ function show(type: ProductListType, onLists: [number, string][] = []) {
       { provide: ProductActions, useValue: actions },
       { provide: ModalController, useValue: modals },
       { provide: AlertController, useValue: {} },
+      { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ToastController, useValue: {} },
     ],
   });
@@ -57,6 +62,7 @@ it.each([
   const { list, pager, wishLists, modals } = show(WishList);
   modals.create.mockResolvedValue({ present: vi.fn(), onWillDismiss: async () => ({ data }) });
   await list.reMoveP(product);
+  await uncovered();
   expect(wishLists.deleteProductFromWishList).toHaveBeenCalledTimes(times);
   expect(pager.remove).toHaveBeenCalledTimes(times);
 });
@@ -70,7 +76,7 @@ it.each([
   ['is in the bin although the answer got lost', lost, undefined, [], { removed: 1, binned: 1, told: 1 }],
   ['stays, since the request got lost', lost, undefined, [5], { removed: 0, binned: 1, told: 0 }],
   ['stays, since the bin does not take it', undefined, refusal, [], { removed: 0, binned: 1, told: 0 }],
-])('a wish that was deleted %s', (_, deletion, binning, onLists, expected) => {
+])('a wish that was deleted %s', async (_, deletion, binning, onLists, expected) => {
   const { list, pager, wishLists, bins, deleted } = show(
     WishList,
     onLists.map((id) => [id, 'Summer']),
@@ -78,6 +84,7 @@ it.each([
   if (deletion) wishLists.deleteProductFromWishList.mockReturnValue(deletion);
   if (binning) bins.addRecycleBinWish.mockReturnValue(binning);
   list.delete(product);
+  await uncovered();
   expect({
     removed: vi.mocked(pager.remove).mock.calls.length,
     binned: bins.addRecycleBinWish.mock.calls.length,
@@ -85,9 +92,10 @@ it.each([
   }).toEqual(expected);
 });
 
-it('a product leaves the recycle bin for good', () => {
+it('a product leaves the recycle bin for good', async () => {
   const { list, pager, bins } = show(RecycleBinCart);
   list.delete(product);
+  await uncovered();
   expect(bins.deleteCartRecycleBin).toHaveBeenCalledWith([1]);
   expect(pager.remove).toHaveBeenCalled();
 });

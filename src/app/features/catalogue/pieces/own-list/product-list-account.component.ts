@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { Observable } from 'rxjs';
 import { ModalController } from '../../../../core/overlay-controllers';
 import { AccountProduct } from '../../../../core/records/account-lists';
@@ -52,6 +53,7 @@ export class ProductListAccountComponent {
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly modalCtrl = inject(ModalController);
+  private readonly loading = inject(LoadingController);
   private readonly analytics = new AnalyticsAdapter();
   private readonly change = new Change();
   private readonly removal = new WishRemoval();
@@ -110,6 +112,7 @@ export class ProductListAccountComponent {
     const isCart = this.type === ProductListType.RecycleBinCart;
     const { productRest } = this;
     this.change.run(isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
+      cover: this.loading,
       isDone: wasNotRefused,
       ...this.pager.deletion(({ base }) => base.id === product.base.id),
     });
