@@ -27,6 +27,7 @@ import { catFilters, leastOf, onTop, product, without } from '../catalogue';
 import { PAYPAL_CLIENT } from '../paypal';
 import { visitorOf } from '../sign-in';
 import type { CartLine } from '../state';
+import { addToLists } from './wishlist';
 
 const PAGE_SIZE = 20;
 
@@ -149,6 +150,16 @@ export const cartRoutes: Routes = {
   'GET cart/addToCart': add,
   'POST cart/batchAddToCart': addMany,
   'POST cart/remove/:owner': (call) => void remove(call, call.body),
+  'POST cart/moveToWishListApp/:owner': (call) => {
+    const { state, owner, body, query } = call;
+    const answer = addToLists(call, query['dirId']);
+    if (answer.state === ResponseState.Success)
+      state.carts.set(
+        owner!,
+        state.cart(owner).filter(({ productId }) => !body.includes(productId)),
+      );
+    return answer;
+  },
   'GET cart/removeSingle/:owner': (call) => {
     const [line] = remove(call, [Number(call.query['itemId'])]);
     return line && lineRecord(line, call);

@@ -23,17 +23,19 @@ const success = { state: ResponseState.Success };
 const failure = { state: ResponseState.SystemError };
 const nameExists = { state: ResponseState.NameExists };
 
+/** Puts products on lists. A name without lists makes a new list. */
+export function addToLists(call: Call, dirIds?: string) {
+  const { dirName } = call.query;
+  const ids = dirIds?.split(',') ?? [];
+  const created = ids.length || !dirName ? undefined : shelf(call).create(dirName.trim());
+  const lists = created ? [created] : ids.flatMap((id) => shelf(call).list(id) ?? []);
+  if (!lists.length) return dirName ? nameExists : failure;
+  for (const list of lists) list.productIds = onTop(call.body, list.productIds);
+  return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
+}
+
 export const wishlistRoutes: Routes = {
-  // a name without lists makes a new list
-  'POST wishlist/addToWishListApp/:owner': (call) => {
-    const { dirIds, dirName } = call.query;
-    const ids = dirIds?.split(',') ?? [];
-    const created = ids.length || !dirName ? undefined : shelf(call).create(dirName.trim());
-    const lists = created ? [created] : ids.flatMap((id) => shelf(call).list(id) ?? []);
-    if (!lists.length) return dirName ? nameExists : failure;
-    for (const list of lists) list.productIds = onTop(call.body, list.productIds);
-    return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
-  },
+  'POST wishlist/addToWishListApp/:owner': (call) => addToLists(call, call.query['dirIds']),
   // lists that hold the products are chosen beforehand, else the customer's first one
   'POST wishlist/wishListDirs/:owner/:exclude': (call) => {
     const { lists } = shelf(call);
