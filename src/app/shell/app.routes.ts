@@ -92,6 +92,7 @@ export const appRoutes: Routes = [
     path: 'wish-list-product',
     loadChildren: () =>
       import('../features/wish-lists/wish-list-product.page').then((m) => m.WishListProductPageModule),
+    canActivate: [LoginGuard],
   },
   {
     path: 'cash',
@@ -351,6 +352,7 @@ export const appRoutes: Routes = [
   {
     path: 'recycle-bin',
     loadChildren: () => import('../features/wish-lists/recycle-bin.page').then((m) => m.RecycleBinPageModule),
+    canActivate: [LoginGuard],
   },
   {
     path: 'replacement-cart',
