@@ -1,7 +1,7 @@
 import { wayOut } from './way-out';
 
-/** What a toast must leave in sight: the way on. */
-const WAYS_ON = '.zv-btn, .zv-foot, ion-tab-bar';
+/** What a toast must leave in sight: the way on, and stars that are still to be given. */
+const WAYS_ON = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
 
 function makeRoom({ target }: Event): void {
   const toast = target as HTMLElement;

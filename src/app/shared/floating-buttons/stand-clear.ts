@@ -42,7 +42,10 @@ function* foundBehind(page: Element, { left, top, right, bottom }: Box): Generat
       const icon = seen?.closest('zv-icon');
       if (icon) icons.add(icon);
       const read = target === seen ? under(seen, x, y) : seen;
-      for (const node of read?.childNodes ?? []) if (node.nodeType === Node.TEXT_NODE) texts.add(node);
+      // the words of a button may stand in parts of it
+      const parts = read && read === target ? [read, ...read.querySelectorAll('*')] : [read];
+      for (const node of parts.flatMap((part) => [...(part?.childNodes ?? [])]))
+        if (node.nodeType === Node.TEXT_NODE) texts.add(node);
     }
     yield;
   }
