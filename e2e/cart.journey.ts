@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { billOf, putIn } from '../local-shop/cart';
+import { products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
 import { signIn } from './customers';
 import { expect, test } from './journey';
@@ -157,6 +158,19 @@ test.describe('over a bad line', () => {
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(tick(page, 'Malachite')).not.toBeChecked();
     await expect(tick(page, 'Emerald')).toBeChecked();
+  });
+
+  test('whoever asks for more lines gets the sums as well', async ({ page, shop }) => {
+    const owner = await openCart(page, shop, MALACHITE, EMERALD);
+    const more = products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 20);
+    fill(shop, ...more.map(({ id }) => id));
+    await tick(page, 'Malachite').click();
+    await expect(lines(page)).toHaveCount(20);
+    shop.control.tell('cart/getCartInfo', { delay: 500 });
+    await page.getByRole('checkbox', { name: 'Select All' }).click();
+    await page.getByRole('button', { name: 'View More' }).click();
+    await expect(lines(page)).toHaveCount(shop.state.cart(owner).length);
+    await expect(total(page)).toHaveText(`US $${billOf({ state: shop.state, owner }).total.toFixed(2)}`);
   });
 
   test('two taps on "Checkout" lead there once, with the gift', async ({ page, shop }) => {
