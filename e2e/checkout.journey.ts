@@ -167,6 +167,16 @@ test('in a currency in which a dollar is 151 the shop charges what the screen sa
   expect(await onlyOrder(shop, tom, shown)).toMatchObject({ coupon: { usd: 6 } });
 });
 
+test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
+  await toCheckout(page, shop, tomOf(shop));
+  shop.control.tell('checkout/createOrder', { delay: 1000 });
+  await order(page);
+  await visit(page, '/delivery-fee');
+  await expect(page).toHaveURL(/payment\?orderId/);
+  await page.locator('app-payment').getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/tabs\/cart/);
+});
+
 test('a gift card that pays for an order has its money again when that is cancelled', async ({ page, shop }) => {
   const tom = tomOf(shop);
   const card: OwnedCoupon = { code: 'GIFT30', spent: 5 };

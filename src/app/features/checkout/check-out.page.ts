@@ -87,6 +87,11 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.clientInfo.isLogin()) this.content.loadCheckCart();
   }
 
+  /** A message had opened another page over this one, and the payment took the place of that. */
+  ionViewDidEnter(): void {
+    if (this.placement.isOver) void this.back.doBack();
+  }
+
   /** Once a refresh, as the parts of the page follow all this. */
   ngDoCheck(): void {
     this.reckon();

@@ -49,6 +49,8 @@ export class OrderPlacement {
     undefined,
     () => this.content.haveLeftCart(this.lineIds),
   );
+  /** It has led on from the checkout. */
+  isOver = false;
   /** A question to the customer is open. */
   private isAsking = false;
   private hasAgreedToDuty = false;
@@ -210,6 +212,7 @@ export class OrderPlacement {
 
   /** The checkout is over: nobody comes back to it. */
   private leaveFor(path: string, params: Record<string, string | number | undefined>): void {
+    this.isOver = true;
     openPage(this.navCtrl, path, params, { replaceUrl: true });
   }
 }
