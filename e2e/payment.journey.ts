@@ -4,7 +4,7 @@ import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
-import { type Credentials, remember, signInByMenu } from './customers';
+import { type Credentials, remember, signIn, signInByMenu } from './customers';
 import { test as browser } from './journey';
 import { place } from './place-order';
 import { expect, type Phone, test } from './phone';
@@ -97,6 +97,16 @@ test('a link thanks for no payment that the shop lacks, and what is paid is not 
   await expect(payment(page).last().getByRole('button', { name: 'Pay Now' })).toHaveCount(0);
   await visit(page, thanks);
   await expect(complete(page)).toContainText('Thank you for your payment!');
+});
+
+test('a link to a payment asks first who is there', async ({ page, shop }) => {
+  const [order] = shop.state.orders.of(shop.state.byEmail(TOM.email)!.id);
+  await page.goto('/');
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  await payment(page).getByRole('button', { name: 'Sign In' }).click();
+  await signIn(page, TOM);
+  await expectUnpaid(page, order, dueOf(order));
 });
 
 test('a part of a large order, then the rest', async ({ page, phone, shop }) => {

@@ -39,6 +39,16 @@ export interface Payment {
   isWhole: boolean;
 }
 
+/** A payment that has begun. */
+interface Attempt extends Payment {
+  dueBefore: Usd;
+  /** Moment until which the shop may still be taking the money. */
+  mayTakeUntil: number;
+}
+
+/** The last one of each order whose end nobody knew. Whoever comes back to the order must not pay anew. */
+const inDoubt = new Map<string, Attempt>();
+
 /** Milliseconds for which the customer waits after closing a window: most had not paid there. */
 const AFTER_CLOSING = 1500;
 
@@ -79,16 +89,13 @@ export class PaymentRun {
   /** Another page lies over this one, so nothing may lead away from it. */
   private isAway = false;
   private isPaid = false;
-  private payment?: Payment;
-  private dueBefore: Usd = 0;
+  private attempt?: Attempt;
   private readonly inquiry = new Inquiry(
     () => this.look(),
     (info) => this.answered(info),
   );
   /** The money may have gone. Else the customer probably has not paid, and may do so while the shop is asked. */
   private isInDoubt = false;
-  /** Moment until which the shop may still be taking the payment. */
-  private mayTakeUntil = 0;
 
   private readonly desk = inject(PaymentDesk);
   private readonly handOver = inject(HandOver);
@@ -123,8 +130,13 @@ export class PaymentRun {
   /** The page is in sight, also when the customer comes back to it. */
   enter(): void {
     this.isAway = false;
-    if (this.isPaid) this.complete();
-    else this.load();
+    if (this.isPaid) return this.complete();
+    this.load();
+    const left = inDoubt.get(this.desk.orderId);
+    if (this.attempt || !left || Date.now() >= left.mayTakeUntil) return;
+    this.attempt = left;
+    this.isInDoubt = true;
+    this.ask();
   }
 
   leave(): void {
@@ -142,8 +154,7 @@ export class PaymentRun {
     if (this.isPaying || this.isUnclear || !this.desk.isReady) return false;
     this.inquiry.close();
     this.isUnderWay = true;
-    this.payment = payment;
-    this.dueBefore = this.desk.info.needToPayAmount;
+    this.attempt = { ...payment, dueBefore: this.desk.info.needToPayAmount, mayTakeUntil: 0 };
     return true;
   }
 
@@ -168,11 +179,15 @@ export class PaymentRun {
   }
 
   private end({ word, patience }: End): void {
-    this.mayTakeUntil = Date.now() + patience;
+    const attempt = this.attempt!;
+    attempt.mayTakeUntil = Date.now() + patience;
     this.isUnderWay = false;
     this.isInDoubt = word !== 'closed';
-    if (word === 'paid' && this.payment!.isWhole) return this.complete();
-    if (word === 'paid' || word === 'unknown') return this.inquiry.ask();
+    if (word === 'paid' && attempt.isWhole) return this.complete();
+    if (word === 'paid' || word === 'unknown') {
+      inDoubt.set(this.desk.orderId, attempt);
+      return this.inquiry.ask();
+    }
     if (word === 'closed') return this.inquiry.ask(AFTER_CLOSING);
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
     if (word === 'unpaid') openPage(this.navCtrl, 'order-list', { orderStatus: PENDING }, { replaceUrl: true });
@@ -181,16 +196,19 @@ export class PaymentRun {
 
   /** Less to pay is a certain answer. That nothing has changed is one when no payment can be on its way any more. */
   private look(): Observable<PaymentCenterInfo | undefined> {
-    const isOver = Date.now() >= this.mayTakeUntil;
+    const { mayTakeUntil, dueBefore } = this.attempt!;
+    const isOver = Date.now() >= mayTakeUntil;
     return this.desk.look().pipe(
       filled(),
-      map((info) => (isOver || info.needToPayAmount < this.dueBefore ? info : undefined)),
+      map((info) => (isOver || info.needToPayAmount < dueBefore ? info : undefined)),
     );
   }
 
   private answered(info: PaymentCenterInfo): void {
+    inDoubt.delete(this.desk.orderId);
+    if (!this.desk.center.value) this.desk.take(info);
     if (!info.needToPayAmount) return this.complete();
-    const isPart = info.needToPayAmount < this.dueBefore;
+    const isPart = info.needToPayAmount < this.attempt!.dueBefore;
     // who closed the window has been told, and may be typing by now
     if (!isPart && !this.isInDoubt) return;
     void this.toasts.show(isPart ? PART_PAID : NOTHING_YET);
@@ -202,7 +220,7 @@ export class PaymentRun {
     this.isPaid = true;
     if (this.isAway) return;
     const { orderId, pageForm, info, due, extras } = this.desk;
-    const { method: payMethod, source } = this.payment!;
+    const { method: payMethod, source } = this.attempt!;
     const { customerId, appVersion } = this.session;
     if (source) {
       PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, source, new AnalyticsAdapter());

@@ -12,6 +12,8 @@ const navigateForward = vi.fn();
 const orderAmount = {};
 const look = vi.fn();
 const desk = {
+  orderId: '7',
+  center: { value: {} },
   isReady: true,
   info: { needToPayAmount: 50, orderAmount },
   extras: {},
@@ -57,11 +59,15 @@ it.each([
   expect([run.isPaying, run.isUnclear, run.isFollowed]).toEqual([false, isUnclear, isFollowed]);
   expect(run.begin({ method: PaymentType.PAYPAL, isWhole: true })).toBe(!isUnclear);
   run.cancel();
+  // nor does it help to leave the page and come back
+  const again = TestBed.runInInjectionContext(() => new PaymentRun());
+  again.enter();
+  expect(again.isUnclear).toBe(isUnclear);
   if (!isUnclear) return;
   expect(show).not.toHaveBeenCalled();
   // the shop can no longer be at it
   await vi.advanceTimersByTimeAsync(100_000);
-  expect([run.isUnclear, show.mock.calls.length]).toEqual([false, 1]);
+  expect([run.isUnclear, again.isUnclear, show.mock.calls.length]).toEqual([false, false, 2]);
 });
 
 it('takes a payment when it arrives, however late', async () => {

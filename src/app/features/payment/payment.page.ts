@@ -14,6 +14,7 @@ import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
+import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
 import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
 import { CreditPage } from './cards/credit.page';
 import { PacyPage } from './cards/pacy.page';
@@ -49,6 +50,7 @@ import { CheckPage } from './transfer/check.page';
     PcardPage,
     PostalCodeNoticeComponent,
     PriceComponent,
+    SignInFirstComponent,
     ZvCashCouponPage,
   ],
   providers: [PaymentDesk, PaymentRun],
