@@ -103,7 +103,7 @@ test('Google signs in whom the shop knows', async ({ page, phone, shop }) => {
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Google' }).click();
   await expectSignedIn(page, TOM.name);
-  expect(phone.asked('SocialLogin.login')).toMatchObject([{ provider: 'google' }]);
+  expect(phone.asked('SocialLogin.login')).toMatchObject([{ provider: 'google', options: { forcePrompt: true } }]);
 });
 
 test('a Facebook account that nobody knows is bound to whom signs in next', async ({ page, phone, shop }) => {

@@ -26,7 +26,8 @@ export const phoneSignIn = {
   },
 
   async google() {
-    const { result } = await plugin.login({ provider: 'google', options: {} });
+    // an iPhone would sign in whoever did so last, without a word
+    const { result } = await plugin.login({ provider: 'google', options: { forcePrompt: true } });
     return 'profile' in result ? result.profile : undefined;
   },
 

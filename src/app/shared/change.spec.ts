@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject, switchMap, throwError, timer } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
+import { Customer } from '../core/records/session';
 import { ResponseState } from '../core/response-state';
+import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { Change, NOT_KNOWN, whenDone } from './change';
 
@@ -63,4 +65,22 @@ it.each([
   expect([heard, lost.shown, change.busy]).toEqual([[], true, true]);
   vi.runAllTimers();
   expect([heard, holds.length - answers.length, change.busy]).toEqual([ends, asked, false]);
+});
+
+it.each([
+  ['the customer who asked', 7, 7, 1],
+  ['who has signed in meanwhile', undefined, 7, 1],
+  ['who has just been signed out', 7, undefined, 1],
+  ['nobody else', 7, 8, 0],
+])('the end of a change is for %s', (_whom, before, now, times) => {
+  const info = ClientInfo.instance;
+  const hold = (id?: number) => (info.customer = id === undefined ? undefined : ({ id } as Customer));
+  const change = TestBed.runInInjectionContext(() => new Change());
+  const answer = new Subject<unknown>();
+  const done = vi.fn();
+  hold(before);
+  change.run(answer, { done, unclear: () => undefined });
+  hold(now);
+  answer.next({ state: ResponseState.Success });
+  expect(done).toHaveBeenCalledTimes(times);
 });

@@ -16,6 +16,7 @@ import {
 } from 'rxjs';
 import { emptyAnswer, HttpError, orElse } from '../core/http/http-error';
 import { ApiResult, ResponseState } from '../core/response-state';
+import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { TapGuard } from './latest';
 import { whileLoading } from './while-loading';
@@ -103,6 +104,7 @@ export class Change extends TapGuard {
 
   run<T>(request: Observable<T>, ends: Ends<T>): void {
     const { isDone = hasSucceeded, failed, unclear, cover } = ends;
+    const { customerId } = ClientInfo.instance;
     const end = request.pipe(
       map((answer) => {
         if (answer == null && !isDone(answer)) throw emptyAnswer();
@@ -115,7 +117,11 @@ export class Change extends TapGuard {
         return this.clearUp(unclear, failure);
       }),
     );
-    this.once(cover ? whileLoading(cover, end) : end).subscribe((then) => then());
+    this.once(cover ? whileLoading(cover, end) : end).subscribe((then) => {
+      const { customerId: now = customerId } = ClientInfo.instance;
+      // what one customer has asked for is no business of the next one
+      if (customerId === undefined || now === customerId) then();
+    });
   }
 
   private answered<T>(answer: T, isDone: boolean, { done, refused }: Ends<T>): void {
