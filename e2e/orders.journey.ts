@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import { moveOn } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { visit } from './bad-line';
-import { remember, signIn, TOM } from './customers';
+import { CLAIRE, remember, signIn, TOM } from './customers';
 import { expect, test } from './phone';
+import { place } from './place-order';
 
 /** Of Tom: waits for its payment, and has arrived long ago. */
 const [UNPAID, OLD] = ['26050818', '26045448'];
@@ -99,7 +100,11 @@ test('an order is called off, another one ordered again', async ({ page, phone, 
   await expect(cancel.getByRole('alert')).toHaveText('Please choose a reason.');
   await cancel.getByRole('radio', { name: 'Other' }).click();
   await cancel.getByRole('textbox').fill(' wrong size');
+  shop.control.tell('order/cancel', { delay: 1000, times: 1 });
   await cancel.getByRole('button', { name: 'Cancel Order' }).click();
+  // nobody leaves before it is known: the answer would lead away from wherever the customer is by then
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await phone.pressBack();
   await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
   await expect(card(page, UNPAID).locator('.zv-status')).toHaveText('Cancelled');
   expect(shop.state.orders.any(UNPAID)!.cancelReason).toBe('Other: wrong size');
@@ -131,6 +136,43 @@ test('orders are found by status and by what is in them', async ({ page, shop })
   await list(page).getByPlaceholder('Item Code / Name').fill('');
   await list(page).getByRole('button', { name: 'Search' }).click();
   await expect(list(page).locator('article')).toHaveCount(2);
+});
+
+test('the list knows what came while an order was open, and keeps to the last question', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openList(page);
+  await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
+  await expect(detail(page)).toContainText('Still Need to Pay:');
+  const { id } = place(shop, shop.state.byToken(TOM.token)!, 20);
+  await phone.pressBack();
+  await expect(list(page).locator('article').first()).toContainText(id);
+
+  await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
+  await expect(detail(page)).toContainText('Still Need to Pay:');
+  shop.control.tell('order/getAllOrder', { delay: 2500, times: 1 });
+  await phone.pressBack();
+  await list(page).getByRole('button', { name: 'All', exact: true }).click();
+  await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Finished' }).click();
+  await expect(list(page).locator('article')).toHaveCount(4);
+  await page.waitForTimeout(2500);
+  await expect(list(page).locator('article')).toHaveCount(4);
+});
+
+test.describe('on a shared phone', () => {
+  test.use({ expectedErrors: ['403'] });
+
+  test('an order shows to nobody else', async ({ page, shop }) => {
+    await visit(page, `/order-detail?orderId=${OLD}`);
+    await expect(detail(page)).toContainText('Order Total:');
+    shop.state.byToken(TOM.token)!.token = 'signed out elsewhere';
+    await detail(page).getByRole('button', { name: 'Re-Order' }).click();
+    await signIn(page, CLAIRE);
+    await expect(detail(page)).toContainText('Recharger');
+    await expect(detail(page)).not.toContainText(OLD);
+  });
 });
 
 test.describe('a visitor', () => {

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -39,6 +40,7 @@ export class OrderCancelPage extends BasePage {
 
   readonly cancelling = new Change();
   private readonly orderRest = inject(OrderRest);
+  private readonly indicators = inject(LoadingController);
 
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
@@ -57,6 +59,7 @@ export class OrderCancelPage extends BasePage {
       .getOrderDetail(this.orderId, customerId, currencyId)
       .pipe(map((order) => order?.status === OrderStatus.Cancelled));
     this.cancelling.run(this.orderRest.cancelOrder(this.orderId, reason), {
+      cover: this.indicators,
       isDone: isZero,
       done: () => this.toCancelled(),
       refused: () => void this.toasts.show('Sorry, this order can no longer be cancelled.'),

@@ -76,7 +76,7 @@ export class OrderDetailPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.newReload());
+    this.followAsker(() => this.newReload(false));
   }
 
   /** The customer may come back from where the order has changed. */
@@ -88,10 +88,10 @@ export class OrderDetailPage extends BasePage {
     this.settled.startFrom(this.orderId);
   }
 
-  /** What stands there stays until the new answers come. */
-  newReload(): void {
-    this.order.load(true);
-    this.shipping.load(true);
+  /** What stands there stays until the new answers come, unless it was for somebody else or in another currency. */
+  newReload(keepValues = true): void {
+    this.order.load(keepValues);
+    this.shipping.load(keepValues);
     this.parcels.load(this.orderId);
   }
 

@@ -1,4 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { concatMap, Observable, of } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
@@ -34,6 +35,7 @@ export class StockDecisionComponent {
   private readonly actions = inject(OrderActions);
   private readonly orderRest = inject(OrderRest);
   private readonly replacementRest = inject(ReplacementRest);
+  private readonly indicators = inject(LoadingController);
   private readonly navCtrl = inject(NavController);
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
@@ -88,6 +90,7 @@ export class StockDecisionComponent {
   private decide(request: Observable<ReplacementResult>, costs: string): void {
     const isSettled = this.actions.isNow(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     this.deciding.run(request, {
+      cover: this.indicators,
       isDone: (answer) => answer?.status === true,
       done: () => this.changed.emit(),
       refused: ({ message, invoiceCategory }) => {

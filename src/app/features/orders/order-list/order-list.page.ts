@@ -12,6 +12,7 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
 import { ItemSearchComponent } from '../../../shared/item-search/item-search.component';
+import { Latest } from '../../../shared/latest';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
@@ -30,6 +31,12 @@ const statuses = Object.values(OrderStatus).filter((status) => typeof status ===
 
 /** Filters of one tap. Only one of them is on. */
 type QuickFilter = 'payment' | 'replacement';
+
+class Orders extends ListPager<ListedOrder> {
+  protected override keyOf({ orderId }: ListedOrder): unknown {
+    return orderId;
+  }
+}
 
 /** The customer's orders. */
 @Component({
@@ -57,11 +64,12 @@ export class OrderListPage extends BasePage {
   pNameOrCode = '';
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
-  readonly pager = new ListPager((page) => this.load(page));
+  readonly pager = new Orders((page) => this.load(page));
   readonly downloads = inject(Downloads);
 
   /** Its own page lies above: on return the card follows what happened there. */
   private opened?: ListedOrder;
+  private readonly refreshing = new Latest();
   private joined = new Set<number | string>();
   private readonly actions = inject(OrderActions);
   private readonly invoices = inject(Invoices);
@@ -94,14 +102,10 @@ export class OrderListPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
-  reload(keepRows = false): void {
+  reload(keepRows = false, pull?: Event): void {
     this.opened = undefined;
-    this.pager.restart(keepRows);
-  }
-
-  pull(event: Event): void {
-    this.opened = undefined;
-    this.pager.restart(true, event);
+    this.refreshing.drop();
+    this.pager.restart(keepRows, pull);
   }
 
   async changeOrderStatus(): Promise<void> {
@@ -155,15 +159,15 @@ export class OrderListPage extends BasePage {
     this.reload();
   }
 
-  /** The page of the list that holds the order tells how it stands now; the others stay as they are. */
+  /** The page of the list that holds the order tells how it stands now; the others stay, unless orders came or went. */
   private refresh({ page }: ListedOrder): void {
     this.opened = undefined;
-    this.ask(page).subscribe({
+    this.refreshing.of(this.ask(page)).subscribe({
       next: ({ orderBeanList }) => {
-        const fresh = this.listed(orderBeanList, page);
-        this.pager.rows = this.pager.rows.flatMap(
-          (row) => fresh.find(({ orderId }) => orderId === row.orderId) ?? (row.page === page ? [] : row),
-        );
+        const fresh = new Map(this.listed(orderBeanList, page).map((order) => [order.orderId, order]));
+        const known = this.pager.rows.filter((row) => row.page === page);
+        if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId))) return this.reload(true);
+        this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },
       // what stands there was true a moment ago
       error: keepQuiet,

@@ -1,5 +1,6 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
 import { OrderReviewProduct } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -57,6 +58,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
   );
   readonly sending = new Change();
   private readonly orderRest = inject(OrderRest);
+  private readonly indicators = inject(LoadingController);
 
   get showComplainBtn(): boolean {
     const { customerServiceScore } = this.form;
@@ -85,6 +87,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
   reviewOrder(): void {
     if (!this.isComplete()) return;
     this.sending.run(this.request(), {
+      cover: this.indicators,
       isDone: isZero,
       done: () => this.toOrder(),
       unclear: () =>

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, of } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
@@ -20,6 +21,7 @@ export class ReplacementPlacement {
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
   private readonly settled = inject(Settled);
+  private readonly indicators = inject(LoadingController);
 
   /** @param look shows the cart as it is now */
   place(orderId: string, deliveryId: number, look: () => void): void {
@@ -34,6 +36,7 @@ export class ReplacementPlacement {
         ),
       );
     this.placing.run(request, {
+      cover: this.indicators,
       isDone: (answer) => !!answer && (!answer.message || answer.message === PLACED),
       done: () => this.settled.toOrder(orderId),
       refused: ({ message, login }) => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login)),

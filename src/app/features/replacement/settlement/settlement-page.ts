@@ -1,6 +1,7 @@
 import { Directive, inject, OnInit } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { Observable } from 'rxjs';
 import { Usd } from '../../../core/money/units';
 import { ReplacementResult } from '../../../core/records/order';
@@ -66,6 +67,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
 
   protected readonly rest = inject(ReplacementRest);
   private readonly settled = inject(Settled);
+  private readonly indicators = inject(LoadingController);
 
   constructor() {
     super();
@@ -110,6 +112,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   showConfirmPlaceOrderModal(): void {
     askFirst(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {
+        cover: this.indicators,
         isDone: (answer) => answer?.status === true,
         done: () => this.settled.toOrder(this.orderId),
         refused: ({ message }) => this.refused(message),

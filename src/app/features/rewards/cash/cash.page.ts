@@ -8,12 +8,12 @@ import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, wasTaken } from '../../../shared/change';
+import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { IdPager } from '../id-pager';
 import { isAmount } from '../pieces/coupon-worth.component';
 
 /** What the shop owes the customer, how it came to that, and the way to have it paid out. */

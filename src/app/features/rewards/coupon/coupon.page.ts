@@ -8,13 +8,13 @@ import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { copyText } from '../../../platform/clipboard';
 import { BasePage } from '../../../shared/base/base-page';
+import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { AddCouponPage } from '../add-coupon/add-coupon.page';
-import { IdPager } from '../id-pager';
 import { CouponCardComponent } from './coupon-card.component';
 
 type Part = keyof typeof CouponClassify;

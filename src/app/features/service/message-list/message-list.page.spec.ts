@@ -32,6 +32,13 @@ it('asks with what stands in its box, and shows what it gets as text', () => {
   page.reset();
   expect(asked()).toEqual([1, 0, 1, undefined]);
 
+  // an answer has moved the last one of a page to the next
+  const tickets = (...ids: number[]) => of(ids.map((id) => ticket(id, null)));
+  ticketList.mockReturnValueOnce(tickets(...Array(20).keys())).mockReturnValueOnce(tickets(19, 20));
+  page.search();
+  page.pager.next();
+  expect(page.pager.rows).toHaveLength(21);
+
   // whatever else comes is no ticket
   ticketList.mockReturnValue(of({ state: 500 }));
   page.search();

@@ -9,8 +9,9 @@ import { TicketRest } from '../../../core/rest/ticket-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { ListPager, readPage } from '../../../shared/list-pager';
+import { readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
 import { categoryName, chooseCategory } from '../pieces/ticket-categories';
 
@@ -32,7 +33,7 @@ const CURRENT = 1;
 })
 export class MessageListPage extends BasePage {
   wanted: Wanted = { categoryId: 0 };
-  readonly pager = new ListPager((page, asked: Wanted) => this.load(page, asked), this.wanted);
+  readonly pager = new IdPager((page, asked: Wanted) => this.load(page, asked), this.wanted);
   private readonly ticketRest = inject(TicketRest);
 
   constructor() {

@@ -1,8 +1,0 @@
-import { ListPager } from '../../shared/list-pager';
-
-/** Rows that the shop numbers. */
-export class IdPager<T extends { id: number }, Q extends object = object> extends ListPager<T, Q> {
-  protected override keyOf({ id }: T): unknown {
-    return id;
-  }
-}
