@@ -18,8 +18,6 @@ import { SubCategoryComponent } from './sub-category.component';
 /** The department that shows first. */
 const FIRST_ROOT = 2;
 
-/** What lies below each department, both levels in one list. */
-
 /** The shop's departments and their categories, from the phone's own store while they are fresh. */
 @Component({
   selector: 'app-new-category',

@@ -52,7 +52,9 @@ function show(key?: string): void {
 const buttons = () => [...screen.querySelectorAll<HTMLElement>('button')];
 const button = (text: string, nth = 0) => buttons().filter((each) => each.textContent!.trim().startsWith(text))[nth];
 const chosen = () => [...screen.querySelectorAll('.zv-chip.on')].map((chip) => chip.textContent!.trim());
-const main = () => screen.querySelector('.zv-foot .main')!.textContent!.replace(/\s+/g, ' ').trim();
+const textOf = (selector: string) => screen.querySelector(selector)!.textContent!.replace(/\s+/g, ' ').trim();
+const title = () => textOf('h1');
+const main = () => textOf('.zv-foot .main');
 
 function tap(...texts: string[]): void {
   for (const text of texts) button(text).click();
@@ -87,7 +89,7 @@ beforeEach(() => {
 
 it('shows what the list knows, counts each choice and changes the list only when applied', () => {
   open({ keyword: 'glass', page: 3, categoryId: 2, minprice: 1 });
-  expect([screen.querySelector('h1')!.textContent, main()]).toEqual(['Filter 40 Result(s)', 'Apply']);
+  expect([title(), main()]).toEqual(['Filter 40 Result(s)', 'Apply']);
   answer(39);
   expect(main()).toBe('Apply 39 Result(s)');
 
@@ -144,7 +146,7 @@ it('shows no count that a discount or a typed price has overtaken', () => {
   open();
   tap('20~40%');
   answer(40);
-  expect([main(), asked.length]).toEqual(['Apply', 1]);
+  expect([title(), main(), asked.length]).toEqual(['Filter', 'Apply', 1]);
   button('Apply').click();
   answer(0);
   expect([main(), asked[1].query.discountType]).toEqual(['Apply 0 Result(s)', 1]);
