@@ -28,6 +28,9 @@ test('a project is found, its materials are bought without one of them, and its 
   await rows.nth(1).getByRole('checkbox').click();
   await expect(project(page).getByRole('checkbox', { name: 'Select All' })).not.toBeChecked();
   await rows.first().getByRole('button', { name: 'More' }).click();
+  await rows.first().locator('.name').click();
+  await expect(page.locator('page-product-detail h1')).toBeVisible();
+  await phone.pressBack();
   await foot(project(page)).getByRole('button', { name: 'Add To Cart' }).click();
   await expect(page.locator('ion-toast')).toContainText('Add to cart successfully');
   const tom = shop.state.byToken(TOM.token)!;

@@ -41,7 +41,7 @@ it.each([
   list.ticks.toggle(list.rows[0]);
   list.rows[4].qty = 7;
   const [, second] = expected;
-  list.show(goods, true);
+  list.show(goods);
   expect(list.wanted.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
   // none of them is for sale: there is no "all"
   list.show([product(2, false)]);

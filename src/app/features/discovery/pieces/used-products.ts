@@ -44,11 +44,11 @@ export class UsedProducts {
   }
 
   /**
-   * A new list, of which all is wanted. Or the same one with other prices, after a sign-in on the way: then the customer's
-   * choice stays.
+   * All of a new list is wanted. When the same one comes with other prices, or after a look at a product, the customer's choice
+   * stays.
    */
-  show(products: InspirationProduct[] = [], keepsChoice = false): void {
-    const known = new Map(keepsChoice ? this.rows.map((row) => [row.base.id, row]) : []);
+  show(products: InspirationProduct[] = []): void {
+    const known = new Map(this.rows.map((row) => [row.base.id, row]));
     const { ticks } = this;
     this.rows = products.map((product) => ({
       ...product,

@@ -58,8 +58,6 @@ export class DiscoveryInfoPage extends BasePage {
   isDownloading = false;
 
   readonly actions = inject(ProductActions);
-  /** The goods on their way are those in sight, for another customer. */
-  private keepsChoice = false;
   private readonly rest = inject(IndexRest);
   private readonly sharing = inject(ShareInspiration);
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -71,10 +69,7 @@ export class DiscoveryInfoPage extends BasePage {
     // a link may know only the number
     this.projectName = projectName || 'Inspiration Projects'.zvtranslate();
     this.analytics.setScreenName('Inspiration Projects Details');
-    this.followAsker(() => {
-      this.keepsChoice = true;
-      this.detail.load();
-    });
+    this.followAsker(() => this.detail.load());
   }
 
   get hasLongWords(): boolean {
@@ -96,6 +91,7 @@ export class DiscoveryInfoPage extends BasePage {
     this.projectId = id;
     this.projectName = proNameLocal;
     this.pictures = [];
+    for (const goods of [this.materials, this.tools]) goods.show();
     this.detail.load();
     void this.content.scrollToTop();
   }
@@ -120,9 +116,8 @@ export class DiscoveryInfoPage extends BasePage {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // the same ones stay where the customer has turned them
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
-    this.materials.show(myprods, this.keepsChoice);
-    this.tools.show(tools, this.keepsChoice);
-    this.keepsChoice = false;
+    this.materials.show(myprods);
+    this.tools.show(tools);
     this.related = (relatedProjects ?? []).map(asProject);
     this.viewed = (viewsProjects ?? []).map(asProject);
   }

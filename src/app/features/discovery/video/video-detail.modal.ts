@@ -49,7 +49,7 @@ export class VideoDetailModalComponent implements OnInit {
   readonly goods = new UsedProducts(USED_IN.video);
   readonly detail = new Loaded(
     () => this.request(),
-    (detail) => this.goods.show(productsOf(detail, this.isRed), true),
+    (detail) => this.goods.show(productsOf(detail, this.isRed)),
   );
   private readonly sharing = inject(ShareInspiration);
   private readonly rest = inject(IndexRest);
