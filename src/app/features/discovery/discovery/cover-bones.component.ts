@@ -5,7 +5,7 @@ import { booleanAttribute, Component, Input } from '@angular/core';
   selector: 'app-cover-bones',
   template: `
     @for (card of cards; track $index) {
-      <div class="zv-card zv-cover" [class.video]="isVideo">
+      <div class="zv-cover" [class.video]="isVideo">
         <span class="zv-pic"></span>
         <div>
           <span class="zv-bone"></span>

@@ -27,7 +27,7 @@ import { SaveHeartComponent } from './save-heart.component';
     </p>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { class: 'zv-card zv-cover', '[class.video]': '!!video' },
+  host: { class: 'zv-cover', '[class.video]': '!!video' },
 })
 export class CoverComponent {
   @Input() project?: InspirationProject;
