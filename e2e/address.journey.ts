@@ -1,30 +1,16 @@
 import type { Locator, Page } from '@playwright/test';
+import { visit } from './bad-line';
+import { type Credentials, MARA, signInByMenu, TOM } from './customers';
 import { expect, test } from './phone';
 
-const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
-const MARA = { email: 'mara.lind@example.com', password: 'beads123' };
-
-async function open(page: Page, path: string) {
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
-
-async function signIn(page: Page, { email, password }: typeof TOM) {
+async function begin(page: Page, customer: Credentials) {
   await page.goto('/');
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
-  const form = page.locator('app-sign-in-form');
-  await form.getByPlaceholder('Email').fill(email);
-  await form.getByPlaceholder('Password').fill(password);
-  await form.getByPlaceholder('Password').press('Enter');
-  await expect(form).toBeHidden();
+  await signInByMenu(page, customer);
 }
 
 /** The checkout's form for a new address. */
 async function openForm(page: Page): Promise<Locator> {
-  await open(page, '/check-out/shipping-address-list');
+  await visit(page, '/check-out/shipping-address-list');
   await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
   return page.locator('app-shipping-address-edit');
 }
@@ -52,7 +38,7 @@ const PORTLAND = {
 test('a first address, and one for a country with rules of its own', async ({ page, shop }) => {
   const tom = shop.state.byEmail(TOM.email)!;
   tom.addresses.length = 0;
-  await signIn(page, TOM);
+  await begin(page, TOM);
 
   let form = await openForm(page);
   await fill(form, { ...PORTLAND, 'Zip Code:': '55403' });
@@ -103,8 +89,8 @@ test('a first address, and one for a country with rules of its own', async ({ pa
 
 test('the address book: one is corrected and becomes the standard one, another is deleted', async ({ page, shop }) => {
   const { addresses } = shop.state.byEmail(MARA.email)!;
-  await signIn(page, MARA);
-  await open(page, '/address-book');
+  await begin(page, MARA);
+  await visit(page, '/address-book');
   const cards = page.locator('app-address-book article');
   await expect(cards.nth(0)).toContainText('Default Shipping Address');
   await cards.nth(1).getByRole('button', { name: 'Edit' }).click();
@@ -127,7 +113,7 @@ test.describe('on a bad line', () => {
 
   test('an address whose answer was lost is saved once', async ({ page, shop }) => {
     const { addresses } = shop.state.byEmail(TOM.email)!;
-    await signIn(page, TOM);
+    await begin(page, TOM);
     const form = await openForm(page);
     await fill(form, { ...PORTLAND, 'Zip Code:': '97214' });
     await choose(form, 'State/Province', 'Oregon');

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { visit } from './bad-line';
 import { CLAIRE, MARA, openMenu, remember, signIn, signInByMenu } from './customers';
 import { PROJECT } from './of-projects';
 import { expect, test } from './phone';
@@ -6,14 +7,6 @@ import { openOffers } from './of-programmes';
 
 const listPath = (cond: object) => `/product-list?searchCond=${encodeURIComponent(JSON.stringify(cond))}`;
 const SIMILAR = '/similar?img=/server/pictures/glass-round-emerald.webp';
-
-/** Goes to a page of the app as a tap would. */
-async function go(page: Page, path: string): Promise<void> {
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
 
 const firstHeart = (goods: Locator) => goods.getByRole('button', { name: 'Add To Wish List' }).first();
 const openTab = (name: string) => (page: Page) =>
@@ -37,9 +30,9 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
   [
     'what was looked at',
     async (page) => {
-      await go(page, '/product/detail?productId=10000');
+      await visit(page, '/product/detail?productId=10000');
       await expect(page.locator('page-product-detail h1')).toBeVisible();
-      await go(page, '/history-browsing');
+      await visit(page, '/history-browsing');
     },
     'app-history-browsing',
     'myAccount/newHistoryBrowsing',
@@ -49,7 +42,7 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
   [
     'the quick view',
     async (page) => {
-      await go(page, SIMILAR);
+      await visit(page, SIMILAR);
       await page.getByRole('button', { name: 'See Size & Color Options' }).first().click();
     },
     'app-product-info-modal',
@@ -58,7 +51,7 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
   [
     'the offers for new customers',
     async (page) => {
-      await go(page, '/new-user');
+      await visit(page, '/new-user');
       await openOffers(page, 'Hot Picks For You');
     },
     'app-new-user',
@@ -70,7 +63,7 @@ for (const [name, open, selector, request] of SCREENS) {
   test(`${name} follows who signs in on it, with one reload`, async ({ page, phone, shop }) => {
     await page.goto('/');
     await expect(firstHeart(page.locator('app-home'))).toBeVisible();
-    await (typeof open === 'string' ? go(page, open) : open(page));
+    await (typeof open === 'string' ? visit(page, open) : open(page));
     const goods = page.locator(selector);
     await firstHeart(goods).click();
     const asked = shop.control.count(request);
@@ -90,11 +83,11 @@ for (const [name, open, selector, request] of SCREENS) {
 test('a page below another one follows when it is next seen', async ({ page, phone, shop }) => {
   await page.goto('/');
   await expect(firstHeart(page.locator('app-home'))).toBeVisible();
-  await go(page, SIMILAR);
+  await visit(page, SIMILAR);
   const goods = page.locator('app-similar');
   await expect(firstHeart(goods)).toBeVisible();
   // the sign-in leads on to the page that needs it
-  await go(page, '/wish-list');
+  await visit(page, '/wish-list');
   await signIn(page, CLAIRE);
   await expect(page).toHaveURL(/wish-list$/);
   await phone.pressBack();
@@ -151,7 +144,7 @@ test.describe('after a sign-out somewhere else', () => {
     test(`${name} asks for a new sign-in, and goes on`, async ({ page, shop }) => {
       await page.goto('/');
       await signInByMenu(page, MARA);
-      await go(page, path);
+      await visit(page, path);
       const goods = page.locator('app-similar, app-brand-list');
       await expect(firstHeart(goods)).toBeVisible();
       shop.state.byEmail(MARA.email)!.token = 'another one';

@@ -2,10 +2,8 @@ import type { Page } from '@playwright/test';
 import { billOf, putIn } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
-import { signIn } from './customers';
+import { signIn, TOM } from './customers';
 import { expect, test } from './journey';
-
-const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123' };
 
 /** Goods in the cart, by their product id. */
 const EMERALD = 10010; // better prices from 10 on

@@ -6,6 +6,7 @@ import type { Shop } from '../local-shop/shop';
 import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
 import { visit } from './bad-line';
+import { signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
 
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
@@ -29,19 +30,13 @@ const placeOrder = (page: Page) => checkout(page).getByRole('button', { name: 'P
 const amount = (page: Page) => checkout(page).locator('footer zv-price');
 const method = (page: Page, name: string) => checkout(page).getByRole('radio', { name, exact: true });
 
-const tomOf = (shop: Shop) => shop.state.byEmail('tom.becker@example.com')!;
+const tomOf = (shop: Shop) => shop.state.byEmail(TOM.email)!;
 
 /** Signs in, and goes from the cart to the checkout. */
 async function toCheckout(page: Page, shop: Shop, customer: Account) {
   for (const id of GOODS) putIn({ state: shop.state, customer }, customer.id, id, 2);
   await page.goto('/');
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
-  const form = page.locator('app-sign-in-form');
-  await form.getByPlaceholder('Email').fill(customer.email);
-  await form.getByPlaceholder('Password').fill(customer.password);
-  await form.getByPlaceholder('Password').press('Enter');
-  await expect(form).toBeHidden();
+  await signInByMenu(page, customer);
   await page.getByRole('tab', { name: 'Cart' }).click();
   await page.getByRole('button', { name: 'Checkout' }).click();
 }

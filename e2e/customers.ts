@@ -3,12 +3,12 @@ import type { Shop } from '../local-shop/shop';
 import { expect, type Phone } from './phone';
 
 /** Pays VIP prices and is offered bargains. */
-export const MARA = { email: 'mara.lind@example.com', password: 'beads123', token: 'token-of-mara-lind' };
+export const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123', token: 'token-of-mara-lind' };
 /** Shops in French, in euro, and 8 % cheaper. */
 export const CLAIRE = { email: 'claire.dubois@example.com', password: 'silver123' };
 
 /** A plain customer, greeted by no pop-up. */
-export const TOM = { email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
+export const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
 
 export type Credentials = Pick<typeof CLAIRE, 'email' | 'password'>;
 
@@ -23,9 +23,13 @@ export async function signIn(page: Page, { email, password }: Credentials): Prom
 
 export const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();
 
-export async function signInByMenu(page: Page, customer: Credentials): Promise<void> {
+export async function openSignIn(page: Page): Promise<void> {
   await openMenu(page);
   await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
+}
+
+export async function signInByMenu(page: Page, customer: Credentials): Promise<void> {
+  await openSignIn(page);
   await signIn(page, customer);
 }
 

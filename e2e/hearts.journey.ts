@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
+import { signIn, TOM } from './customers';
 import { expect, test, type Phone } from './phone';
 import { openByLink } from './phone-link';
-
-const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
 
 const cards = (page: Page) => page.locator('app-similar app-product-card');
 
@@ -22,11 +21,7 @@ test('a heart asks a guest to sign in, goes on to put the product on a new list,
   await openSimilar(page, phone, shop);
   const card = cards(page).first();
   await card.getByRole('button', { name: 'Add To Wish List' }).click();
-  const signIn = page.locator('app-sign-in-form');
-  await signIn.getByPlaceholder('Email').fill(TOM.email);
-  await signIn.getByPlaceholder('Password').fill(TOM.password);
-  await page.keyboard.press('Enter');
-  await expect(signIn).toBeHidden();
+  await signIn(page, TOM);
 
   const sheet = page.locator('app-add-wishlist-pop');
   await sheet.getByPlaceholder('Create a new wish list').fill('For Anna');

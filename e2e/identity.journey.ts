@@ -1,34 +1,16 @@
 import type { Page } from '@playwright/test';
-import { imageCode } from './customers';
+import { visit } from './bad-line';
+import { imageCode, openSignIn, signIn, signInByMenu, TOM } from './customers';
 import { expect, test } from './phone';
 
-const TOM = { email: 'tom.becker@example.com', password: 'pearls123', orderNo: '26041733', phone: '612 555 0119' };
+/** An order of Tom's and its phone number prove that an account is his. */
+const PROOF = { orderNo: '26041733', phone: '612 555 0119' };
 
 const signInOf = (page: Page) => page.locator('app-sign-in-form');
 const toastOf = (page: Page) => page.locator('ion-toast');
 
-async function openSignIn(page: Page) {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.locator('left-menu').getByRole('button', { name: 'Sign In' }).click();
-}
-
-async function signIn(page: Page, password: string, email?: string) {
-  const form = signInOf(page);
-  if (email) await form.getByPlaceholder('Email').fill(email);
-  await form.getByPlaceholder('Password').fill(password);
-  await form.getByPlaceholder('Password').press('Enter');
-  await expect(form).toBeHidden();
-}
-
-async function open(page: Page, path: string) {
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
-
 test('a forgotten password: no mail comes, so an order proves whose account it is', async ({ page, shop }) => {
+  await page.goto('/');
   await openSignIn(page);
   await signInOf(page).getByPlaceholder('Email').fill(TOM.email);
   await page.getByRole('button', { name: 'Forgotten Password?' }).click();
@@ -46,10 +28,10 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await page.getByRole('button', { name: 'Reset Password by Order Info' }).click();
 
   const order = page.locator('app-reset-password-order');
-  await order.getByLabel('Order Number:').fill(` ${TOM.orderNo} `);
+  await order.getByLabel('Order Number:').fill(` ${PROOF.orderNo} `);
   await order.getByRole('button', { name: 'Submit' }).click();
   await expect(order.getByRole('alert')).toContainText("the receiver's phone number");
-  await order.getByLabel('Phone Number:').fill(TOM.phone);
+  await order.getByLabel('Phone Number:').fill(PROOF.phone);
   await order.getByRole('button', { name: 'Submit' }).click();
 
   const submit = page.locator('app-reset-password-order-submit');
@@ -58,14 +40,14 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await submit.getByPlaceholder('Repeat New Password').fill('garnet77 ');
   await submit.getByRole('button', { name: 'Submit' }).click();
   await page.getByRole('button', { name: 'MyAccount' }).click();
-  await signIn(page, 'garnet77', TOM.email);
+  await signIn(page, { ...TOM, password: 'garnet77' });
   await expect(page).toHaveURL(/tabs\/myaccount/);
 });
 
 test('a customer changes name, password and e-mail address, and signs in again', async ({ page, shop }) => {
-  await openSignIn(page);
-  await signIn(page, TOM.password, TOM.email);
-  await open(page, '/acount-setting');
+  await page.goto('/');
+  await signInByMenu(page, TOM);
+  await visit(page, '/acount-setting');
   const settings = page.locator('app-acount-setting');
   const save = settings.getByRole('button', { name: 'Save' });
   const tom = shop.state.byEmail(TOM.email)!;
@@ -92,15 +74,15 @@ test('a customer changes name, password and e-mail address, and signs in again',
   await save.click();
   await expect(page).toHaveURL(/tabs\/home/);
   await expect(signInOf(page).getByPlaceholder('Email')).toHaveValue('thomas@example.com');
-  await signIn(page, 'garnet77');
+  await signIn(page, { email: 'thomas@example.com', password: 'garnet77' });
   await page.getByRole('button', { name: 'Menu' }).click();
   await expect(page.locator('left-menu')).toContainText('Thomas Becker');
 });
 
 test('an account is deleted once, after a question, and a refusal is told', async ({ page, shop }) => {
-  await openSignIn(page);
-  await signIn(page, TOM.password, TOM.email);
-  await open(page, '/delete-account');
+  await page.goto('/');
+  await signInByMenu(page, TOM);
+  await visit(page, '/delete-account');
   const remove = page.locator('app-delete-account').getByRole('button', { name: 'Delete Account' });
   await remove.click();
   await page.getByRole('button', { name: 'Cancel' }).click();

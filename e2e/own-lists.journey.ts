@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
+import { MARA, signIn, TOM } from './customers';
 import { expect, test, type Phone } from './phone';
 import { openByLink } from './phone-link';
-
-const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123' };
-/** Who pays VIP prices is offered bargains. */
-const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123' };
 
 // lists are made to fail
 test.use({ expectedErrors: ['status of 404'] });
@@ -17,14 +14,6 @@ const cards = (page: Page) => page.locator('app-you-may-also-like app-product-ca
 async function open(path: string, { page, phone, shop }: { page: Page; phone: Phone; shop: Shop }) {
   await page.goto('/');
   await openByLink(phone, shop, path);
-}
-
-async function signIn(page: Page, { email, password }: typeof TOM) {
-  const form = page.locator('app-sign-in-form');
-  await form.getByPlaceholder('Email').fill(email);
-  await form.getByPlaceholder('Password').fill(password);
-  await page.keyboard.press('Enter');
-  await expect(form).toBeHidden();
 }
 
 async function search(page: Page, text: string) {

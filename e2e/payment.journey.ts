@@ -4,12 +4,10 @@ import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
-import { type Credentials, remember, signIn, signInByMenu } from './customers';
+import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
 import { test as browser } from './journey';
 import { place } from './place-order';
 import { expect, type Phone, test } from './phone';
-
-const TOM = { email: 'tom.becker@example.com', password: 'pearls123' };
 
 const [EMIRATES, RUSSIA] = [2, 88];
 const ROUBLE = 5;

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { listen } from './bad-line';
+import { listen, visit } from './bad-line';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of'] });
@@ -156,10 +156,7 @@ test('Twitter signs in once, and only whoever went there from here', async ({ pa
 test('an address alone binds nothing', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await page.evaluate(() => {
-    history.pushState(null, '', '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  await visit(page, '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
   await expect(page.locator('app-bing-your-zorvani-account')).toContainText('There is no account to bind.');
   await expect(page.locator('app-bing-your-zorvani-account form')).toHaveCount(0);
 });
