@@ -171,6 +171,16 @@ test.describe('over a bad line', () => {
     await expect(total(page)).toHaveText(`US $${billOf({ state: shop.state, owner }).total.toFixed(2)}`);
   });
 
+  test('what is deleted goes, however fast one follows the other', async ({ page, shop }) => {
+    await openCart(page, shop, MALACHITE, EMERALD);
+    shop.control.tell('cart/removeSingle', { delay: 500 });
+    for (const name of ['Malachite', 'Emerald']) {
+      await line(page, name).getByRole('button', { name: 'Delete' }).click();
+      await page.getByRole('button', { name: 'Confirm' }).click();
+    }
+    await expect(page.getByText('Your shopping cart is empty')).toBeVisible();
+  });
+
   test('two taps on "Checkout" lead there once, with the gift', async ({ page, shop }) => {
     await openCart(page, shop, MALACHITE, EMERALD);
     await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();

@@ -98,6 +98,8 @@ export class CartRemoval {
     const showSuccess = () => (this.showDeleteSuccess = !moved && this.session.isLogin());
     // whatever the shop answers, the cart tells
     this.removing.run(request, {
+      // what is going must neither be ordered nor keep other lines from going
+      cover: this.indicators,
       isDone: (answer) => answer != null,
       done: async (line) => {
         if (!(await this.haveGone(ids))) return void this.toasts.show('System error!');
