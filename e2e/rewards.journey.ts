@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { dueOf, moveTo, owedOf, paidOf, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
+import { ResponseState } from '../src/app/core/response-state';
 import { listen, visit } from './bad-line';
 import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
 import { changesOfRewards } from './of-rewards';
@@ -43,7 +44,11 @@ test('a code is refused, another one pays for an order and is used from then on'
   await page.keyboard.press('Enter');
   await expect(wallet(page).getByRole('alert')).toContainText('Effective Time: 20');
   await code.fill('beads5');
+  shop.control.tell('coupon/bandingCoupon', { answer: { state: ResponseState.CouponMinAmount }, times: 1 });
   await page.keyboard.press('Enter');
+  await expect(wallet(page).getByRole('alert')).toContainText('Minimum Using Amount');
+  await page.keyboard.press('Enter');
+  await expect(wallet(page).getByRole('alert')).toHaveCount(0);
   await expect(ticket(page, 'BEADS5')).toContainText('US $49.00 or more');
 
   const order = place(shop, tom, 60);

@@ -32,7 +32,7 @@ export interface Account extends Customer {
   currencyId?: number;
   addresses: Address[];
   coupons: OwnedCoupon[];
-  /** Codes of the coupons that the home page offers each day. */
+  /** Codes of coupons in the wallet that the home page tells of each day. */
   offers: string[];
   /** Registered in this run: the home page advertises coupons. */
   isNew: boolean;
@@ -291,7 +291,7 @@ const knownAccounts = (): Account[] => [
         addressType: 'ShippingBillingAddress',
       },
     ],
-    coupons: [{ code: 'App_1st_Coupon_1' }],
+    coupons: [{ code: 'App_1st_Coupon_1' }, { code: 'BEADS5' }, { code: 'SHINE10' }],
     offers: ['BEADS5', 'SHINE10'],
   }),
   account({

@@ -41,6 +41,8 @@ export class AddCouponPage extends FormPage {
   private readonly couponRest = inject(CouponRest);
 
   onAddCoupon(): void {
+    // the same code may serve by now
+    this.mistakes.clear();
     const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
     const claim = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
