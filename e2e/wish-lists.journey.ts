@@ -44,6 +44,8 @@ test('a product moves to another wish list, is deleted there and comes back', as
   await bin.getByRole('button', { name: 'Recover' }).click();
   await expect(bin.locator('app-product-row')).toHaveCount(2);
   expect(mine.productIds).toContain(moved);
+  await phone.pressBack();
+  await expect(inList.getByText('The product has been successfully deleted.')).toBeHidden();
 });
 
 test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) => {

@@ -52,6 +52,8 @@ export class WishListProductPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly adding = new BatchToCart();
   private readonly removal = new WishRemoval();
+  /** The customer comes back from the recycle bin. */
+  private wasInBin = false;
   /** From a tap until its chooser has closed. */
   private isChoosing = false;
 
@@ -65,7 +67,15 @@ export class WishListProductPage extends BasePage {
     void this.content.scrollToTop(500);
   }
 
+  /** What went to the recycle bin may be here again. */
+  ionViewWillEnter(): void {
+    if (!this.wasInBin) return;
+    this.wasInBin = this.showDeleteSuccess = false;
+    this.pager.restart(true);
+  }
+
   toRecycleBin(): void {
+    this.wasInBin = true;
     openPage(this.navCtrl, '/recycle-bin', { type: 2 });
   }
 

@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, EMPTY, map, takeUntil } from 'rxjs';
 import { keepQuiet } from '../../../core/http/http-error';
 import {
@@ -73,6 +74,7 @@ export class ReplacementCartPage extends BasePage {
   private readonly proposal = new Latest();
   private readonly rest = inject(ReplacementRest);
   private readonly alerts = inject(AlertController);
+  private readonly loading = inject(LoadingController);
   private readonly placement = inject(ReplacementPlacement);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -143,6 +145,7 @@ export class ReplacementCartPage extends BasePage {
     };
     const remove = () =>
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
+        cover: this.loading,
         // whatever the shop answers, the cart tells
         isDone: () => true,
         done: look,

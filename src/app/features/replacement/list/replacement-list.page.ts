@@ -8,6 +8,7 @@ import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
+import { Latest } from '../../../shared/latest';
 import { readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
@@ -48,6 +49,8 @@ export class ReplacementListPage extends BasePage {
 
   private readonly rest = inject(ReplacementRest);
   private readonly loading = inject(LoadingController);
+  /** Figures under way. What an add brings is newer. */
+  private readonly figures = new Latest();
   private readonly gaps = new PageGaps();
   private readonly substitutes = new ReplacementCart();
 
@@ -94,6 +97,7 @@ export class ReplacementListPage extends BasePage {
   addToReplaceCart(card: ReplacementCard): void {
     this.substitutes.add(card, (held) => stepFrom(held, card.base.finalMinOrderQty), {
       done: (totals) => {
+        this.figures.drop();
         if (totals) this.head = { ...this.head, ...totals };
         else this.refresh();
       },
@@ -134,7 +138,7 @@ export class ReplacementListPage extends BasePage {
 
   private refresh(): void {
     const { customerId, currencyId } = this.clientInfo;
-    this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId).subscribe({
+    this.figures.of(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
       next: (info) => (this.head = { ...this.head, ...info }),
       // the figures of before stay
       error: keepQuiet,
