@@ -36,17 +36,19 @@ export const headOf = (order: Order, call: Call): ReplacementHeadInfo => ({
 export function substituteCard(found: Product, order: Order, call: Call): ReplacementCard {
   const record = card(found, call);
   const { price } = record;
-  const off = (amount: number) => displayAmount(partOf(amount, 100 - OFF), { ...call.currency, rate: 1 });
+  // taken off the dollars, as in the order: a yen more or less would show
+  const usd = card(found, { ...call, currency: { ...call.currency, rate: 1, scale: 2 } }).price;
+  const off = (amount: number) => displayAmount(partOf(amount, 100 - OFF), call.currency);
   return {
     ...record,
     price: {
       ...price,
-      now: off(price.now),
+      now: off(usd.now),
       old: price.now,
       promotion: true,
       discount: OFF,
       lastTips: false,
-      step: price.step?.map((step) => ({ ...step, now: off(step.now), old: step.now })),
+      step: price.step?.map((step, i) => ({ ...step, now: off(usd.step![i].now), old: step.now })),
     },
     oldPrice: undefined,
     replaceCartQty: settlingOf(order).substitutes.find(({ productId }) => productId === found.id)?.qty,
