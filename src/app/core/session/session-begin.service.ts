@@ -12,6 +12,7 @@ import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
+import { SessionEnd } from './session-end.service';
 import { soon } from './soon';
 
 /** What belongs to a sign-in besides the session itself, said by the place where it happens. */
@@ -34,11 +35,14 @@ export class SessionBegin {
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
+  private readonly sessionEnd = inject(SessionEnd);
   private readonly analytics = new AnalyticsAdapter();
 
   async begin(answer: LoginResult, { greets, isCheckOut, signedIn, done }: SessionStart): Promise<void> {
     const { info, storage, customerRest } = this;
     const customer = answer.customer ?? undefined;
+    // a link can open the sign-in while somebody is signed in
+    if (info.isLogin() && info.customerId !== customer?.id) this.sessionEnd.forget('rejected');
     Object.assign(info, {
       loginInfo: answer.loginInfo,
       customer,

@@ -117,6 +117,17 @@ it.each([
   await vi.waitFor(async () => expect(await storage.getSearchHistory()).toEqual(found));
 });
 
+it.each([
+  ['the same customer keeps', tom.id, ['BEADS5']],
+  ['a visitor keeps', undefined, ['BEADS5']],
+  ['somebody else does not get', 7, undefined],
+])('who signs in over a session, by a link: %s what was chosen for the order', async (_, id, kept) => {
+  Object.assign(info, { customer: id && { ...tom, id }, ckCouponCode: ['BEADS5'] });
+  await begin({});
+  expect(info).toMatchObject({ customer: tom, ckCouponCode: kept });
+  expect(await storage.getLoginInfo()).toBe('token');
+});
+
 it('does not begin without a customer', async () => {
   await begin({ greets: true }, { loginInfo: 'token' });
   expect([happened, info.isLogin()]).toEqual([[], false]);
