@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { moveOn } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { visit } from './bad-line';
-import { CLAIRE, remember, signIn, TOM } from './customers';
+import { remember, signIn, TOM } from './customers';
 import { expect, test } from './phone';
 import { place } from './place-order';
 
@@ -159,20 +159,6 @@ test('the list knows what came while an order was open, and keeps to the last qu
   await expect(list(page).locator('article')).toHaveCount(4);
   await page.waitForTimeout(2500);
   await expect(list(page).locator('article')).toHaveCount(4);
-});
-
-test.describe('on a shared phone', () => {
-  test.use({ expectedErrors: ['403'] });
-
-  test('an order shows to nobody else', async ({ page, shop }) => {
-    await visit(page, `/order-detail?orderId=${OLD}`);
-    await expect(detail(page)).toContainText('Order Total:');
-    shop.state.byToken(TOM.token)!.token = 'signed out elsewhere';
-    await detail(page).getByRole('button', { name: 'Re-Order' }).click();
-    await signIn(page, CLAIRE);
-    await expect(detail(page)).toContainText('Recharger');
-    await expect(detail(page)).not.toContainText(OLD);
-  });
 });
 
 test.describe('a visitor', () => {

@@ -67,7 +67,11 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
   await grid.getByRole('button', { name: 'Winter market', exact: true }).click();
   await name.fill('Spring market');
   await form.getByRole('switch').click();
+  shop.control.tell('wishlist/editWishListDir', { delay: 1000, times: 1 });
   await save();
+  // who went back by hand would go back twice
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await phone.pressBack();
 
   const made = grid.locator('article').filter({ hasText: 'Spring market' });
   await expect(made).toBeVisible();

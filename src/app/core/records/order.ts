@@ -138,8 +138,9 @@ export interface OrderDetail {
 
 /** Where an order goes, and what customs hear of it. */
 export interface OrderShippingInfo {
-  address: CustomerAddress;
-  billAddress: CustomerAddress;
+  /** A gift card goes to none. */
+  address?: CustomerAddress;
+  billAddress?: CustomerAddress;
   /** A `TaxType`, or one of the numbers 32, 33 and 34. */
   taxType?: number;
   taxCode?: string;
@@ -167,7 +168,7 @@ export interface OrderTrackPackage {
 }
 
 export interface OrderLogisticsInfo {
-  acceptTime: string;
+  acceptTime?: string;
   location?: string;
   context: string;
 }

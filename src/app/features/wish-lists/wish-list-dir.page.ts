@@ -1,5 +1,6 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { map, Observable } from 'rxjs';
 import { ResponseState } from '../../core/response-state';
 import { WishListRest } from '../../core/rest/wish-list-rest';
@@ -52,6 +53,7 @@ export class WishListDirPage extends FormPage {
   @ViewChild(ZvHeaderComponent) private readonly header!: ZvHeaderComponent;
   private readonly wishListRest = inject(WishListRest);
   private readonly back = inject(BackService);
+  private readonly indicators = inject(LoadingController);
 
   ionViewWillEnter(): void {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
@@ -65,6 +67,7 @@ export class WishListDirPage extends FormPage {
       ? wishListRest.editWishListDir(customerId, id, dirName, description, isPublic)
       : wishListRest.createWishListDir(customerId, dirName, description, isPublic);
     this.sending.run(request, {
+      cover: this.indicators,
       done: () => this.close(),
       refused: ({ state }) => {
         if (state === ResponseState.NameExists)

@@ -1,5 +1,6 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { switchMap } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress } from '../../../core/records/address';
@@ -9,6 +10,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { PAGE } from '../../../shared/page';
+import { whileLoading } from '../../../shared/while-loading';
 import { BillingNoticeComponent } from '../address-book/billing-notice.component';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
@@ -30,9 +32,12 @@ export class AddressBookEditPage extends BasePage {
   @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
   private readonly customerRest = inject(CustomerRest);
   private readonly saved = inject(SavedAddresses);
+  private readonly indicators = inject(LoadingController);
 
   saveAddress(): void {
-    const request = this.form.ready().pipe(switchMap((address) => this.saveBook(address)));
+    const request = this.form
+      .ready()
+      .pipe(switchMap((address) => whileLoading(this.indicators, this.saveBook(address))));
     this.saving.run(request, {
       done: () => this.cancel(),
       refused: (answer) => this.form.refuse(answer.state),

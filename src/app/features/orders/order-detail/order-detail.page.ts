@@ -96,16 +96,17 @@ export class OrderDetailPage extends BasePage {
   }
 
   get moneyLines(): MoneyLine[] {
-    return moneyLines(this.order.value!, this.shipping.value?.address.countryId);
+    return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
   }
 
   /** Where each parcel is: of an order on its way people look for this first. */
-  get news(): { title?: string; event: OrderLogisticsInfo }[] {
+  get news(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
       const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
-      return event ? { title, event } : [];
+      const at = [event?.location, event?.acceptTime?.slice(0, 16)].filter((part) => part).join(', ');
+      return event ? { title, event, at } : [];
     });
   }
 
@@ -132,8 +133,8 @@ export class OrderDetailPage extends BasePage {
     return methodText(this.order.value!, shippingId, shippingName);
   }
 
-  gistOf(address: CustomerAddress | undefined): string {
-    const { firstName = '', lastName = '', city } = address ?? {};
+  gistOf(address: CustomerAddress): string {
+    const { firstName = '', lastName = '', city } = address;
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
