@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs';
+import { config, of, Subject } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { Loaded } from './loaded';
 
@@ -24,4 +24,19 @@ it('shows the newest answer, and why there is none', () => {
   expect(record.failure).toBeUndefined();
   asked[3].next(null);
   expect([record.value, !!record.failure]).toEqual([undefined, true]);
+});
+
+it('counts an answer that makes no sense as none, and does not hide that', async () => {
+  const thrown = vi.fn();
+  config.onUnhandledError = thrown;
+  const answers = [{ price: { now: 5 } }, { state: 500 } as never];
+  const record = new Loaded(
+    () => of(answers.shift()),
+    ({ price }) => price.now,
+  );
+  record.load();
+  record.load(true);
+  expect([record.value, !!record.failure]).toEqual([{ price: { now: 5 } }, true]);
+  await vi.waitFor(() => expect(thrown).toHaveBeenCalledWith(expect.any(TypeError)));
+  config.onUnhandledError = null;
 });

@@ -29,8 +29,16 @@ export class Loaded<T> {
       next: (value) => {
         this.loading = false;
         if (value == null) return void (this.failure = emptyAnswer());
+        const before = this.value;
         this.value = value;
-        this.arrived?.(value);
+        try {
+          this.arrived?.(value);
+        } catch (error) {
+          // what can't be read is as good as nothing
+          this.value = before;
+          this.failure = emptyAnswer();
+          throw error;
+        }
       },
       error: (failure: HttpError) => {
         // the page shows it, with a way to try again

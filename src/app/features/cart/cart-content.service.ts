@@ -173,7 +173,7 @@ export class CartContent implements OnDestroy {
 
   /** What the ticked lines come to now. */
   sums(): Observable<CartStatistic> {
-    return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId });
+    return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(filled());
   }
 
   /** Only the sums have changed. */
