@@ -57,7 +57,8 @@ test('a code is refused, another one pays for an order and is used from then on'
   await approve(page);
   expect([dueOf(order), order.coupon]).toEqual([0, { code: 'BEADS5', usd: 5 }]);
 
-  await visit(page, '/coupon;visit=9');
+  // the same wallet as before
+  await visit(page, '/coupon');
   await expect(wallet(page).locator('.zv-state')).toContainText('There is no any coupon.');
   await wallet(page).getByRole('button', { name: 'Used' }).click();
   await ticket(page, 'BEADS5').getByRole('button', { name: 'View Order Details' }).click();
@@ -114,7 +115,7 @@ test.describe('on a bad line', () => {
 });
 
 test('a refund is asked for once, however often it is tapped', async ({ page, phone, shop }) => {
-  await begin(page, phone, shop, MARA);
+  const mara = await begin(page, phone, shop, MARA);
   await visit(page, '/cash');
   const cash = page.locator('app-cash');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');
@@ -122,6 +123,11 @@ test('a refund is asked for once, however often it is tapped', async ({ page, ph
   await expect(cash.getByRole('status')).toContainText('We have received your refund request');
   await expect(cash.getByRole('button', { name: 'Refund' })).toHaveCount(0);
   expect(shop.control.count('customer/refundRequest')).toBe(1);
+
+  await cash.getByRole('button', { name: 'Cart' }).click();
+  mara.cash.book(-18.4, 'Used for order {0}', '1');
+  await phone.pressBack();
+  await expect(cash.locator('.zv-have')).toContainText('US $0.00');
 });
 
 test('what an order paid too much is kept as cash once the order has arrived', async ({ page, phone, shop }) => {

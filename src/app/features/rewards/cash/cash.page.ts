@@ -38,17 +38,19 @@ export class CashPage extends BasePage {
     super();
     this.followAsker(() => {
       this.balance = undefined;
+      this.cashs.rows = [];
       this.isShowRefund = this.isShowRefundTip = false;
       this.initData();
     });
   }
 
+  /** The balance may have paid for an order meanwhile. */
   ionViewWillEnter(): void {
-    if (!this.cashs.page) this.initData();
+    this.initData();
   }
 
   initData(pull?: Event): void {
-    if (this.clientInfo.isLogin()) this.cashs.restart(!!pull, pull);
+    if (this.clientInfo.isLogin()) this.cashs.restart(true, pull);
   }
 
   /** The shop tells nobody whether it knows of a request, and a second one does no harm. */

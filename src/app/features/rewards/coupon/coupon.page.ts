@@ -56,6 +56,11 @@ export class CouponPage extends BasePage {
     this.initData();
   }
 
+  /** A coupon may have paid for an order meanwhile. Whoever has scrolled on keeps her place. */
+  ionViewWillEnter(): void {
+    if (this.coupons.page === 1) this.coupons.restart(true);
+  }
+
   /** The chosen one of those that can still be used, if one is. */
   get openPart() {
     return OPEN.find(([part]) => part === this.reCouponClassify);
