@@ -80,6 +80,13 @@ test('on a slow line a product shows at once what the list knew, and the rest mo
   expect(await product.locator('app-variant-rows').count()).toBe(0);
   await expect(product.locator('app-badges .rank')).toBeVisible();
   expect(await Promise.all(parts.map(placeOf))).toEqual(first);
+
+  // a heart means the colour that was chosen, not the one before
+  const heart = product.locator('app-product-foot').getByRole('button', { name: 'Add To Wish List' });
+  await product.getByRole('button', { name: 'Amber', exact: true }).click();
+  await expect(heart).toBeDisabled();
+  await expect(title(product)).toContainText('Amber');
+  await expect(heart).toBeEnabled();
 });
 
 test('a substitute for an order goes there in new totals, up to what is in stock', async ({ page, phone, shop }) => {
