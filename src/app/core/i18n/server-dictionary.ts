@@ -1,15 +1,23 @@
-import { map, Observable, tap } from 'rxjs';
+import { EMPTY, map, Observable, retry, tap, timer } from 'rxjs';
 import { ClientInfo } from '../session/client-info';
 import { quietly, reading } from '../http/endpoint';
+import type { HttpError } from '../http/http-error';
 import type { HttpService } from '../http/http-service';
-import type { Dictionary } from './built-in-dictionaries';
+import { builtInDictionaries, type Dictionary } from './built-in-dictionaries';
 import { keepTogether } from './keep-together';
 
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** Milliseconds until texts that did not come are asked for again. */
+const PATIENCE = 5000;
+
+/** Without the shop's texts most of the app is in English: they are asked for until they come, or another language does. */
 function request(http: HttpService, lang: string): Observable<unknown> {
-  return http.get(quietly(reading`assets/i18n/${lang}.json`)).pipe(map(set));
+  const info = ClientInfo.instance;
+  const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
+  const delay = ({ outcome }: HttpError) => (outcome !== 'refused' && isMissing() ? timer(PATIENCE) : EMPTY);
+  return http.get(quietly(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(set));
 }
 
 /** The texts as they are printed. */
@@ -43,16 +51,13 @@ export function loadLanguageDictionary(http: HttpService): void {
   const info = ClientInfo.instance;
   const lang = info.lang;
   markLanguage(lang);
-  request(http, lang).subscribe({
-    next: (answer) => {
-      if (!isRecord(answer)) return;
-      const { Language: further, ...entries } = answer;
-      info.langMap[lang] = {
-        ...info.langMap[lang],
-        ...entries,
-        ...(isRecord(further) ? further : 'Language' in answer ? { Language: further } : {}),
-      };
-    },
-    error: () => undefined,
+  request(http, lang).subscribe((answer) => {
+    if (!isRecord(answer)) return;
+    const { Language: further, ...entries } = answer;
+    info.langMap[lang] = {
+      ...info.langMap[lang],
+      ...entries,
+      ...(isRecord(further) ? further : 'Language' in answer ? { Language: further } : {}),
+    };
   });
 }
