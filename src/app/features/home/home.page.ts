@@ -84,10 +84,10 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.adsDue = true;
       void this.comeBack();
     });
-    // what shut out one question of the start has mostly shut out the others, too
+    // the line is back: nobody should have to ask for it
     inject(Identity)
       .late$.pipe(takeUntilDestroyed())
-      .subscribe(() => (this.content.failed ? this.initLang() : void this.start.renew()));
+      .subscribe(() => this.content.failed && this.initLang());
     // the first answers may be here already
     if (this.content.isOld) void this.reload();
     else void this.content.follow(this.start.current ?? this.start.begin());
