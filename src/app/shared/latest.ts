@@ -1,8 +1,16 @@
+import { DestroyRef, inject } from '@angular/core';
 import { defer, finalize, EMPTY, Observable, Subject, takeUntil } from 'rxjs';
 
-/** Of several requests for the same thing only the newest one's answer counts: it ends the one before. */
+/**
+ * Of several requests for the same thing only the newest one's answer counts: it ends the one before. And a page that has
+ * gone neither shows nor opens anything. It is made where a class has its fields.
+ */
 export class Latest {
   private readonly newer = new Subject<void>();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.drop());
+  }
 
   of<T>(request: Observable<T>): Observable<T> {
     return defer(() => {

@@ -1,6 +1,10 @@
-import { from, lastValueFrom, of, Subject, throwError } from 'rxjs';
+import { TestBed } from '@angular/core/testing';
+import { from, lastValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { ListPager, Page, readPage } from './list-pager';
+
+const pagerOf = <T>(load: (page: number) => Observable<Page<T>>) =>
+  TestBed.runInInjectionContext(() => new ListPager(load));
 
 describe('ListPager', () => {
   let answers: Subject<Page<string>>[];
@@ -15,7 +19,7 @@ describe('ListPager', () => {
   beforeEach(() => {
     answers = [];
     asked = [];
-    pager = new ListPager((page) => {
+    pager = pagerOf((page) => {
       asked.push(page);
       answers.push(new Subject());
       return answers.at(-1)!;
@@ -78,7 +82,7 @@ describe('ListPager', () => {
   it('asks again for a page that failed', () => {
     const failure = { fatal: true } as HttpError;
     let fail = true;
-    pager = new ListPager((page) => {
+    pager = pagerOf((page) => {
       asked.push(page);
       answers.push(new Subject());
       return fail ? throwError(() => failure) : answers.at(-1)!;
@@ -104,14 +108,12 @@ describe('a list that the customer works on', () => {
   beforeEach(() => {
     stock = Array.from({ length: 11 }, (_, i) => i + 1);
     asked = [];
-    pager = new Numbers(
-      (page, { text }) => {
-        asked.push([page, text]);
-        const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
-        return of(readPage.data({ datas, page, size: 4, total: stock.length }));
-      },
-      { text: '' },
-    );
+    const load = (page: number, { text }: { text: string }) => {
+      asked.push([page, text]);
+      const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
+      return of(readPage.data({ datas, page, size: 4, total: stock.length }));
+    };
+    pager = TestBed.runInInjectionContext(() => new Numbers(load, { text: '' }));
     pager.next();
     pager.next();
   });
@@ -140,7 +142,7 @@ describe('a list that the customer works on', () => {
 
 it('shows a long list from its top without asking again', () => {
   const load = vi.fn(() => of({ rows: Array.from({ length: 50 }, (_, i) => i), last: true }));
-  const pager = new ListPager(load);
+  const pager = pagerOf(load);
   pager.next();
   pager.rewind();
   expect([pager.rows.length, pager.ended]).toEqual([20, false]);

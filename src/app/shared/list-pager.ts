@@ -111,7 +111,7 @@ export class ListPager<T, Q extends object = object> {
     this.next(pull);
   }
 
-  /** For a page that goes: the answer under way, if any, no longer counts. */
+  /** The answer under way, if any, no longer counts. */
   stop(): void {
     this.latest.drop();
     this.loading = false;

@@ -1,13 +1,15 @@
+import { TestBed } from '@angular/core/testing';
 import { config, of, Subject } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { Loaded } from './loaded';
 
 it('shows the newest answer, and why there is none', () => {
   const asked: Subject<string | null>[] = [];
-  const record = new Loaded<string>(() => {
+  const request = () => {
     asked.push(new Subject());
     return asked.at(-1)!;
-  });
+  };
+  const record = TestBed.runInInjectionContext(() => new Loaded<string>(request));
   record.load();
   record.load();
   asked[0].next('old');
@@ -30,10 +32,8 @@ it('counts an answer that makes no sense as none, and does not hide that', async
   const thrown = vi.fn();
   config.onUnhandledError = thrown;
   const answers = [{ price: { now: 5 } }, { state: 500 } as never];
-  const record = new Loaded(
-    () => of(answers.shift()),
-    ({ price }) => price.now,
-  );
+  const ask = () => of(answers.shift());
+  const record = TestBed.runInInjectionContext(() => new Loaded(ask, ({ price }) => price.now));
   record.load();
   record.load(true);
   expect([record.value, !!record.failure]).toEqual([{ price: { now: 5 } }, true]);

@@ -55,7 +55,7 @@ export class Loaded<T> {
     this.value = this.failure = undefined;
   }
 
-  /** For a page that goes: the answer under way, if any, no longer counts. */
+  /** The answer under way, if any, no longer counts. */
   stop(): void {
     this.latest.drop();
     this.loading = false;

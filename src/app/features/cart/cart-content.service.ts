@@ -82,7 +82,6 @@ export class CartContent implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    for (const requests of [this.newest, this.newestSums, this.newestRestricted]) requests.drop();
     this.arrived$.complete();
   }
 

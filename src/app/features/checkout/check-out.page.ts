@@ -109,7 +109,6 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   override ngOnDestroy(): void {
     super.ngOnDestroy();
-    this.content.stop();
     clearTimeout(this.report);
   }
 

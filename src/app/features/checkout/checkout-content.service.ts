@@ -113,10 +113,6 @@ export class CheckoutContent {
     this.hasFreightTips = false;
   }
 
-  stop(): void {
-    for (const part of [this.check, this.items, this.methods]) part.stop();
-  }
-
   private checked(answer: CheckCartResult): void {
     if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
     this.address = answer.address ?? undefined;

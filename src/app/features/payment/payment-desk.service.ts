@@ -107,11 +107,6 @@ export class PaymentDesk {
     this.payType = Number(id);
   }
 
-  stop(): void {
-    this.center.stop();
-    this.methods.stop();
-  }
-
   /** What a method takes that pays in the order's currency. */
   termsFor(limits: string | null | undefined): Terms {
     const { currency, due, info } = this;

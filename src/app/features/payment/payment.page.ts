@@ -87,11 +87,6 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.run.leave();
   }
 
-  override ngOnDestroy(): void {
-    super.ngOnDestroy();
-    this.desk.stop();
-  }
-
   /** The customer comes from the checkout. */
   get isNewOrder(): boolean {
     return this.desk.pageForm === CHECKOUT;

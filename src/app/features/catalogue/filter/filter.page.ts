@@ -1,7 +1,6 @@
 import { Component, ElementRef, inject, NgZone, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { takeUntil } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import {
   FilterCategoryNode,
@@ -247,20 +246,17 @@ export class FilterPage extends BasePage implements OnInit {
     this.isCounted = false;
     this.isCounting = true;
     const count = this.productRest.list(this.searchCond);
-    this.latest
-      .of(count)
-      .pipe(takeUntil(this.destroy$))
-      .subscribe({
-        next: ({ filter, page }) => {
-          this.isCounting = false;
-          if (page.total === 0 && !keepsNothing) return this.startAgain();
-          this.filter = filter;
-          this.total = page.total;
-          this.isCounted = true;
-          if (propertyId !== undefined) this.keepInView(propertyId);
-        },
-        error: () => (this.isCounting = false),
-      });
+    this.latest.of(count).subscribe({
+      next: ({ filter, page }) => {
+        this.isCounting = false;
+        if (page.total === 0 && !keepsNothing) return this.startAgain();
+        this.filter = filter;
+        this.total = page.total;
+        this.isCounted = true;
+        if (propertyId !== undefined) this.keepInView(propertyId);
+      },
+      error: () => (this.isCounting = false),
+    });
   }
 
   private startAgain(): void {

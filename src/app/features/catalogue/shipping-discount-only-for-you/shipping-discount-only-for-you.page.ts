@@ -1,6 +1,6 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
-import { map, takeUntil } from 'rxjs';
+import { map } from 'rxjs';
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
 import { FreightType } from '../../../core/records/product-detail';
 import { AccountRest } from '../../../core/rest/account-rest';
@@ -23,10 +23,7 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
   readonly conditions = conditionsOf;
   /** The shop sends them all at once. */
   readonly pager = new ListPager(() =>
-    this.accountRest.shippingDiscountOnlyForYou().pipe(
-      takeUntil(this.destroy$),
-      map((rows) => ({ rows: rows ?? [], last: true })),
-    ),
+    this.accountRest.shippingDiscountOnlyForYou().pipe(map((rows) => ({ rows: rows ?? [], last: true }))),
   );
 
   private readonly accountRest = inject(AccountRest);

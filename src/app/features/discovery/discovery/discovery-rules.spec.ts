@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { InspirationVideo } from '../../../core/records/discovery';
 import { pointTexts } from './point-texts';
@@ -24,7 +25,7 @@ it('the kinds of videos take turns, two each, as long as they last', () => {
 it('videos come page by page, and whoever comes back finds as many as before', () => {
   // one stands in two lists
   const data = { redVideoList: videos(60), howToUserList: videos(1) };
-  const pager = new VideoPager(() => of({ state: 0, data }));
+  const pager = TestBed.runInInjectionContext(() => new VideoPager(() => of({ state: 0, data })));
   const steps = [() => pager.restart(), () => pager.next(), () => pager.restart(true), () => pager.next()];
   const seen = steps.map((step) => (step(), [pager.rows.length, pager.ended]));
   expect(seen).toEqual([

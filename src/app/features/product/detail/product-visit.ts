@@ -1,4 +1,4 @@
-import { inject, Injectable, OnDestroy } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, Observable, of, startWith, tap } from 'rxjs';
 import { emptyAnswer, HttpError } from '../../../core/http/http-error';
 import { ProductDetailOtherResult, ProductDetailResult, ProductVariants } from '../../../core/records/product-detail';
@@ -20,7 +20,7 @@ const KINDS: Record<VariantRow, number> = { collectives: 0, packingWay: 1, pwSpe
  * one, so that no answer ever stands beside a product that it doesn't belong to.
  */
 @Injectable()
-export class ProductVisit extends Purchase implements OnDestroy {
+export class ProductVisit extends Purchase {
   /** What came after the first answer; without it nothing can be bought. */
   detail?: ProductDetailOtherResult;
   failed = false;
@@ -45,13 +45,6 @@ export class ProductVisit extends Purchase implements OnDestroy {
   private currencyId = this.info.currencyId;
   /** What is shown was told to somebody else: it stays only until it is told anew. */
   private isStale = false;
-
-  /** A page that has gone neither shows nor opens anything. */
-  ngOnDestroy(): void {
-    this.answers.drop();
-    this.strips.stop();
-    this.extras.stop();
-  }
 
   get categoryId(): number | undefined {
     const { categoryId3, categoryId2 } = this.product.base;

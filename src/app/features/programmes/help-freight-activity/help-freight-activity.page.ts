@@ -59,12 +59,6 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
     this.loadCountryAndOffers();
   }
 
-  override ngOnDestroy(): void {
-    super.ngOnDestroy();
-    this.address.drop();
-    this.offers.stop();
-  }
-
   initData(): void {
     if (this.countryId) this.offers.load();
   }

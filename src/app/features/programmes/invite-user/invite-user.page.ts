@@ -38,12 +38,6 @@ export class InviteUserPage extends BasePage implements OnInit {
     this.load();
   }
 
-  override ngOnDestroy(): void {
-    super.ngOnDestroy();
-    this.activity.stop();
-    this.titleImg.stop();
-  }
-
   get texts(): InviteTexts {
     return INVITE_TEXTS[this.clientInfo.lang as Language] ?? INVITE_TEXTS.en;
   }

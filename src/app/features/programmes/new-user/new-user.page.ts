@@ -88,13 +88,6 @@ export class NewUserPage extends BasePage implements OnInit {
     this.load();
   }
 
-  override ngOnDestroy(): void {
-    super.ngOnDestroy();
-    this.info.stop();
-    this.hotCategory.stop();
-    this.recommend.stop();
-  }
-
   get texts() {
     const lang = this.clientInfo.lang as Language;
     return { rules: RULES[lang] ?? RULES.en, where: WHERE[lang] ?? WHERE.en };

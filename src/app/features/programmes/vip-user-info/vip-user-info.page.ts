@@ -75,11 +75,6 @@ export class VipUserInfoPage extends BasePage implements OnInit {
     this.initData();
   }
 
-  override ngOnDestroy(): void {
-    super.ngOnDestroy();
-    this.vipInfo.stop();
-  }
-
   initData(): void {
     this.vipInfo.load();
   }

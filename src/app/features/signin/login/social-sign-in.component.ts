@@ -1,5 +1,4 @@
-import { Component, DestroyRef, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { from, Observable, switchMap } from 'rxjs';
 import { ClientInfo } from '../../../core/session/client-info';
 import { filled, HttpError } from '../../../core/http/http-error';
@@ -68,7 +67,6 @@ export class SocialSignInComponent implements OnInit {
   private readonly social = inject(SocialLoginService);
   private readonly signIn = inject(SignInService);
   private readonly toasts = inject(ToastHelper);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly latest = new Latest();
 
   async ngOnInit(): Promise<void> {
@@ -99,19 +97,16 @@ export class SocialSignInComponent implements OnInit {
 
   /** Only the network that was tapped last counts, and none after the modal has closed. */
   private ask(network: Network, profile: Observable<SocialLoginProfile>): void {
-    this.latest
-      .of(profile)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: (profile) => this.send(network, profile),
-        error: (error: Error | HttpError) => {
-          // what stands in a failed request's message is not for the customer
-          const message = error instanceof Error ? error.message : undefined;
-          if (!(error instanceof Error)) error.shown = true;
-          console.warn(`${NETWORKS[network].name} login error:`, error.message);
-          this.say(message || 'login fail!');
-        },
-      });
+    this.latest.of(profile).subscribe({
+      next: (profile) => this.send(network, profile),
+      error: (error: Error | HttpError) => {
+        // what stands in a failed request's message is not for the customer
+        const message = error instanceof Error ? error.message : undefined;
+        if (!(error instanceof Error)) error.shown = true;
+        console.warn(`${NETWORKS[network].name} login error:`, error.message);
+        this.say(message || 'login fail!');
+      },
+    });
   }
 
   private send(network: Network, profile: SocialLoginProfile): void {

@@ -46,7 +46,7 @@ function show(type: ProductListType, onLists: [number, string][] = []) {
   vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   vi.spyOn(ConfirmAlertHelper, 'deleteAlt').mockImplementation(async (_, confirm) => confirm());
   const list = TestBed.createComponent(ProductListAccountComponent).componentInstance;
-  const pager = new ListPager<AccountProduct>(() => NEVER);
+  const pager = TestBed.runInInjectionContext(() => new ListPager<AccountProduct>(() => NEVER));
   vi.spyOn(pager, 'remove');
   Object.assign(list, { pager, type, isEdit: true, dirId: 5 });
   const deleted = vi.fn();

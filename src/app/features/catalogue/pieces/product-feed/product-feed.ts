@@ -1,4 +1,4 @@
-import { inject, Injectable, OnDestroy } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { plainText } from '../../../../core/html';
@@ -39,7 +39,7 @@ class FeedPager extends ListPager<FeedRow> {
  * its own; what it draws reads the fields, changes the query and reloads.
  */
 @Injectable()
-export class ProductFeed implements OnDestroy {
+export class ProductFeed {
   /** The live query. The list on screen may still be that of an older one. */
   searchCond = new SearchCond();
   /** The first page of the list on screen, with all that came beside its products. */
@@ -67,10 +67,6 @@ export class ProductFeed implements OnDestroy {
   /** The query as it was when the filter screen was first opened. */
   private orSearchCond?: SearchCond;
   private currencyId = ClientInfo.instance.currencyId;
-
-  ngOnDestroy(): void {
-    this.pager.stop();
-  }
 
   /** Neither rows nor a request for them. */
   get failed(): boolean {
