@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { booleanAttribute, Component, ContentChild, EventEmitter, Input, Output, TemplateRef } from '@angular/core';
+import { booleanAttribute, Component, ContentChild, Input, TemplateRef } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
 import { ZvCarouselComponent } from '../carousel/carousel.component';
 
@@ -14,7 +14,7 @@ const IN_SIGHT = 2;
   selector: 'zv-shelf',
   imports: [AppSharedModule, NgTemplateOutlet, ZvCarouselComponent],
   template: `
-    <zv-carousel #slides [slides]="things" [perView]="inSight" [gap]="10" [loop]="loop" (tapped)="tapped.emit($event)">
+    <zv-carousel #slides [slides]="things" [perView]="inSight" [gap]="10" [loop]="loop">
       <ng-template let-each>
         <ng-container [ngTemplateOutlet]="thing" [ngTemplateOutletContext]="{ $implicit: each }" />
       </ng-template>
@@ -55,8 +55,6 @@ const IN_SIGHT = 2;
 export class ShelfComponent<T> {
   @Input({ required: true }) things: readonly T[] = [];
   @Input({ transform: booleanAttribute }) loop = false;
-
-  @Output() readonly tapped = new EventEmitter<T>();
 
   @ContentChild(TemplateRef) thing!: TemplateRef<{ $implicit: T }>;
 

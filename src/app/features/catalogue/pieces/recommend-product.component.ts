@@ -7,7 +7,6 @@ import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { ProductActions } from './product-actions.service';
 import { ProductCardComponent } from './product-card.component';
-import { ListKind } from './product-facts';
 
 /** Recommended products as cards, two to a row. The page has chosen them and puts its own heading above. */
 @Component({
@@ -17,7 +16,7 @@ import { ListKind } from './product-facts';
     @for (product of productList; track product.base.id) {
       <app-product-card
         [product]="product"
-        [kind]="kind"
+        kind="like"
         (opened)="toDetail(product)"
         (added)="clickAddToCart(product)"
         (sizes)="actions.quickView(product, { byToast: isCart })"
@@ -37,8 +36,6 @@ export class RecommendProductComponent {
   @Input() productList: ProductCard[] = [];
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  @Input() kind: ListKind = 'like';
-  @Input() position = TrackPosition.None;
 
   /** A product has come into the cart. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
@@ -47,7 +44,7 @@ export class RecommendProductComponent {
 
   toDetail(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
-    AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
+    AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.None, type: TrackType.Click });
     this.actions.open(product, TrackPosition.None);
   }
 
