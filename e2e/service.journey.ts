@@ -115,6 +115,15 @@ test.describe('with a line that breaks', () => {
     await expect(talk(page).locator('.zv-talk.mine')).toHaveCount(2);
     await expect(talk(page).locator('.zv-talk.mine').last()).toHaveText('Which clasp fits this?');
     expect(ticketsOf(shop, TOM)).toHaveLength(1);
+
+    // what is typed while a message is on its way waits for its own tap
+    shop.control.tell('ticket/addTicketReply', { delay: 1000, times: 1 });
+    await text(talk(page)).fill('It is 4 mm');
+    await button(talk(page), 'Send').click();
+    await text(talk(page)).fill('It is 4 mm wide, and');
+    await expect(text(talk(page))).toHaveValue(' wide, and');
+    await page.waitForTimeout(500);
+    await expect(text(talk(page))).toHaveValue(' wide, and');
   });
 
   test('a letter to the shop survives a refusal and a sign-in', async ({ page, shop }) => {

@@ -75,25 +75,30 @@ export class MessageDetailPage extends BasePage {
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.photos.add(reply.photos);
-    this.deliver(false, reply);
+    this.deliver(reply);
   }
 
   /** Photos that did not arrive get another try. */
   async send(): Promise<void> {
     const { reply } = this;
+    const { text } = reply;
     await reply.photos.complete();
-    this.deliver(true, reply);
+    this.deliver(reply, text);
   }
 
-  /** Sends the photos that the shop has, or else the text; with `all` it goes on until nothing is left. */
-  private deliver(all: boolean, reply: Reply): void {
+  /**
+   * Sends the photos that the shop has, then the text that stood there when the customer sent it: what is typed since then
+   * waits for its own tap.
+   */
+  private deliver(reply: Reply, written = ''): void {
     let photos: SentPhoto[] = [];
     let text: string | null = null;
     const post = defer(() => {
       // it waits for its writer when somebody else holds the phone by now
       if (this.reply !== reply) return EMPTY;
       photos = reply.photos.arrived;
-      text = photos.length || !all ? null : reply.text;
+      // after a lost answer it may turn out to have arrived
+      if (!photos.length && reply.text.startsWith(written)) text = written;
       if (!photos.length && !text?.trim()) return EMPTY;
       reply.before = new Set(this.currentMessages.map(({ id }) => id));
       return underWay(reply, this.post(text, photos));
@@ -107,11 +112,11 @@ export class MessageDetailPage extends BasePage {
         reply.before = undefined;
         this.append(message, reply);
         // the present one ends first
-        if (all) void Promise.resolve().then(() => this.deliver(true, reply));
+        if (!text) void Promise.resolve().then(() => this.deliver(reply, written));
       },
       unclear: () => {
         const hasArrived = this.look().pipe(map(() => !reply.before));
-        return whenDone(hasArrived, () => all && this.deliver(true, reply));
+        return whenDone(hasArrived, () => !text && this.deliver(reply, written));
       },
       failed: () => (reply.before = undefined),
     });
