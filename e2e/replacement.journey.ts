@@ -61,6 +61,11 @@ test('two other products, one of them in a larger quantity, take the place of wh
   const taken = chosen(shop);
   await expect(cart(page).locator('app-settle-foot')).toContainText('Still Need to Pay');
   const total = await cart(page).locator('.zv-sum .main dd').innerText();
+  // goods run out in the last moment
+  shop.control.tell('replacement/checkReplacement', { answer: { state: 1 }, times: 1 });
+  await place(page, 'Place Order with Replacement');
+  await expect(page.locator('ion-toast', { hasText: 'Something in your order has changed.' })).toBeVisible();
+  expect(shop.control.count('replacement/confirmReplacement')).toBe(0);
   await place(page, 'Place Order with Replacement');
 
   // what the goods cost more is still to be paid

@@ -75,6 +75,16 @@ it('shows what the newest load brings, and asks for a page that failed again', a
   expect(asked[4].page).toMatchObject({ page: 2, goBackCart: true, checkedCartIds: [1, 2, 3] });
 });
 
+it('takes no sums from before the newest load', () => {
+  content.load();
+  asked[0].answer([1]);
+  content.loadCartStatis();
+  const old = getCartStatistic.mock.results[0].value;
+  content.load();
+  old.next({ productTotalAmount: 99 });
+  expect(content.statistic).toBeUndefined();
+});
+
 it('sums up anew when lines have come that its question did not name', () => {
   content.load();
   asked[0].answer([1, 2, 3]);

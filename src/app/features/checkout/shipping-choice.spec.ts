@@ -1,3 +1,5 @@
+import { ClientInfo } from '../../core/session/client-info';
+import { UNITED_STATES } from './customs/places';
 import { sampleMethod, sampleNeed } from './sample-need';
 import { ShippingChoice } from './shipping-choice.service';
 
@@ -10,4 +12,17 @@ it.each([
   const shippingMethodList = [sampleMethod(1, { status: { checked: true, ...status } }), sampleMethod(2)];
   choice.takeOver(sampleNeed(24, { shippingMethodList }));
   expect(choice.checkedShippingMethod?.deliveryId).toBe(chosen);
+});
+
+it.each([
+  [2400, false],
+  [2600, true],
+])('customs want to know the company behind goods for %i dollars: %s, in every currency', (dollars, isWanted) => {
+  const yen = { ...ClientInfo.instance.defaultCurrency, rate: 150, scale: 0 };
+  const goods = { productAmount: dollars, productAmountRate: dollars * yen.rate };
+  const shippingMethodList = [sampleMethod(1, { status: { checked: true } })];
+  const choice = new ShippingChoice();
+  choice.takeOver(sampleNeed(UNITED_STATES, { currency: yen, shippingMethodList, ...goods }));
+  choice.declarePercent('100');
+  expect(choice.needsCompanyForCustoms).toBe(isWanted);
 });

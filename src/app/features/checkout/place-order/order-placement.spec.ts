@@ -36,7 +36,7 @@ beforeEach(() => {
       OrderPlacement,
       { provide: CheckOutRest, useValue: rest },
       { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: CheckoutContent, useValue: { haveLeftCart, loadCheckCart } },
+      { provide: CheckoutContent, useValue: { haveLeftCart, loadCheckCart, billAddress: { id: 7 } } },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
@@ -107,6 +107,14 @@ it.each<[string, CreateOrderResult, Draft['entry'], string | undefined, object, 
   expect(loadCheckCart).toHaveBeenCalledTimes(answer.state === ReloadCheckout ? 1 : 0);
   expect(show).toHaveBeenCalledTimes(toasts);
   expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
+});
+
+it('keeps the numbers that customs want with its address, which bills may share', async () => {
+  rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await settled(placement);
+  expect(rest.saveAddress.mock.calls).toEqual([[expect.objectContaining({ id: 7 }), true, true]]);
 });
 
 it('is sent once, however often it is tapped', async () => {
