@@ -183,7 +183,8 @@ export class PaymentRun {
     attempt.mayTakeUntil = Date.now() + patience;
     this.isUnderWay = false;
     this.isInDoubt = word !== 'closed';
-    if (word === 'paid' && attempt.isWhole) return this.complete();
+    // a coupon that was over by then has left a part to pay: of an order with one the shop is asked
+    if (word === 'paid' && attempt.isWhole && !this.desk.extras.coupon) return this.complete();
     if (word === 'paid' || word === 'unknown') {
       inDoubt.set(this.desk.orderId, attempt);
       return this.inquiry.ask();

@@ -26,6 +26,7 @@ const due = (needToPayAmount: number) => of({ needToPayAmount, orderAmount });
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
+  desk.extras = {};
   look.mockImplementation(() => due(50));
   const indicator = { present: async () => undefined, dismiss: async () => true };
   TestBed.configureTestingModule({
@@ -76,6 +77,14 @@ it('takes a payment when it arrives, however late', async () => {
   await vi.advanceTimersByTimeAsync(10_000);
   expect(run.isUnclear).toBe(false);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it('thanks for the whole only when the coupon has paid its part', async () => {
+  desk.extras = { coupon: {} };
+  look.mockImplementation(() => due(5));
+  await pay(of('paid'));
+  expect(navigateForward).not.toHaveBeenCalled();
+  expect(show.mock.calls).toEqual([['Thank you, this part has been paid. Please pay the rest as well.']]);
 });
 
 it('takes nothing for paid or refused but what the shop says', () => {
