@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { product } from '../local-shop/catalogue';
+import { pictured } from '../local-shop/catalogue/products';
 import { dueOf, owedOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { visit } from './bad-line';
@@ -169,4 +170,22 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   await line(page, 0).getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(cart(page)).toContainText('You have not selected any replacement yet.');
+});
+
+test('when the last product of a category is deleted, all others show', async ({ page, shop }) => {
+  const substitutes = ['pearl-potato-peacock.webp', 'glass-round-rose.webp'].map((file, id) => ({
+    id,
+    productId: pictured(file).id,
+    qty: 1,
+  }));
+  order(shop).settling = { substitutes };
+  await visit(page, `/replacement-cart?orderId=${SHORT}`);
+  await expect(line(page, 1)).toBeVisible();
+  await cart(page).getByRole('button', { name: 'Categories' }).click();
+  await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
+  await expect(line(page, 1)).toBeHidden();
+  await line(page, 0).getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(line(page, 0)).toContainText('Rose');
+  await expect(cart(page)).toContainText('All Categories');
 });

@@ -202,6 +202,8 @@ export class ReplacementCartPage extends BasePage {
     this.reckon();
     if (this.products.some(({ productId }) => productId === this.leaving)) void this.toasts.show('System error!');
     this.leaving = undefined;
+    // the last one of a category has gone, and there are others
+    if (this.category.id && !this.products.length && data.replacementCartsCount) return this.showAll();
     this.replacementCodes = shortCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
     if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.shipFree();
