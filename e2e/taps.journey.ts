@@ -151,3 +151,14 @@ for (const [what, find, seen, times] of TAPS) {
     await expect(page.locator(seen)).toHaveCount(times);
   });
 }
+
+test('of two choices in a menu the first one counts', async ({ page }) => {
+  await page.goto('/');
+  await openList(page);
+  await list(page).getByRole('button', { name: 'More', exact: true }).tap();
+  const menu = page.locator('app-header-more-menu');
+  for (const choice of ['Home', 'Wish List']) await menu.getByRole('button', { name: choice }).dispatchEvent('click');
+  await expect(menu).toHaveCount(0);
+  await expect(page).toHaveURL(/tabs\/home$/);
+  await expect(page.locator('app-login')).toHaveCount(0);
+});

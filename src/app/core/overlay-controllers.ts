@@ -42,8 +42,4 @@ export class PopoverController {
   async create(options: Parameters<Popovers['create']>[0]): Promise<HTMLIonPopoverElement> {
     return (await this.popovers.get()).create(options);
   }
-
-  async dismiss(): Promise<boolean> {
-    return (await this.popovers.get()).dismiss();
-  }
 }

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { PopoverController } from '../../core/overlay-controllers';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 interface Entry {
@@ -46,11 +45,17 @@ const ENTRIES: Entry[] = [
 export class HeaderMoreMenuComponent {
   readonly entries = ENTRIES.filter(({ on }) => !on || on.includes(inject(Router).url));
 
-  private readonly navCtrl = inject(NavController);
-  private readonly popoverCtrl = inject(PopoverController);
+  /** Set by the framework. */
+  popover!: HTMLIonPopoverElement;
 
+  private readonly navCtrl = inject(NavController);
+  private isLeaving = false;
+
+  /** The menu stays until the page is there: a second choice meanwhile leads nowhere. */
   async go({ target }: Entry): Promise<void> {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
     await this.navCtrl.navigateBack(target);
-    await this.popoverCtrl.dismiss();
+    await this.popover.dismiss();
   }
 }
