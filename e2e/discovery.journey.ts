@@ -147,4 +147,15 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   await saved.getByRole('button', { name: 'Videos' }).click();
   await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
   await expect(tab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
+
+  // from then on the page stays where the customer has scrolled to
+  const week = tab(page).getByRole('button', { name: /Day 1/ });
+  await page.waitForTimeout(1000);
+  await week.scrollIntoViewIfNeeded();
+  await page.getByRole('tab', { name: 'Cart' }).click();
+  const asked = shop.control.count('index/videoList');
+  await page.getByRole('tab', { name: 'Discovery' }).click();
+  await expect.poll(() => shop.control.count('index/videoList')).toBe(asked + 1);
+  await page.waitForTimeout(1000);
+  await expect(week).toBeInViewport();
 });

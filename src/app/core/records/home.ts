@@ -78,7 +78,7 @@ export interface PromotionHomeData {
 export interface EuThemeData {
   recentlyVieweds: ProductCard[];
   frequentlyPurchased: ProductCard[];
-  categoryList: EuThemeCategory[];
+  categoryList?: EuThemeCategory[];
 }
 
 export interface EuThemeCategory {

@@ -68,7 +68,7 @@ export class DiscoveryPage extends BasePage {
   );
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
 
-  /** The section that was last asked for: each load leads there again. */
+  /** The section that another page leads to. What is still loading may push it away, so each answer leads there again. */
   private discovery = 0;
 
   /** Whose points and hearts are in sight. */
@@ -104,6 +104,7 @@ export class DiscoveryPage extends BasePage {
     // nobody sees the hearts of somebody else; a visitor has none, and signs in where she stands
     const keeps = isSame || !this.customerId;
     this.customerId = customerId;
+    this.discovery = 0;
     this.week.load(isSame);
     this.projects.load(keeps);
     this.videos.restart(keeps, pull);

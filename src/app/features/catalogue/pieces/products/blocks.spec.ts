@@ -9,8 +9,9 @@ const products = (count: number, first = 0) =>
 const ids = (rows: ProductCard[]) => rows.map(({ base }) => base.id);
 
 describe('two columns', () => {
-  it('deals equal cards in turn, an odd last one to the left', () => {
-    expect(inColumns(products(5)).map(ids)).toEqual([
+  it('deals equal cards in turn, an odd last one to the left, also when one has no name', () => {
+    const [nameless, ...others] = products(5);
+    expect(inColumns([{ ...nameless, base: { id: 0 } as ProductCard['base'] }, ...others]).map(ids)).toEqual([
       [0, 2, 4],
       [1, 3],
     ]);

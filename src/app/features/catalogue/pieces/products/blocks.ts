@@ -121,6 +121,8 @@ function linesOf(row: unknown): number {
   // an advertisement
   if (!card.base) return 2;
   const { mark, stars, labels, hint, hurry, hasSizes } = describeProduct(card, 'list');
-  const name = card.base.name.length + (mark ? 5 : 0) > LINE ? 2 : 1;
-  return name + Number(!!stars) + labels.length + Number(!!hint) + Number(hurry) + (hasSizes ? 3 : 0);
+  // some have none in this language yet
+  const { name = '' } = card.base;
+  const nameLines = name.length + (mark ? 5 : 0) > LINE ? 2 : 1;
+  return nameLines + Number(!!stars) + labels.length + Number(!!hint) + Number(hurry) + (hasSizes ? 3 : 0);
 }
