@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
@@ -18,9 +17,6 @@ import { AppEvent } from './event-bus';
 import { Identity } from './identity.service';
 import { soon } from './soon';
 import { readUpdate, UpdatePrompt } from './update-prompt';
-
-/** Milliseconds for which nobody asks again for texts that don't come. */
-const TEXTS_PATIENCE = 20_000;
 
 /** A start under way. Both promises always come true. */
 export interface Start {
@@ -51,15 +47,9 @@ export class AppStart {
   private readonly menuCtrl = inject(MenuController);
   /** Language of the texts and notices that are there or on their way. */
   private textsIn = '';
-  /** When they were last asked for. The start does so first. */
-  private textsAsked = Infinity;
 
   constructor() {
     this.asker.changed$.subscribe(() => this.followLanguage());
-    // what a bad line has kept back comes with a later page
-    inject(Router).events.subscribe((event) => {
-      if (event instanceof NavigationEnd && Date.now() > this.textsAsked + TEXTS_PATIENCE) void this.loadTexts();
-    });
   }
 
   begin(): Start {
@@ -121,9 +111,7 @@ export class AppStart {
     const { lang, langMap } = this.info;
     this.textsIn = lang;
     markLanguage(lang);
-    if (langMap[lang] !== builtInDictionaries[lang]) return;
-    this.textsAsked = Date.now();
-    await soon(replaceDictionary(this.http));
+    if (langMap[lang] === builtInDictionaries[lang]) await soon(replaceDictionary(this.http));
   }
 
   /** A language that comes later brings its texts and notices along, whatever page is in sight. */
@@ -131,7 +119,6 @@ export class AppStart {
     const { info } = this;
     if (info.lang === this.textsIn) return;
     this.textsIn = info.lang;
-    this.textsAsked = Date.now();
     this.http.loadLanguageDictionary();
     void soon(this.indexRest.getNotification()).then((notices) => {
       if (notices && info.lang === this.textsIn) info.globalNotification = notices;

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { AppWeb } from '@capacitor/app/dist/esm/web';
-import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER, of, Subject, throwError } from 'rxjs';
 import { HttpService } from '../http/http-service';
@@ -203,21 +202,6 @@ it.each([
   TestBed.inject(Asker).look();
   await vi.waitFor(() => expect(info.globalNotification).toEqual([{ title: 'Neu' }]));
   expect(http.loadLanguageDictionary).toHaveBeenCalledOnce();
-});
-
-it('texts that did not come are asked for again with a later page', async () => {
-  vi.useFakeTimers();
-  storage.setLang('de');
-  http.get.mockReturnValue(refused());
-  await start.begin().known;
-  const asked: number[] = [];
-  for (const page of ['/?at=once', '/?later', '/?much=later']) {
-    await TestBed.inject(Router).navigateByUrl(page);
-    asked.push(http.get.mock.calls.length);
-    await vi.advanceTimersByTimeAsync(30_000);
-    http.get.mockReturnValue(of({ Language: 'x' }));
-  }
-  expect(asked).toEqual([1, 2, 2]);
 });
 
 it.each([
