@@ -9,14 +9,15 @@ import { keepTogether } from './keep-together';
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Milliseconds until texts that did not come are asked for again. */
+/** Milliseconds until texts that did not come are asked for again. Each next time it is so much more. */
 const PATIENCE = 5000;
 
 /** Without the shop's texts most of the app is in English: they are asked for until they come, or another language does. */
 function request(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
-  const delay = ({ outcome }: HttpError) => (outcome !== 'refused' && isMissing() ? timer(PATIENCE) : EMPTY);
+  const delay = ({ outcome }: HttpError, times: number) =>
+    outcome !== 'refused' && isMissing() ? timer(times * PATIENCE) : EMPTY;
   return http.get(quietly(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(set));
 }
 

@@ -12,7 +12,7 @@ const FORGETS = {
   /** Everything: the phone may go to somebody else. */
   sideMenu: 'all',
   /** The next one finds neither the customer's name in the sign-in form nor what they looked for. */
-  settings: ['loginInfo', 'email', 'searchHistory'],
+  settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
   /**
    * Whoever has no account any more leaves no trace of it, but for `registerInfo`: by it the shop knows at the next
    * registration that this phone has had its welcome.
@@ -62,8 +62,6 @@ export class SessionEnd {
       this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
       // the welcome gift is for a phone on which nobody has ever signed in
       this.storage.setFirstLoginApp();
-      // whoever goes on as a visitor fills a cart under this id, and finds it after a restart
-      if (this.info.cookieCustomerId) this.storage.setCookieCustomerId(this.info.cookieCustomerId);
     } else for (const key of ['customer', ...keys]) this.storage.remove(key);
     Object.assign(this.info, {
       loginInfo: undefined,

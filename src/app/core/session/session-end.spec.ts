@@ -11,8 +11,8 @@ import { StorageService } from '../storage/storage.service';
 const KEYS = ['cookieCustomerId', 'customer_id', 'email', 'lang', 'searchHistory'];
 
 it.each([
-  ['sideMenu', ['cookieCustomerId'], ['home', 'changed', 'LogOut_Show']],
-  ['settings', ['cookieCustomerId', 'customer_id', 'lang'], ['home', 'changed']],
+  ['sideMenu', [], ['home', 'changed', 'LogOut_Show']],
+  ['settings', ['customer_id', 'lang'], ['home', 'changed']],
   ['accountDeleted', ['cookieCustomerId', 'lang'], ['home', 'changed']],
   ['emailChanged', KEYS, ['home', 'changed']],
 ] as const)('signed out by %s: what stays on the phone, and who hears of it', async (place, stays, heard) => {
