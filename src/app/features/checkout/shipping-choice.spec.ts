@@ -1,6 +1,6 @@
 import { ClientInfo } from '../../core/session/client-info';
 import { UNITED_STATES } from './customs/places';
-import { sampleMethod, sampleNeed } from './sample-need';
+import { sampleMethod, sampleNeed } from './need-info.fixture';
 import { ShippingChoice } from './shipping-choice.service';
 
 it.each([

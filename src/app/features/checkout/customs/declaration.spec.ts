@@ -1,5 +1,5 @@
 import { ClientInfo } from '../../../core/session/client-info';
-import { sampleMethod, sampleNeed } from '../sample-need';
+import { sampleMethod, sampleNeed } from '../need-info.fixture';
 import { declarePercent, declareValue, firstDeclaration } from './declaration';
 
 const [GERMANY, AMERICA] = [24, 103];

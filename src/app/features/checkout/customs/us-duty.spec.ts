@@ -1,5 +1,5 @@
 import { UsaTariffSetting } from '../../../core/records/checkout';
-import { sampleMethod, sampleParcel } from '../sample-need';
+import { sampleMethod, sampleParcel } from '../need-info.fixture';
 import { owesUsDuty, usDutyEstimate } from './us-duty';
 
 const [DHL, UPS, POST] = [1, 2, 6];

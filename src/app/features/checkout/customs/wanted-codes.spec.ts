@@ -1,4 +1,4 @@
-import { sampleMethod, sampleParcel } from '../sample-need';
+import { sampleMethod, sampleParcel } from '../need-info.fixture';
 import { Codes, withCodes } from './codes';
 import { codesToSend, wantedCodes } from './wanted-codes';
 

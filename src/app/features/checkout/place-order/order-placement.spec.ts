@@ -11,7 +11,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { CheckoutContent } from '../checkout-content.service';
 import { firstDeclaration } from '../customs/declaration';
-import { sampleMethod, sampleNeed, sampleParcel } from '../sample-need';
+import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
 import { ShippingChoice } from '../shipping-choice.service';
 import { summaryOf } from '../summary/order-summary';
 import { OrderPlacement } from './order-placement.service';

@@ -1,5 +1,5 @@
 import { ShippingMethod } from '../../../core/records/shipping';
-import { sampleMethod, sampleNeed } from '../sample-need';
+import { sampleMethod, sampleNeed } from '../need-info.fixture';
 import { InvoiceInfo, ShippingChoice } from '../shipping-choice.service';
 import { checksOf } from './checks';
 

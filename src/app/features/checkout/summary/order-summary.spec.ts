@@ -5,7 +5,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { firstDeclaration } from '../customs/declaration';
 import { Codes, codesOf } from '../customs/codes';
 import { ShippingMethodNeedInfo } from '../need-info';
-import { sampleMethod, sampleNeed, sampleParcel } from '../sample-need';
+import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
 import { OrderSummary, Payments, summaryOf } from './order-summary';
 import { summaryLines } from './summary-lines';
 
