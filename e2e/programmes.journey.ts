@@ -75,6 +75,9 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 
   await visit(friend, '/cart');
   await expect(friend.locator('app-gift-row').getByRole('checkbox')).toBeChecked();
+  // the sample was free all the time
+  await expect(friend.locator('app-cart-line', { hasText: 'Needles' })).toContainText('Free');
+  await expect(friend.getByText('The price has dropped')).toHaveCount(0);
   await friend.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
   await expect(friend.getByRole('radio', { name: 'Free Shipping' })).toBeChecked();
   // the coupon has come as well

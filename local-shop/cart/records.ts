@@ -53,8 +53,9 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const isOver = line.qty > stock && stock > 0;
   const full = fullPrice(found, line.qty);
   const percent = percentFor(found, call);
-  const usd = isFree(line, found) ? 0 : partOf(full, percent);
-  const joined = partOf(full, line.joinedAt ?? percent) * line.qty;
+  const isForFree = isFree(line, found);
+  const usd = isForFree ? 0 : partOf(full, percent);
+  const joined = isForFree ? 0 : partOf(full, line.joinedAt ?? percent) * line.qty;
   const drop = Math.round((joined - usd * line.qty) * 100) / 100;
   return {
     ...record,
@@ -65,7 +66,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
       discount: 100 - percent,
       promotion: record.price.promotion,
       salePrice: full,
-      step: isFree(line, found) ? undefined : record.price.step,
+      step: isForFree ? undefined : record.price.step,
     },
     id: line.id,
     qty: line.qty,
