@@ -10,6 +10,8 @@ test('the help centre finds an article and shows it above the app', async ({ pag
   await help.getByRole('textbox').fill('spaceship');
   await help.getByRole('textbox').press('Enter');
   await expect(help).toContainText('No results found for: spaceship');
+  // the keyboard would cover what is found
+  await expect(help.getByRole('textbox')).not.toBeFocused();
   await help.getByRole('textbox').fill('duties');
   await help.getByRole('textbox').press('Enter');
   await expect(articles).toHaveText(['1.Do I have to pay import duties?']);

@@ -83,7 +83,9 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   const rows = bought.locator('app-product-row');
   await expect(rows.first()).toBeVisible();
   await bought.getByRole('button', { name: 'Last 1 Month' }).click();
-  await bought.getByRole('button', { name: 'Search' }).click();
+  await bought.getByLabel('Item Code / Name').press('Enter');
+  // the keyboard would cover what is found
+  await expect(bought.getByLabel('Item Code / Name')).not.toBeFocused();
   const monthAgo = new Date(Date.now() - 32 * 86_400_000).toISOString().slice(0, 10);
   const days = () => rows.allTextContents().then((texts) => texts.map((text) => /\d{4}-\d\d-\d\d/.exec(text)![0]));
   await expect.poll(async () => (await days()).sort()[0] >= monthAgo).toBe(true);
