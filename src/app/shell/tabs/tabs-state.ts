@@ -27,6 +27,8 @@ export class TabsState {
   showDisplayPopover = true;
   /** The daily offer that was taken; an empty one keeps the coupon ads away too. */
   coupons?: DailyCoupon[];
+  /** The customer for whom it is. */
+  private offeredTo?: number;
   showVipPopup = false;
   update?: UpdatePrompt;
 
@@ -45,7 +47,8 @@ export class TabsState {
   }
 
   get dailyOffer(): boolean {
-    return !!this.info.loginInfo && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
+    const isTheirs = !!this.info.loginInfo && this.offeredTo === this.info.customerId;
+    return isTheirs && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
   /** A pop-up lies over the tabs. */
@@ -73,6 +76,7 @@ export class TabsState {
 
   takeDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
+    this.offeredTo = this.info.customerId;
     this.showDisplayPopover = true;
     this.showPopover = true;
   }

@@ -25,6 +25,7 @@ let page: TabsPage;
 type Step = [AppEvent, unknown?] | (() => void);
 
 const signIn = () => Object.assign(ClientInfo.instance, { loginInfo: 'token', customer: { id: 7 } });
+const otherSignsIn = () => Object.assign(ClientInfo.instance, { loginInfo: 'other', customer: { id: 8 } });
 const signOut = () => Object.assign(ClientInfo.instance, { loginInfo: undefined, customer: undefined });
 const knownPhone = () => TestBed.inject(StorageService).setFirstLoginApp();
 const toCart = () => page.onTabChange({ tab: 'cart' });
@@ -102,6 +103,7 @@ test.each<[string, Step[], Step[], string]>([
     '',
   ],
   ['the daily offer ends with the session', [knownPhone, signIn], [[Customer_Coupon, offer(1)], signOut], ''],
+  ['and is not for the next customer', [knownPhone, signIn], [[Customer_Coupon, offer(1)], signOut, otherSignsIn], ''],
   ['the same offer again', [signIn], [[Customer_Coupon, offer(1)], closeDaily, [Customer_Coupon, offer(1)]], ''],
   ['a newer offer', [signIn], [[Customer_Coupon, offer(1)], closeDaily, [Customer_Coupon, offer(2)]], 'daily'],
   [
