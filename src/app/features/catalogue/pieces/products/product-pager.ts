@@ -29,6 +29,13 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     super(load, asked ?? (ALL_ITEMS as object as Q));
   }
 
+  /** When the last one of a category has gone, all others show: the list is not empty. */
+  override remove(isGone: (row: T) => boolean): void {
+    super.remove(isGone);
+    const { category } = this.asked as Partial<ItemQuery>;
+    if (category?.id && this.ended && !this.rows.length) this.ask({ category: {} } as Partial<ItemQuery> as Partial<Q>);
+  }
+
   protected override keyOf(row: T): unknown {
     return this.key(row);
   }
