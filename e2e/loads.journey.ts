@@ -55,6 +55,12 @@ const lists: Record<string, Load> = {
     path: SIMILAR,
     shown: (page) => page.locator('app-similar app-product-card'),
   },
+  'ideas for a search': {
+    endpoint: 'index/init',
+    path: '/search',
+    shown: (page) => page.getByRole('heading', { name: 'Popular Search' }),
+    mayBeEmpty: true,
+  },
   'what looks like a photo': {
     endpoint: 'product/productImageSearch',
     path: '/img-search-list?key=glass-round-emerald.webp',

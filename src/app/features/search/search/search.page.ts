@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
 import { ProductCard } from '../../../core/records/product-card';
 import { HotCategory, SearchStart } from '../../../core/records/search';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -13,7 +14,7 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
-import { Latest } from '../../../shared/latest';
+import { Loaded } from '../../../shared/loaded';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
@@ -36,8 +37,9 @@ export class SearchPage extends BasePage {
   readonly maxLength = LENGTH;
   /** What is typed, with its blanks. */
   keyword = '';
-  start: SearchStart = {};
 
+  /** Ideas for who has typed nothing yet. */
+  readonly start = new Loaded<SearchStart>(() => this.indexRest.init().pipe(map((start) => start ?? {})));
   readonly history = inject(SearchHistory);
   readonly tips = inject(SearchTips);
   readonly camera = inject(CameraOpener);
@@ -51,7 +53,6 @@ export class SearchPage extends BasePage {
   private readonly pointType?: string;
   private readonly indexRest = inject(IndexRest);
   private readonly actions = inject(ProductActions);
-  private readonly latestStart = new Latest();
   private isNew = true;
 
   constructor() {
@@ -60,14 +61,14 @@ export class SearchPage extends BasePage {
     this.isSelected = CommonUtils.isTrue(query.get('isSelected'));
     this.pointType = query.get('pointType') ?? undefined;
     this.followAsker(() => {
-      this.loadStart();
+      this.start.load(true);
       if (this.typed) this.tips.ask(this.typed);
     });
   }
 
   ionViewWillEnter(): void {
     void this.history.read();
-    this.loadStart();
+    this.start.load(true);
   }
 
   ionViewDidEnter(): void {
@@ -135,14 +136,6 @@ export class SearchPage extends BasePage {
 
   private track(position: TrackPosition): void {
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
-  }
-
-  private loadStart(): void {
-    this.latestStart.of(this.indexRest.init()).subscribe({
-      next: (start) => (this.start = start ?? {}),
-      // what was there before serves as well
-      error: () => undefined,
-    });
   }
 }
 
