@@ -28,6 +28,22 @@ it('one wish opens one modal, however long it is on its way', async () => {
   await last;
 });
 
+it('of two modals at once the second comes up when the first one stands', async () => {
+  const stand: (() => void)[] = [];
+  const create = vi.fn(async () => ({
+    present: () => new Promise<void>((resolve) => stand.push(resolve)),
+    onWillDismiss: async () => ({}),
+  }));
+  const modals = { create } as unknown as ModalController;
+  const both = [Sheet, class {}].map((component) => openModal(modals, { component }));
+  await vi.waitFor(() => expect(stand).toHaveLength(1));
+  expect(create).toHaveBeenCalledTimes(1);
+  stand[0]();
+  await vi.waitFor(() => expect(stand).toHaveLength(2));
+  stand[1]();
+  await Promise.all(both);
+});
+
 it('closes what lies over the page from the top, as the phone would, and leaves toasts and running requests', async () => {
   const closed: string[] = [];
   const menus = { close: async () => closed.push('menu') };
