@@ -39,7 +39,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   return [
     ...toLines([
       [true, colon('Product Cost'), money(productCost) + off],
-      [isSome(discount), colon('Discount'), '{0}% off'.zvtranslate(String(discount))],
+      [true, colon('Discount'), '{0}% off'.zvtranslate(String(discount))],
     ]),
     ...shippingLines(prices),
     ...toLines([
