@@ -110,7 +110,10 @@ test.describe('after a sign-out somewhere else', () => {
     await visit(page, '/acount-setting');
     const settings = page.locator('app-acount-setting');
     await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
-    mara.token = 'another one';
+    await page.route('**/customer/saveMyProfile**', (request) => {
+      mara.token = 'another one';
+      return request.continue();
+    });
     await settings.getByRole('button', { name: 'Save' }).click();
     await signIn(page, TOM);
     await expect(page).toHaveURL(/tabs\/home$/);
