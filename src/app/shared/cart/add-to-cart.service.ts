@@ -160,9 +160,9 @@ export class AddToCartService {
     this.info.cartNum = answer.cartCount ?? this.info.cartNum;
     const { checkedItemIds } = this.info;
     if (answer.id != null && !checkedItemIds?.includes(answer.id)) checkedItemIds?.push(answer.id);
-    if (!answer.cartCustomerId) return;
-    this.storage.setCookieCustomerId(answer.cartCustomerId);
-    this.info.cookieCustomerId = answer.cartCustomerId;
+    this.info.cookieCustomerId = answer.cartCustomerId ?? this.info.cookieCustomerId;
+    // a sign-out has taken it from the phone, and without it the next start would not find the visitor's cart
+    if (this.info.cookieCustomerId) this.storage.setCookieCustomerId(this.info.cookieCustomerId);
   }
 
   /**

@@ -8,6 +8,7 @@ import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
+import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
 import { NOT_KNOWN } from '../change';
 import { PointTasks } from '../point-tasks.service';
@@ -82,6 +83,13 @@ it('ticks a line once, and lets a product in again when the clock has been set b
   answers[1].next(answer(ResponseState.Success));
   await vi.advanceTimersByTimeAsync(1000);
   expect(ClientInfo.instance.checkedItemIds).toEqual([70]);
+});
+
+it("keeps the visitor's id on the phone, also after a sign-out", async () => {
+  ClientInfo.instance.cookieCustomerId = 9_000_001;
+  tap(setUp({ addToCart: () => of(answer(ResponseState.Success)) }));
+  await vi.waitFor(() => expect(ends).toContain('Success'));
+  expect(await TestBed.inject(StorageService).getCookieCustomerId()).toBe(9_000_001);
 });
 
 it('does not count for whoever holds the phone after a sign-out', async () => {
