@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { map } from 'rxjs';
 import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
 import { builtInDictionaries } from '../i18n/built-in-dictionaries';
 import { markLanguage, replaceDictionary } from '../i18n/server-dictionary';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
+import { SiteByIpResult } from '../records/start';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { PageType } from '../tracking/codes';
@@ -93,17 +95,24 @@ export class AppStart {
       soon(storage.getCurrency()),
       this.identity.recall(),
     ]);
-    const site = isLanguage(storedLang) ? undefined : await soon(this.indexRest.getSiteByIp());
-    if (isLanguage(site?.site)) storage.setLang(site.site);
-    if (site?.appCurrency?.id) storage.setCurrency(site.appCurrency);
+    const choose = (site?: SiteByIpResult | null): boolean => {
+      // a link, a sign-in or the customer may have been faster, and know better
+      const isOpen = info.lang === lang;
+      if (isLanguage(site?.site) && (isOpen || info.linkLang)) storage.setLang(site.site);
+      const chosenLang = info.linkLang ?? [storedLang, site?.site].find(isLanguage);
+      if (chosenLang && isOpen) info.language = chosenLang;
 
-    // a link or a sign-in may have been faster, and knows better
-    const chosenLang = info.linkLang ?? [storedLang, site?.site].find(isLanguage);
-    if (chosenLang && info.lang === lang) info.language = chosenLang;
-    const chosenCurrency = site?.appCurrency ?? storedCurrency;
-    if (!isCurrency(chosenCurrency)) return false;
-    if (info.currency === currency) info.currency = chosenCurrency;
-    return true;
+      const hasCurrency = info.currency !== currency;
+      if (site?.appCurrency?.id && !hasCurrency) storage.setCurrency(site.appCurrency);
+      const chosenCurrency = site?.appCurrency ?? storedCurrency;
+      if (!isCurrency(chosenCurrency)) return false;
+      if (!hasCurrency) info.currency = chosenCurrency;
+      return true;
+    };
+    if (isLanguage(storedLang)) return choose();
+    // a guess that comes late still counts
+    const guess = this.indexRest.getSiteByIp().pipe(map(choose));
+    return (await soon(guess)) ?? choose();
   }
 
   /** The built-in texts are enough for the first screens; the shop's come when they come. */

@@ -7,7 +7,7 @@ import { HttpService } from '../http/http-service';
 import { ModalController } from '../overlay-controllers';
 import { PushService } from '../push/push.service';
 import { Currency, Customer } from '../records/session';
-import { CustomerInitInfo } from '../records/start';
+import { CustomerInitInfo, SiteByIpResult } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
@@ -91,6 +91,25 @@ it.each([
   expect(http.get.mock.lastCall![0].path).toBe(`assets/i18n/${spoken}.json`);
   await vi.waitFor(() => expect(customerRest.customerInitInfo.mock.lastCall?.[0]).toBe(currencyId));
 });
+
+it.each([
+  [undefined, 'de'],
+  ['fr', 'fr'],
+])(
+  'a guess of the language that comes late still counts, unless the customer has chosen %s',
+  async (chosen, spoken) => {
+    vi.useFakeTimers();
+    const guess = new Subject<SiteByIpResult>();
+    indexRest.getSiteByIp.mockReturnValue(guess);
+    void start.begin();
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(info.lang).toBe('en');
+    if (chosen) info.lang = chosen;
+    guess.next({ site: 'de', appCurrency: euro });
+    guess.complete();
+    expect([info.lang, await storage.getLang()]).toEqual([spoken, chosen ? undefined : 'de']);
+  },
+);
 
 it('waits for the customer of a stored sign-in, and for nobody else', async () => {
   const answer = new Subject<CustomerInitInfo>();
