@@ -153,6 +153,7 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   await page.waitForTimeout(1000);
   await week.scrollIntoViewIfNeeded();
   await page.getByRole('tab', { name: 'Cart' }).click();
+  await expect(page.getByRole('heading', { name: 'Shopping Cart' })).toBeVisible();
   const asked = shop.control.count('index/videoList');
   await page.getByRole('tab', { name: 'Discovery' }).click();
   await expect.poll(() => shop.control.count('index/videoList')).toBe(asked + 1);
