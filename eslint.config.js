@@ -1,4 +1,5 @@
 import angular from 'angular-eslint';
+import importSort from 'eslint-plugin-simple-import-sort';
 import { defineConfig } from 'eslint/config';
 import { dirname, relative, resolve } from 'node:path';
 import tseslint from 'typescript-eslint';
@@ -89,7 +90,10 @@ export default defineConfig([
     files: ['**/*.ts'],
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
+    plugins: { importSort },
     rules: {
+      // packages first, then our own, without a gap
+      'importSort/imports': ['error', { groups: [['^node:', '^@?\\w', '^\\.\\./', '^\\./']] }],
       'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [formControls, overlayControllers] }],
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/prefer-inject': 'off',

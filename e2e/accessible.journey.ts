@@ -4,9 +4,9 @@ import type { Shop } from '../local-shop/shop';
 import { expectAccessible } from './accessible';
 import { visit } from './bad-line';
 import { MARA, remember } from './customers';
-import { place } from './place-order';
 import { PROJECT } from './of-projects';
 import { expect, type Phone, test } from './phone';
+import { place } from './place-order';
 
 const GLASS = '/product-list?searchCond={"keyword":"glass"}';
 const PRODUCT = '/product/detail?productId=10000';

@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { visit } from './bad-line';
 import { CLAIRE, MARA, openMenu, remember, signIn, signInByMenu } from './customers';
+import { openOffers } from './of-programmes';
 import { PROJECT } from './of-projects';
 import { expect, test } from './phone';
-import { openOffers } from './of-programmes';
 
 const listPath = (cond: object) => `/product-list?searchCond=${encodeURIComponent(JSON.stringify(cond))}`;
 const SIMILAR = '/similar?img=/server/pictures/glass-round-emerald.webp';

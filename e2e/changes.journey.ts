@@ -1,17 +1,17 @@
 import type { Locator, Page } from '@playwright/test';
 import { chooseGift, putIn } from '../local-shop/cart';
 import { pictured } from '../local-shop/catalogue';
+import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
-import type { Shop } from '../local-shop/shop';
 import { type Change, confirm, listen, tryChange, visit } from './bad-line';
 import { imageCode, MARA, remember, TOM } from './customers';
 import { changesOfDiscovery } from './of-discovery';
-import { changesOfRewards } from './of-rewards';
+import { changesOfProgrammes } from './of-programmes';
 import { changesOfProjects } from './of-projects';
+import { changesOfRewards } from './of-rewards';
 import { expect, test } from './phone';
 import { place as placeOrder } from './place-order';
-import { changesOfProgrammes } from './of-programmes';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { signIn, TOM } from './customers';
-import { expect, test, type Phone } from './phone';
+import { expect, type Phone, test } from './phone';
 import { openByLink } from './phone-link';
 
 const cards = (page: Page) => page.locator('app-similar app-product-card');

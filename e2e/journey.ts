@@ -1,5 +1,5 @@
-import { test as base } from '@playwright/test';
 import { resolve } from 'node:path';
+import { test as base } from '@playwright/test';
 import { openShop, type Shop } from '../local-shop/shop';
 
 interface Fixtures {

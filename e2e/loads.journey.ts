@@ -3,10 +3,10 @@ import { putIn } from '../local-shop/cart';
 import { listen, type Load, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
 import { loadsOfDiscovery } from './of-discovery';
-import { loadsOfRewards } from './of-rewards';
-import { loadsOfProjects } from './of-projects';
-import { expect, test } from './phone';
 import { loadsOfProgrammes } from './of-programmes';
+import { loadsOfProjects } from './of-projects';
+import { loadsOfRewards } from './of-rewards';
+import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 

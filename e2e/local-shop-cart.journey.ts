@@ -1,11 +1,11 @@
+import { expect, test } from '@playwright/test';
 import type { Call } from '../local-shop/call';
 import { billOf, obstacleOf, putIn, takeOver } from '../local-shop/cart';
-import { card, DealKind, percentFor, product, products, type Product } from '../local-shop/catalogue';
+import { card, DealKind, percentFor, type Product, product, products } from '../local-shop/catalogue';
 import { cartRoutes } from '../local-shop/routes/cart';
 import { ShopState } from '../local-shop/state';
 import type { UpdateQtyResult } from '../src/app/core/records/cart';
 import { ResponseState } from '../src/app/core/response-state';
-import { expect, test } from '@playwright/test';
 
 const TOM = 1002;
 const [GLASS, MALACHITE, PEARLS, GONE] = [10010, 13050, 28900, 10201];

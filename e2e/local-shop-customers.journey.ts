@@ -1,5 +1,5 @@
-import type { APIRequestContext } from '@playwright/test';
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto';
+import type { APIRequestContext } from '@playwright/test';
 import { publicKey } from '../local-shop/keys';
 import { routes } from '../local-shop/routes';
 import { API_KEY, REPORTS, type Shop } from '../local-shop/shop';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type Phone } from './phone';
+import { expect, type Phone, test } from './phone';
 
 /** The customer taps a message of the shop. */
 const tapMessage = (phone: Phone, link: string) =>

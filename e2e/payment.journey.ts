@@ -6,8 +6,8 @@ import { OrderStatus } from '../src/app/core/records/order-status';
 import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
 import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
 import { test as browser } from './journey';
-import { place } from './place-order';
 import { expect, type Phone, test } from './phone';
+import { place } from './place-order';
 
 const [EMIRATES, RUSSIA] = [2, 88];
 const ROUBLE = 5;

@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import { basename } from 'node:path';
+import type { Page } from '@playwright/test';
 import { test as base } from './journey';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each native method takes options of its own

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { API_KEY, type Shop } from '../local-shop/shop';
 import type { SearchCond } from '../src/app/core/search/search-cond';
-import { expect, test, type Phone } from './phone';
+import { expect, type Phone, test } from './phone';
 
 /** Three pages. */
 const LAMPWORK = 203;

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { CLAIRE, signIn } from './customers';
-import { expect, test, type Phone } from './phone';
+import { expect, type Phone, test } from './phone';
 import { openByLink } from './phone-link';
 
 /** The product page on top. */

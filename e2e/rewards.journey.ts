@@ -6,8 +6,8 @@ import { ResponseState } from '../src/app/core/response-state';
 import { listen, visit } from './bad-line';
 import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
 import { changesOfRewards } from './of-rewards';
-import { place } from './place-order';
 import { expect, type Phone, test } from './phone';
+import { place } from './place-order';
 
 const wallet = (page: Page) => page.locator('app-coupon:not(.ion-page-hidden)');
 const ticket = (page: Page, code: string | RegExp) => wallet(page).getByRole('article').filter({ hasText: code });

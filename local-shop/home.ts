@@ -13,12 +13,12 @@ import type { HomeCouponAds } from '../src/app/core/records/offers';
 import { AreaType } from '../src/app/core/search/area-type';
 import type { Call } from './call';
 import {
-  bargains,
   banners,
+  bargains,
   boughtBefore,
   categories,
-  DealKind,
   type Condition,
+  DealKind,
   find,
   mayLike,
   pictureUrl,

@@ -2,16 +2,16 @@ import type { CustomerAddress, CustomerAddressType } from '../src/app/core/recor
 import type { Currency, Customer } from '../src/app/core/records/session';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
+import type { Offer } from './coupons';
+import currencies from './data/currencies.json' with { type: 'json' };
 import { dayAgo } from './discovery/calendar';
 import { Hearts } from './discovery/hearts';
-import type { Offer } from './coupons';
 import { OrderBooks } from './orders/books';
 import { pastOrders } from './orders/history';
 import type { PaypalOrder } from './paypal';
 import { Ledger, ledgerOf } from './rewards/ledger';
 import { ServiceDesk } from './tickets';
 import { newcomer, type VipState } from './vip';
-import currencies from './data/currencies.json' with { type: 'json' };
 
 /** A customer with what only the server knows. In an answer it becomes the plain customer record. */
 export interface Account extends Customer {

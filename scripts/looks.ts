@@ -1,9 +1,9 @@
 // Looks at the pictures of the local shop, so that it finds them by a photo. To run after a picture has changed:
 // node --import tsx scripts/looks.ts
-import { chromium } from '@playwright/test';
 import { readFileSync, writeFileSync } from 'node:fs';
-import goods from '../local-shop/data/goods.json' with { type: 'json' };
+import { chromium } from '@playwright/test';
 import { lookOf } from '../local-shop/catalogue/look';
+import goods from '../local-shop/data/goods.json' with { type: 'json' };
 import { findChromium } from './chromium';
 
 const PICTURES = 'local-shop/data/pictures';

@@ -1,4 +1,4 @@
-import { spawn, type ChildProcess } from 'node:child_process';
+import { type ChildProcess, spawn } from 'node:child_process';
 
 /** For production builds: a phone starts sooner with a few scripts than with dozens of small ones. */
 export const FEW_SCRIPTS = { NG_BUILD_OPTIMIZE_CHUNKS: '1' };

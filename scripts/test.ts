@@ -1,6 +1,6 @@
-import { finishBuild } from './first-download';
 import { findChromium } from './chromium';
-import { FEW_SCRIPTS, run, type Result } from './run';
+import { finishBuild } from './first-download';
+import { FEW_SCRIPTS, type Result, run } from './run';
 import { define, localSettings } from './settings';
 
 /** The journeys walk through a production build of its own, which knows its shop by a path on the same host. */

@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ClientInfo } from './app/core/session/client-info';
 import { installTextMethods } from './app/core/i18n/text-methods';
+import { ClientInfo } from './app/core/session/client-info';
 
 installTextMethods();
 

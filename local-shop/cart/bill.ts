@@ -1,5 +1,5 @@
 import type { Call } from '../call';
-import { fullPrice, partOf, percentFor, product, type Product } from '../catalogue';
+import { fullPrice, partOf, percentFor, type Product, product } from '../catalogue';
 import { packingFee } from '../packing';
 import type { CartLine, GiftLine } from '../state';
 import { orderDiscount } from './discounts';

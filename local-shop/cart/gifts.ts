@@ -1,9 +1,9 @@
 import type { GiftActivity, GiftProduct } from '../../src/app/core/records/cart';
 import type { Call } from '../call';
 import { card, displayAmount, pictured, product } from '../catalogue';
-import type { GiftLine } from '../state';
 import { isNewcomer } from '../programmes/newcomers';
 import { FIRST_ORDER } from '../programmes/shipping-offers';
+import type { GiftLine } from '../state';
 import type { Owner } from './bill';
 
 interface Activity {

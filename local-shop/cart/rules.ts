@@ -1,6 +1,6 @@
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
-import { leastOf, percentFor, product, type Product } from '../catalogue';
+import { leastOf, percentFor, type Product, product } from '../catalogue';
 import { type Account, type CartLine, FIRST_VISITOR, type ShopState } from '../state';
 
 type Asking = Pick<Call, 'state' | 'customer'>;

@@ -3,10 +3,10 @@ import type { Call } from '../call';
 import { isLast } from '../cart/stock';
 import { isNewcomer } from '../programmes/newcomers';
 import { say, showName } from '../speech';
+import { DealKind } from './deal';
 import { pictureUrl } from './goods';
 import { isMix, tagsOf } from './marks';
 import { displayAmount, partOf } from './money';
-import { DealKind } from './deal';
 import type { Product } from './product';
 import { familyOf } from './products';
 

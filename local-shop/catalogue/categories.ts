@@ -1,4 +1,4 @@
-import { goods, type Good } from './goods';
+import { type Good, goods } from './goods';
 
 export interface Category {
   id: number;

@@ -5,8 +5,8 @@ import type {
   FilterProperty,
 } from '../../src/app/core/records/product-list';
 import { say } from '../speech';
-import { attributes, type Attribute } from './attributes';
-import { categories, category, type Category } from './categories';
+import { type Attribute, attributes } from './attributes';
+import { categories, type Category, category } from './categories';
 import { offers, protections } from './marks';
 import type { Product } from './product';
 import { chosenValues, type Condition, type Hit } from './search';

@@ -10,9 +10,9 @@ import { byCode, correct } from './keyword';
 import { pageOf } from './paging';
 import type { Product } from './product';
 import { similarTo } from './recommend';
-import { find, found, inOrder, search, type Condition } from './search';
+import { type Condition, find, found, inOrder, search } from './search';
 import { supplierInfo } from './supplier-info';
-import { supplier, suppliers, type Supplier } from './suppliers';
+import { type Supplier, supplier, suppliers } from './suppliers';
 
 /** Words that lead to a list of their own. */
 const SHORTCUTS: Record<string, Condition> = {

@@ -6,9 +6,9 @@ import type { ImageSearchInfo, ImageSearchResult } from '../../src/app/core/reco
 import type { Call } from '../call';
 import looks from '../data/looks.json' with { type: 'json' };
 import { card } from './card';
-import { goodShownIn, goods, type Good } from './goods';
+import { type Good, goods, goodShownIn } from './goods';
 import { matches } from './keyword';
-import { likeness, lookOf, thingsIn, type Look, type Pixels, type Region } from './look';
+import { likeness, type Look, lookOf, type Pixels, type Region, thingsIn } from './look';
 import { pageOf } from './paging';
 import type { Product } from './product';
 import { pictured } from './products';

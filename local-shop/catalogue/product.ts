@@ -1,10 +1,10 @@
-import { categoriesOf, codeLetters, type Category } from './categories';
-import { dealOf, type Deal } from './deal';
+import { categoriesOf, type Category, codeLetters } from './categories';
+import { type Deal, dealOf } from './deal';
 import { draw, pick } from './draw';
-import { rangeOf, viewsOf, type Good } from './goods';
+import { type Good, rangeOf, viewsOf } from './goods';
 import type { Package } from './package';
 import { resize, type Size } from './sizes';
-import { supplierOf, type Supplier } from './suppliers';
+import { type Supplier, supplierOf } from './suppliers';
 
 /** What the shop sells under one code: a good in one colour, size and package. */
 export interface Product {

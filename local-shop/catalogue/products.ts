@@ -1,7 +1,7 @@
 import { valuesOf } from './attributes';
 import { goods, rangeOf } from './goods';
 import { packagesOf } from './package';
-import { productOf, type Product } from './product';
+import { type Product, productOf } from './product';
 import { sizesOf } from './sizes';
 
 /** Everything that the shop sells, always the same and with the same ids. */

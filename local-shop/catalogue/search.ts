@@ -3,10 +3,10 @@ import { AreaType } from '../../src/app/core/search/area-type';
 import type { SearchCond } from '../../src/app/core/search/search-cond';
 import type { Call } from '../call';
 import { priceFor } from './card';
+import { DealKind } from './deal';
 import { matches } from './keyword';
 import { isMix, offers, protections, type Test } from './marks';
 import { displayAmount } from './money';
-import { DealKind } from './deal';
 import type { Product } from './product';
 import { products } from './products';
 

@@ -1,5 +1,5 @@
-import type { HotCategory, SearchStart, Suggestion } from '../../src/app/core/records/search';
 import { escapeHtml } from '../../src/app/core/html';
+import type { HotCategory, SearchStart, Suggestion } from '../../src/app/core/records/search';
 import { say, sayName } from '../speech';
 import { below, categories, type Category } from './categories';
 import { patternOf, wordsOf } from './keyword';

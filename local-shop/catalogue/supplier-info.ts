@@ -5,7 +5,7 @@ import { draw } from './draw';
 import { pictureUrl } from './goods';
 import { strip } from './recommend';
 import { find } from './search';
-import { suppliers, type Supplier } from './suppliers';
+import { type Supplier, suppliers } from './suppliers';
 
 /** How the shop describes a supplier to whoever is asking. */
 export function supplierInfo({ id, name, about, picture }: Supplier, call: Call): SupplierInfo {

@@ -1,5 +1,5 @@
 import { pick } from './draw';
-import { rangeOf, type Good } from './goods';
+import { type Good, rangeOf } from './goods';
 
 export interface Supplier {
   id: number;

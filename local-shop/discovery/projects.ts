@@ -7,8 +7,8 @@ import type { Call } from '../call';
 import { pictureUrl, products } from '../catalogue';
 import { goods } from '../catalogue/goods';
 import { dateIn } from '../dates';
-import { pdf } from '../tickets/pdf';
 import { say } from '../speech';
+import { pdf } from '../tickets/pdf';
 import { shelfOf, uses } from './uses';
 
 /** What the shop shows how to make. */

@@ -1,9 +1,9 @@
 import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { pictureUrl, product } from '../catalogue';
-import { timeText } from './answers';
 import { countryName } from '../regions/countries';
 import { say } from '../speech';
+import { timeText } from './answers';
 import { type Order, type OrderLine, statusOf } from './order';
 
 const HOUR = 3_600_000;

@@ -1,5 +1,5 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { readFile } from 'node:fs/promises';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { ResponseState } from '../../src/app/core/response-state';
 import { dueOf, pay } from '../orders';
 import type { ShopState } from '../state';

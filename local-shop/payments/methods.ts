@@ -1,9 +1,9 @@
-import { type PayMethod, PaymentType } from '../../src/app/core/records/payment';
+import { PaymentType, type PayMethod } from '../../src/app/core/records/payment';
 import type { Currency } from '../../src/app/core/records/session';
 import { displayAmount } from '../catalogue';
+import currencies from '../data/currencies.json' with { type: 'json' };
 import type { Order } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
-import currencies from '../data/currencies.json' with { type: 'json' };
 
 /** US dollars that a way of payment takes at once. */
 export const LIMITS = {

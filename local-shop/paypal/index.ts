@@ -1,6 +1,6 @@
-import type { FastifyInstance } from 'fastify';
 import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
+import type { FastifyInstance } from 'fastify';
 import type { Currency } from '../../src/app/core/records/session';
 import type { ShopState } from '../state';
 

@@ -1,6 +1,6 @@
 import type { HotCategoryTile, NewUserInfo } from '../../src/app/core/records/new-user';
-import type { PageData } from '../../src/app/core/response-state';
 import type { ProductCard } from '../../src/app/core/records/product-card';
+import type { PageData } from '../../src/app/core/response-state';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { firstOrderGifts } from '../cart';

@@ -1,7 +1,7 @@
-import type { FastifyInstance } from 'fastify';
 import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import type { FastifyInstance } from 'fastify';
 import { say } from '../speech';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');

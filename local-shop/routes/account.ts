@@ -7,8 +7,8 @@ import {
 } from '../../src/app/core/records/account-lists';
 import { FreightType } from '../../src/app/core/records/product-detail';
 import type { PageData } from '../../src/app/core/response-state';
-import type { Call, Routes } from '../call';
 import { ResponseState } from '../../src/app/core/response-state';
+import type { Call, Routes } from '../call';
 import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../catalogue';
 import { product } from '../catalogue/products';
 import { dateIn } from '../dates';

@@ -2,7 +2,7 @@ import type { CanceledProductEntry, PurchaseHistoryEntry } from '../../src/app/c
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { card, catFilters, narrow, pageOf, product, type Product } from '../catalogue';
+import { card, catFilters, narrow, pageOf, type Product, product } from '../catalogue';
 import { type Order, type OrderLine, placedAt, statusOf } from '../orders';
 import { timeText } from '../orders/answers';
 

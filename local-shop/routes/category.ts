@@ -1,6 +1,6 @@
 import type { CategoryItem } from '../../src/app/core/records/category';
 import type { Call, Routes } from '../call';
-import { below, categories, category, type Category } from '../catalogue/categories';
+import { below, categories, type Category, category } from '../catalogue/categories';
 import { pictureUrl } from '../catalogue/goods';
 import { say } from '../speech';
 

@@ -1,10 +1,10 @@
+import type { CartLine } from '../../src/app/core/records/cart';
 import type {
   CheckCartResult,
   CheckoutCounts,
   CheckoutItemsResult,
   ShippingMethodListResult,
 } from '../../src/app/core/records/checkout';
-import type { CartLine } from '../../src/app/core/records/cart';
 import type { DeliveryFeeResult } from '../../src/app/core/records/shipping';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';

@@ -1,5 +1,5 @@
-import type { BrandListResult } from '../../src/app/core/records/supplier';
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
+import type { BrandListResult } from '../../src/app/core/records/supplier';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { card } from '../catalogue/card';
@@ -11,15 +11,15 @@ import { pageOf } from '../catalogue/paging';
 import type { Product } from '../catalogue/product';
 import { product } from '../catalogue/products';
 import { boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
-import { sizeGuide } from '../catalogue/size-guide';
 import { onTop, without } from '../catalogue/shelves';
+import { sizeGuide } from '../catalogue/size-guide';
 import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
 import { suppliers } from '../catalogue/suppliers';
 import { variantsOf } from '../catalogue/variants';
 import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/voices';
 import { dateIn } from '../dates';
-import { say } from '../speech';
 import { Refusal } from '../shop';
+import { say } from '../speech';
 
 /*
  * How to see what a list can answer. It searches for real, so other words do the same.

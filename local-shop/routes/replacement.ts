@@ -1,7 +1,7 @@
 import type { ReplacementResult } from '../../src/app/core/records/order';
 import type { ReplacementListInfo, SelectReplacementResult } from '../../src/app/core/records/replacement';
 import type { Call, Routes } from '../call';
-import { find, onTop, pageOf, product, type Product } from '../catalogue';
+import { find, onTop, pageOf, type Product, product } from '../catalogue';
 import { similarTo } from '../catalogue/recommend';
 import type { Order } from '../orders';
 import {

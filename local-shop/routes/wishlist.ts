@@ -6,7 +6,7 @@ import { pictureUrl } from '../catalogue/goods';
 import { catFilters, narrow } from '../catalogue/narrow';
 import { pageOf } from '../catalogue/paging';
 import { product } from '../catalogue/products';
-import { onTop, without, type WishList } from '../catalogue/shelves';
+import { onTop, type WishList, without } from '../catalogue/shelves';
 
 const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
 const productsOf = ({ productIds }: WishList) => productIds.flatMap((id) => product(id) ?? []);

@@ -1,6 +1,6 @@
 import type { ReplacementCartLine, ReplacementOrderItem } from '../../src/app/core/records/replacement';
 import type { Call } from '../call';
-import { leastOf, pictureUrl, product, type Product } from '../catalogue';
+import { leastOf, pictureUrl, type Product, product } from '../catalogue';
 import { isMix, tagsOf } from '../catalogue/marks';
 import { type Order, type OrderLine, readyOf } from '../orders';
 import { say, showName } from '../speech';

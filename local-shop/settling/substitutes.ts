@@ -1,7 +1,7 @@
 import type { Call } from '../call';
-import { leastOf, partOf, priceFor, product, type Product } from '../catalogue';
-import { packingFee } from '../packing';
+import { leastOf, partOf, priceFor, type Product, product } from '../catalogue';
 import type { Order, OrderLine, Settling } from '../orders';
+import { packingFee } from '../packing';
 import type { CartLine, ShopState } from '../state';
 
 /** Percent off the goods that stand in for what an order lacks. */

@@ -1,4 +1,4 @@
-import { CameraPreview, CameraPosition } from '@capacitor-community/camera-preview';
+import { CameraPosition, CameraPreview } from '@capacitor-community/camera-preview';
 import { platformName } from './device';
 
 export type { CameraPosition };

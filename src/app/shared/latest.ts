@@ -1,5 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
-import { defer, finalize, EMPTY, Observable, Subject, takeUntil } from 'rxjs';
+import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
  * Of several requests for the same thing only the newest one's answer counts: it ends the one before. And a page that has

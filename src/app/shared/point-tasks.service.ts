@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { IndexRest } from '../core/rest/index-rest';
 import { ToastHelper } from '../core/toast-helper';
 import { shareSheet } from '../platform/share';
-import { IndexRest } from '../core/rest/index-rest';
 
 /** What customers can do for points. */
 export enum PointTaskType {

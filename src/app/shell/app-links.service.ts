@@ -1,20 +1,20 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
-import { ModalController } from '../core/overlay-controllers';
-import { ClientInfo } from '../core/session/client-info';
-import { AppEvent } from '../core/session/event-bus';
 import { Language, LANGUAGES } from '../core/languages';
+import { ModalController } from '../core/overlay-controllers';
 import { Overlays } from '../core/overlays';
 import { DeepLinkTarget } from '../core/records/start';
 import { IndexRest } from '../core/rest/index-rest';
 import { SearchCond } from '../core/search/search-cond';
-import { settings } from '../core/settings';
+import { ClientInfo } from '../core/session/client-info';
+import { AppEvent } from '../core/session/event-bus';
 import { openSignIn } from '../core/session/sign-in-opener';
-import { StorageService } from '../core/storage/storage.service';
 import { readUpdate } from '../core/session/update-prompt';
-import { openPage } from '../core/util/open-page';
+import { settings } from '../core/settings';
+import { StorageService } from '../core/storage/storage.service';
 import { sendReport } from '../core/tracking/send-report';
+import { openPage } from '../core/util/open-page';
 import { TWITTER_RETURN } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 

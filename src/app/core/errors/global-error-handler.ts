@@ -1,8 +1,8 @@
 import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { appVersion, deviceModel } from '../../platform/device';
-import { ClientInfo } from '../session/client-info';
 import { IndexRest } from '../rest/index-rest';
+import { ClientInfo } from '../session/client-info';
 import { stackFrames } from './stack-frames';
 
 /** Tells the shop of errors that nobody caught, and leaves them uncaught. */

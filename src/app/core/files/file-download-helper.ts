@@ -2,10 +2,10 @@ import { appVersion } from '../../platform/device';
 import { shareSheet } from '../../platform/share';
 import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
-import { ClientInfo } from '../session/client-info';
 import { encodeLoginInfo } from '../http/encrypt';
-import { ToastHelper } from '../toast-helper';
+import { ClientInfo } from '../session/client-info';
 import { settings } from '../settings';
+import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
   /**

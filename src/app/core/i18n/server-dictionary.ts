@@ -1,8 +1,8 @@
 import { EMPTY, map, Observable, retry, tap, timer } from 'rxjs';
-import { ClientInfo } from '../session/client-info';
 import { quietly, reading } from '../http/endpoint';
 import type { HttpError } from '../http/http-error';
 import type { HttpService } from '../http/http-service';
+import { ClientInfo } from '../session/client-info';
 import { builtInDictionaries, type Dictionary } from './built-in-dictionaries';
 import { keepTogether } from './keep-together';
 

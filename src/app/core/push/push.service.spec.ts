@@ -1,14 +1,14 @@
-import { Capacitor } from '@capacitor/core';
 import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
 import { push, PushListener } from '../../platform/push';
-import { Customer } from '../records/session';
-import { Asker } from '../session/asker.service';
-import { ClientInfo } from '../session/client-info';
 import { Overlays } from '../overlays';
+import { Customer } from '../records/session';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
+import { Asker } from '../session/asker.service';
+import { ClientInfo } from '../session/client-info';
 import { PushService } from './push.service';
 
 let listeners: PushListener[];

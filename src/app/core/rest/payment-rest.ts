@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
-import { PayMethod, PaymentCenterInfo } from '../records/payment';
+import { PaymentCenterInfo, PayMethod } from '../records/payment';
 import { Currency } from '../records/session';
 import { ApiResult } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';

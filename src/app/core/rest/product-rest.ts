@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { ClientInfo } from '../session/client-info';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
@@ -25,6 +24,7 @@ import { BoughtTips } from '../records/search';
 import { BrandListResult, SupplierInfo } from '../records/supplier';
 import { ApiResult, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
+import { ClientInfo } from '../session/client-info';
 import { currency, customer, CustomerId, Id, owner, visitor } from './session-values';
 
 const SLOW = HttpService.TIMEOUT_SECONDS;

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Capacitor } from '@capacitor/core';
 import { AppWeb } from '@capacitor/app/dist/esm/web';
+import { Capacitor } from '@capacitor/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER, of, Subject, throwError } from 'rxjs';
 import { HttpService } from '../http/http-service';

@@ -1,6 +1,6 @@
-import { EventBus } from './event-bus';
 import { builtInDictionaries, Dictionary } from '../i18n/built-in-dictionaries';
 import { Currency, Customer, GlobalNotice } from '../records/session';
+import { EventBus } from './event-bus';
 
 /**
  * Who is using the app and how. One object for the whole run: pages, services and REST clients read and write its

@@ -2,11 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { keyValueStore } from '../../platform/key-value-store';
 import { Customer } from '../records/session';
+import { StorageService } from '../storage/storage.service';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionEnd } from './session-end.service';
-import { StorageService } from '../storage/storage.service';
 
 const KEYS = ['cookieCustomerId', 'customer_id', 'email', 'lang', 'searchHistory'];
 

@@ -1,7 +1,7 @@
-import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { Capacitor } from '@capacitor/core';
-import { ClientInfo } from '../session/client-info';
+import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { Customer } from '../records/session';
+import { ClientInfo } from '../session/client-info';
 import { AnalyticsAdapter, AnalyticsConsent } from './analytics-adapter';
 
 const sent: [string, unknown][] = [];

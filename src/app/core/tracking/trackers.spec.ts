@@ -1,6 +1,6 @@
 import { of, throwError } from 'rxjs';
-import { AppTrackRest } from '../rest/app-track-rest';
 import { Purchase } from '../records/reports';
+import { AppTrackRest } from '../rest/app-track-rest';
 import { OrderRest } from '../rest/order-rest';
 import { AnalyticsAdapter } from './analytics-adapter';
 import { AppTracker } from './app-tracker';

@@ -1,11 +1,11 @@
 import type { NavController } from '@ionic/angular/nav-controller';
+import type { Language } from '../languages';
 import type { ModalController } from '../overlay-controllers';
+import type { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
 import { AppEvent } from '../session/event-bus';
-import type { Language } from '../languages';
-import type { SearchCond } from '../search/search-cond';
-import { settings } from '../settings';
 import { openSignIn } from '../session/sign-in-opener';
+import { settings } from '../settings';
 import type { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import type { TrackPosition } from '../tracking/codes';
 import { CountDown, DayCountDown, splitDays, splitHours } from './count-down';

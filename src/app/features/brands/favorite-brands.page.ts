@@ -15,9 +15,9 @@ import { TickComponent, TicksFootComponent } from '../../shared/ticks/tick.compo
 import { Ticks } from '../../shared/ticks/ticks';
 import { FavouriteSuppliers } from '../catalogue/pieces/favourite-suppliers.service';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
+import { SupplierComponent } from './pieces/supplier.component';
 import { SupplierBonesComponent } from './pieces/supplier-bones.component';
 import { SupplierPager } from './pieces/supplier-pager';
-import { SupplierComponent } from './pieces/supplier.component';
 
 /** The suppliers that the customer keeps. In edit mode they are taken off the list. */
 @Component({

@@ -9,9 +9,9 @@ import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { PageType } from '../../core/tracking/codes';
-import { Loaded } from '../../shared/loaded';
-import { isNative } from '../../platform/device';
 import { reportLoad } from '../../core/tracking/report-load';
+import { isNative } from '../../platform/device';
+import { Loaded } from '../../shared/loaded';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ShippingMethod } from '../../core/records/shipping';
+import { Codes, codesOf } from './customs/codes';
 import {
   Declaration,
   declarePercent,
@@ -10,7 +11,6 @@ import {
 } from './customs/declaration';
 import { Parcel } from './customs/parcel';
 import { UNITED_STATES } from './customs/places';
-import { Codes, codesOf } from './customs/codes';
 import { codesToSend, WantedCode, wantedCodes } from './customs/wanted-codes';
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';

@@ -1,8 +1,8 @@
-import { ClientInfo } from '../../core/session/client-info';
 import { HomeAd, HomeData } from '../../core/records/home';
 import { ProductCard } from '../../core/records/product-card';
 import { AreaType } from '../../core/search/area-type';
 import { SearchCond } from '../../core/search/search-cond';
+import { ClientInfo } from '../../core/session/client-info';
 import { TrackPosition } from '../../core/tracking/codes';
 import { ListKind } from '../catalogue/pieces/product-facts';
 import { HomeAnswers, Source } from './home-content.service';

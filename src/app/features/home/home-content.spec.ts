@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { endWaitForGoods } from '../../core/first-goods';
-import { ClientInfo } from '../../core/session/client-info';
-import { AppEvent } from '../../core/session/event-bus';
 import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData } from '../../core/records/home';
 import { Customer } from '../../core/records/session';
 import { IndexRest } from '../../core/rest/index-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { AppEvent } from '../../core/session/event-bus';
 import { BLOCKS } from './home-blocks';
 import { HomeContent } from './home-content.service';
 

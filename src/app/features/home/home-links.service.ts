@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ModalController } from '../../core/overlay-controllers';
-import { ClientInfo } from '../../core/session/client-info';
 import { HomeAd } from '../../core/records/home';
 import { ProductCard } from '../../core/records/product-card';
 import { SearchCond } from '../../core/search/search-cond';
+import { ClientInfo } from '../../core/session/client-info';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Local } from '../../core/money/units';
 import { MoneyUtils } from '../../core/money/money-utils';
+import { Local } from '../../core/money/units';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../core/records/payment';
 import { Currency } from '../../core/records/session';
 import { PaymentRest } from '../../core/rest/payment-rest';

@@ -10,6 +10,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { BasePage } from '../../shared/base/base-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
+import { failedToAdd } from '../../shared/cart/failed-to-add';
 import { Change, wasNotRefused, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../shared/list-pager';
@@ -19,7 +20,6 @@ import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
-import { failedToAdd } from '../../shared/cart/failed-to-add';
 import { WishLists } from './pieces/wish-lists.service';
 
 const CART = 'Shopping Cart';

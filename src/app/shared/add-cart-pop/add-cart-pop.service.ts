@@ -1,6 +1,6 @@
 import { ApplicationRef, ComponentRef, createComponent, inject, Injectable } from '@angular/core';
-import { ToastHelper } from '../../core/toast-helper';
 import { moneyText } from '../../core/money/money-text';
+import { ToastHelper } from '../../core/toast-helper';
 import { AddCartPopComponent } from './add-cart-pop.component';
 
 /** Two adds within this time show one bubble. */

@@ -1,13 +1,13 @@
 import { Directive, inject, OnDestroy } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
-import { ModalController } from '../../core/overlay-controllers';
-import { ClientInfo } from '../../core/session/client-info';
-import { ToastHelper } from '../../core/toast-helper';
 import { MoneyUtils } from '../../core/money/money-utils';
+import { ModalController } from '../../core/overlay-controllers';
 import { Currency } from '../../core/records/session';
+import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent, AppEventHandler } from '../../core/session/event-bus';
 import { openSignIn } from '../../core/session/sign-in-opener';
+import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { InputValidator } from '../../core/util/input-validator';
 import { AddToCartService, CartOrder } from '../cart/add-to-cart.service';

@@ -1,5 +1,5 @@
-import { ClientInfo } from '../../core/session/client-info';
 import { ProductCard } from '../../core/records/product-card';
+import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 

@@ -1,8 +1,8 @@
 import { AfterViewInit, Component, inject, Input } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastHelper } from '../../core/toast-helper';
 import { translate } from '../../core/i18n/translate';
+import { ToastHelper } from '../../core/toast-helper';
 import { GalleryPhoto, phonePhotos } from '../../platform/camera';
 import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
 import { AppSharedModule } from '../app-shared';

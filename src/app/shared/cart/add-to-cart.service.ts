@@ -1,23 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, firstValueFrom, lastValueFrom, map } from 'rxjs';
-import { ModalController } from '../../core/overlay-controllers';
-import { ClientInfo } from '../../core/session/client-info';
-import { ToastHelper } from '../../core/toast-helper';
 import { HttpError } from '../../core/http/http-error';
+import { ModalController } from '../../core/overlay-controllers';
 import { AddToCartResult } from '../../core/records/cart';
 import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { StorageService } from '../../core/storage/storage.service';
+import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
 import { NOT_KNOWN, whenDone } from '../change';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
-import { CartLookup, FoundLine } from './cart-lookup';
 import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
+import { CartLookup, FoundLine } from './cart-lookup';
 
 /** What goes into the cart, and who wants to hear of it. */
 export interface CartOrder {

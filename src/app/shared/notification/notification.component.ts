@@ -1,6 +1,6 @@
 import { Component, Input, OnInit } from '@angular/core';
-import { ClientInfo } from '../../core/session/client-info';
 import { GlobalNotice } from '../../core/records/session';
+import { ClientInfo } from '../../core/session/client-info';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { localStore } from '../../platform/local-store';
 import { IconComponent } from '../icon/icon.component';

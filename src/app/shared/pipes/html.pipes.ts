@@ -1,7 +1,7 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { SafeHtml } from '@angular/platform-browser';
 import { escapeHtml } from '../../core/html';
-import { translateHtml, TranslateArgument } from '../../core/i18n/translate';
+import { TranslateArgument, translateHtml } from '../../core/i18n/translate';
 import { HtmlTrust } from '../../core/safe-html';
 
 /** For [innerHTML]: the shop's markup with its styles, or with `convert` a plain text with its lines and links. */

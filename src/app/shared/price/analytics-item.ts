@@ -1,6 +1,6 @@
 import Big from 'big.js';
-import { ClientInfo } from '../../core/session/client-info';
 import { ProductCard } from '../../core/records/product-card';
+import { ClientInfo } from '../../core/session/client-info';
 
 /** The product as analytics knows it. */
 export function analyticsItem({ base }: ProductCard) {

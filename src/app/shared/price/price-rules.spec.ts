@@ -1,5 +1,5 @@
-import { ClientInfo } from '../../core/session/client-info';
 import { ProductCard, ProductPrice } from '../../core/records/product-card';
+import { ClientInfo } from '../../core/session/client-info';
 import {
   Buyer,
   getCurrentPriceStep,

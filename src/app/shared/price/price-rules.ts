@@ -1,7 +1,7 @@
-import { ClientInfo } from '../../core/session/client-info';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { times } from '../../core/money/times';
 import { PriceStep, ProductCard } from '../../core/records/product-card';
+import { ClientInfo } from '../../core/session/client-info';
 
 /**
  * Which price a product shows. The customer's batch discount decides: 1 to 99 is a percentage off (batch mode), 100 the

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, Input, OnChanges } from '@angular/core';
+import { moneyText } from '../../core/money/money-text';
 import { Currency } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
-import { moneyText } from '../../core/money/money-text';
 
 /**
  * A price as it looks everywhere: "US $1.88 / 1 Strand", or with its struck price, or from the lowest tier to the highest.

@@ -1,5 +1,5 @@
-import { ClientInfo } from '../../core/session/client-info';
 import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
+import { ClientInfo } from '../../core/session/client-info';
 import { UpdatePrompt } from '../../core/session/update-prompt';
 
 /**

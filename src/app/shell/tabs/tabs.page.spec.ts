@@ -1,9 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
-import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { StorageService } from '../../core/storage/storage.service';
 import { TabsPage } from './tabs.page';
 

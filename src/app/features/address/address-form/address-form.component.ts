@@ -11,7 +11,6 @@ import { FormPage } from '../../../shared/form/form-page';
 import { Loaded } from '../../../shared/loaded';
 import { openCountryPicker, UNITED_STATES } from '../pickers/zv-country.page';
 import { openProvincePicker } from '../pickers/zv-province.page';
-import { Regions } from '../regions.service';
 import {
   AddressField,
   addressFields,
@@ -20,6 +19,7 @@ import {
   NAME_TOO_LONG,
   Region,
 } from '../pieces/rules/address-fields';
+import { Regions } from '../regions.service';
 
 /** What means something in one country only. */
 const OF_A_COUNTRY = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };

@@ -3,8 +3,8 @@ import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { defer, Observable, of } from 'rxjs';
 import { BrandListResult, SupplierInfo } from '../../../core/records/supplier';
-import { ProductRest } from '../../../core/rest/product-rest';
 import { ApiResult } from '../../../core/response-state';
+import { ProductRest } from '../../../core/rest/product-rest';
 import { BrandListContentComponent } from './brand-list-content.component';
 
 const supplier = (num: number, more: Partial<SupplierInfo> = {}): SupplierInfo => ({

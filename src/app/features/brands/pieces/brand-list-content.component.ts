@@ -13,9 +13,9 @@ import { readPage } from '../../../shared/list-pager';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { FavouriteSuppliers } from '../../catalogue/pieces/favourite-suppliers.service';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { SupplierComponent } from './supplier.component';
 import { SupplierBonesComponent } from './supplier-bones.component';
 import { SupplierPager } from './supplier-pager';
-import { SupplierComponent } from './supplier.component';
 
 /** The codes of the shop. */
 enum Ranking {

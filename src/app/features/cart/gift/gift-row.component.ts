@@ -3,9 +3,9 @@ import { ModalController } from '../../../core/overlay-controllers';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { discountText } from '../../catalogue/pieces/product-facts';
+import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
 import { CartGift } from '../cart-gift.service';
 import { openHelpArticle } from '../help-articles';
 

@@ -14,8 +14,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { discountText } from '../../catalogue/pieces/product-facts';
-import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
 import { PromotionClockComponent } from '../../catalogue/pieces/purchase/promotion-clock.component';
+import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 

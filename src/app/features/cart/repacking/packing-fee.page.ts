@@ -1,15 +1,15 @@
-import Big from 'big.js';
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import Big from 'big.js';
 import { map, Observable } from 'rxjs';
 import { moneyText } from '../../../core/money/money-text';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
 import { Currency } from '../../../core/records/session';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
-import { openHelpPage } from '../../../core/util/help-page';
 import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasNotRefused, Finding, whenDone } from '../../../shared/change';
+import { Change, Finding, wasNotRefused, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Latest } from '../../../shared/latest';

@@ -4,10 +4,10 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { defer, Subject } from 'rxjs';
-import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
+import { ClientInfo } from '../../../core/session/client-info';
 import { StorageService } from '../../../core/storage/storage.service';
 import { NewCategoryPage } from './new-category.page';
 

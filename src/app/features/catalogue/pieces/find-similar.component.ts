@@ -1,5 +1,5 @@
 import { Component, ElementRef, inject, Input } from '@angular/core';
-import { CardRecord, cardOf, showSimilarProducts } from '../../../shared/base/show-similar';
+import { cardOf, CardRecord, showSimilarProducts } from '../../../shared/base/show-similar';
 import { SimilarPress } from './similar/similar-press.service';
 import { SimilarShadeComponent } from './similar/similar-shade.component';
 

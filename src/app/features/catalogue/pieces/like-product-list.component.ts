@@ -8,9 +8,9 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { readPage } from '../../../shared/list-pager';
+import { ProductActions } from './product-actions.service';
 import { ProductPager } from './products/product-pager';
 import { ProductsComponent } from './products/products.component';
-import { ProductActions } from './product-actions.service';
 
 /** More than anybody looks through, and few enough for a small phone. */
 const MAX_ITEMS = 500;

@@ -3,8 +3,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ModalController } from '../../../core/overlay-controllers';
 import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
-import { openPage } from '../../../core/util/open-page';
 import { TrackPosition } from '../../../core/tracking/codes';
+import { openPage } from '../../../core/util/open-page';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 
 interface AddOptions {

@@ -1,5 +1,5 @@
-import { ClientInfo } from '../../../core/session/client-info';
 import { ProductCard } from '../../../core/records/product-card';
+import { ClientInfo } from '../../../core/session/client-info';
 import { describeProduct } from './product-facts';
 
 const step = [

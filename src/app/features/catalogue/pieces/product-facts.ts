@@ -1,6 +1,6 @@
-import { ClientInfo } from '../../../core/session/client-info';
 import { translate } from '../../../core/i18n/translate';
 import { ProductCard } from '../../../core/records/product-card';
+import { ClientInfo } from '../../../core/session/client-info';
 import { getFinalPrice, getNewBatchDiscount, getOldPrice } from '../../../shared/price/price-rules';
 
 /** What the lists of the shop show of a product, where they differ. */

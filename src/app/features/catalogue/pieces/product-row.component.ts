@@ -5,8 +5,8 @@ import { KeepHtmlPipe } from '../../../shared/pipes/html.pipes';
 import { ZvLabelPipe, ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { StarsComponent } from '../../../shared/price/stars.component';
-import { FindSimilarComponent } from './find-similar.component';
 import { HeartComponent } from '../../wish-lists/pieces/heart.component';
+import { FindSimilarComponent } from './find-similar.component';
 import { ProductView } from './product-view';
 
 /**

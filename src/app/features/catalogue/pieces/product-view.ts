@@ -1,6 +1,6 @@
 import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
-import { ClientInfo } from '../../../core/session/client-info';
 import { ProductCard } from '../../../core/records/product-card';
+import { ClientInfo } from '../../../core/session/client-info';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 

@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { ClientInfo } from '../../../core/session/client-info';
 import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
 import { ResponseState } from '../../../core/response-state';
+import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { ProductActions } from './product-actions.service';

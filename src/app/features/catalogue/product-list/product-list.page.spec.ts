@@ -1,14 +1,14 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Params, Router } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { NavController } from '@ionic/angular/nav-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { Subject } from 'rxjs';
-import { ClientInfo } from '../../../core/session/client-info';
 import { HandOver } from '../../../core/hand-over';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductListResult } from '../../../core/records/product-list';
 import { CategoryRest } from '../../../core/rest/category-rest';
+import { ClientInfo } from '../../../core/session/client-info';
 import { ProductFeed } from '../pieces/product-feed/product-feed';
 import { ProductListPage } from './product-list.page';
 

@@ -21,11 +21,11 @@ import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
-import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
 import { FeedHeadComponent } from '../pieces/product-feed/feed-head.component';
 import { NoResultComponent } from '../pieces/product-feed/no-result.component';
 import { ProductFeed } from '../pieces/product-feed/product-feed';
 import { ProductFeedComponent } from '../pieces/product-feed/product-feed.component';
+import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
 
 /** A search with fewer products gets company. */
 const FEW = 20;

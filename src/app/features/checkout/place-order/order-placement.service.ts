@@ -23,9 +23,9 @@ import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
 import { LostOrder } from '../../../shared/lost-order';
 import { CheckoutContent } from '../checkout-content.service';
+import { withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
-import { withCodes } from '../customs/codes';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { CheckoutEntry, Draft, orderRequest } from './order-request';
 

@@ -1,14 +1,14 @@
 import { ChangeDetectorRef, Component, EventEmitter, inject, Output } from '@angular/core';
 import { Routes } from '@angular/router';
+import { ShippingMethod } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FormPage } from '../../../shared/form/form-page';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { ShippingMethod } from '../../../core/records/shipping';
 import { canBeChosen, ShippingChoice } from '../shipping-choice.service';
+import { checksOf } from './checks';
 import { CustomsInvoiceComponent } from './customs-invoice.component';
 import { FreeDutyComponent } from './free-duty.component';
 import { MethodDialogs } from './method-dialogs.service';
-import { checksOf } from './checks';
 import { MethodNotesComponent } from './method-notes.component';
 
 /** How the order travels, and what it says to customs: two cards of the checkout. */

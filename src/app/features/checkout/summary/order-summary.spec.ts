@@ -1,9 +1,9 @@
-import { CouponOption } from '../../../core/records/coupon';
 import { VatSetting } from '../../../core/records/checkout';
+import { CouponOption } from '../../../core/records/coupon';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ClientInfo } from '../../../core/session/client-info';
-import { firstDeclaration } from '../customs/declaration';
 import { Codes, codesOf } from '../customs/codes';
+import { firstDeclaration } from '../customs/declaration';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
 import { OrderSummary, Payments, summaryOf } from './order-summary';

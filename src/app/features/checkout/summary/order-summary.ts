@@ -2,9 +2,9 @@ import { round } from '../../../core/money/round';
 import { Local } from '../../../core/money/units';
 import { CouponOption } from '../../../core/records/coupon';
 import { ShippingMethod } from '../../../core/records/shipping';
+import { Codes } from '../customs/codes';
 import { Declaration } from '../customs/declaration';
 import { Parcel } from '../customs/parcel';
-import { Codes } from '../customs/codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { gstOf, otherTaxesOf, packageDutyOf, Vat, vatOf } from './taxes';
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { translate } from '../../../core/i18n/translate';
 import { settings } from '../../../core/settings';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { translate } from '../../../core/i18n/translate';
 import { PointTasks } from '../../../shared/point-tasks.service';
 
 /** The dictionaries have it as one text. */

@@ -1,6 +1,6 @@
-import { Currency } from '../../../core/records/session';
 import { OrderButtonState, OrderDetail, OrderPriceSummary, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
+import { Currency } from '../../../core/records/session';
 import { footButtons } from './foot-buttons';
 import { methodText } from './free-shipping';
 import { moneyLines } from './money-lines';

@@ -4,8 +4,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
 import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
 import { PartPaymentPage } from '../pieces/part-payment.page';
-import { CardPanel } from './card-panel';
 import { ALL_BRANDS } from './brands';
+import { CardPanel } from './card-panel';
 
 @Component({
   selector: 'app-pcard',

@@ -1,8 +1,8 @@
 import { Directive, EventEmitter, Output } from '@angular/core';
 import { firstValueFrom, map, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { Currency } from '../../../core/records/session';
 import { PaymentType } from '../../../core/records/payment';
+import { Currency } from '../../../core/records/session';
 import { paypalScript } from '../../cart/pieces/paypal/paypal-sdk-loader';
 import { Portion, Terms } from '../amounts/portion';
 import { wordOf } from '../payment-run.service';

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HandOver } from '../../../core/hand-over';
+import { keepQuiet } from '../../../core/http/http-error';
 import { moneyText } from '../../../core/money/money-text';
 import { Currency } from '../../../core/records/session';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { openPage } from '../../../core/util/open-page';
-import { keepQuiet } from '../../../core/http/http-error';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PaymentDesk } from '../payment-desk.service';
 

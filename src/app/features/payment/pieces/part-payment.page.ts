@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { FieldComponent } from '../../../shared/form/field.component';
 import { Currency } from '../../../core/records/session';
+import { FieldComponent } from '../../../shared/form/field.component';
 import { proposedAmount } from '../amounts/portion';
 
 /** By this name a panel says what is wrong with the amount. */

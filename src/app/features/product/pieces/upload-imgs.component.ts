@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { switchMap, of } from 'rxjs';
+import { of, switchMap } from 'rxjs';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { ProductCard } from '../../../core/records/product-card';

@@ -6,8 +6,8 @@ import { PageData } from '../../../core/response-state';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { PAGE } from '../../../shared/page';
-import { PhotoComponent } from './photo.component';
 import { openUploadImgs } from '../pieces/upload-imgs.component';
+import { PhotoComponent } from './photo.component';
 import { VoiceList } from './voice-list';
 
 /** What customers have made of one product, and the way to show one's own. */

@@ -11,7 +11,7 @@ import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { WordsOverComponent } from '../words/words-over.component';
 import { INVITE_TEXTS, InviteTexts } from './invite-texts';
-import { SHARES, Share } from './shares';
+import { Share, SHARES } from './shares';
 import { TickerComponent } from './ticker.component';
 
 /** The link by which a customer brings friends to the shop, what that has earned so far, and the terms. */

@@ -3,8 +3,8 @@ import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { discountText } from '../../catalogue/pieces/product-facts';
 import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.component';
+import { discountText } from '../../catalogue/pieces/product-facts';
 
 /** Something that the customer has bought and may be looking for again, with all its prices. */
 @Component({

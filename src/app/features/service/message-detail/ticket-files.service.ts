@@ -6,8 +6,8 @@ import { TicketRest } from '../../../core/rest/ticket-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { sendReport } from '../../../core/tracking/send-report';
-import { platformCode } from '../pieces/platform-code';
 import { getMimeTypeByExt, getTicketAttachmentUrl } from '../pieces/attachment';
+import { platformCode } from '../pieces/platform-code';
 
 /** How the shop counts a browser here. */
 const ELSEWHERE = 3;

@@ -3,15 +3,15 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, of, throwError } from 'rxjs';
 import type { MockInstance } from 'vitest';
-import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { StorageService } from '../../../core/storage/storage.service';
+import { ToastHelper } from '../../../core/toast-helper';
 import { ImageCode } from '../../../shared/form/image-code';
 import { Mistakes } from '../../../shared/form/mistakes';
 import { NeededCodes } from './needed-codes';
 import { RegisterFormComponent } from './register-form.component';
-import { SignInFormComponent } from './sign-in-form.component';
 import { SignInService } from './sign-in.service';
+import { SignInFormComponent } from './sign-in-form.component';
 
 const request = vi.fn();
 const close = vi.fn();

@@ -1,11 +1,11 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { from, Observable, switchMap } from 'rxjs';
-import { ClientInfo } from '../../../core/session/client-info';
 import { filled, HttpError } from '../../../core/http/http-error';
-import { ToastHelper } from '../../../core/toast-helper';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
+import { ClientInfo } from '../../../core/session/client-info';
 import { SessionStart } from '../../../core/session/session-begin.service';
+import { ToastHelper } from '../../../core/toast-helper';
 import { signInAtTwitter } from '../../../platform/social-sign-in';
 import { Latest } from '../../../shared/latest';
 import { SignInService } from './sign-in.service';

@@ -3,10 +3,10 @@ import { provideRouter } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
-import { ToastHelper } from '../../../core/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { ToastHelper } from '../../../core/toast-helper';
 import { PointTasks } from '../../../shared/point-tasks.service';
 import { AddToWishlistPage, AddToWishlistProps } from './add-to-wishlist.page';
 

@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { of, throwError } from 'rxjs';
-import { ToastHelper } from '../../../core/toast-helper';
 import { ResponseState } from '../../../core/response-state';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { ToastHelper } from '../../../core/toast-helper';
 import { PointTasks } from '../../../shared/point-tasks.service';
 import { AddWishlistPopComponent, AddWishlistPopProps } from './add-wishlist-pop.component';
 

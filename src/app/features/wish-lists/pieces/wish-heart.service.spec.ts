@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NEVER, of, throwError } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
-import { ClientInfo } from '../../../core/session/client-info';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { ClientInfo } from '../../../core/session/client-info';
 import { WishHeart } from './wish-heart.service';
 
 it('a heart asks once, until its sheet has closed or the shop could not answer', async () => {

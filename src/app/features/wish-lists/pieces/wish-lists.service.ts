@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, filter, from, last, map, mergeMap, Observable, tap, toArray } from 'rxjs';
 import { filled, HttpError } from '../../../core/http/http-error';
-import { ClientInfo } from '../../../core/session/client-info';
-import { ToastHelper } from '../../../core/toast-helper';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
+import { ClientInfo } from '../../../core/session/client-info';
+import { ToastHelper } from '../../../core/toast-helper';
 import { NOT_KNOWN, wasNotRefused, whenDone } from '../../../shared/change';
 import { PointTasks, PointTaskType } from '../../../shared/point-tasks.service';
 import type { WishIdName } from './add-wishlist-pop.component';

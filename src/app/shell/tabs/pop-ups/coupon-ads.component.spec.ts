@@ -2,10 +2,10 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { ResponseState } from '../../../core/response-state';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppEvent } from '../../../core/session/event-bus';
 import { ToastHelper } from '../../../core/toast-helper';
-import { ResponseState } from '../../../core/response-state';
 import { CouponAdsComponent } from './coupon-ads.component';
 
 let fixture: ComponentFixture<CouponAdsComponent>;

@@ -1,9 +1,9 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { getCouponError } from '../../../core/coupon-error';
-import { AppEvent } from '../../../core/session/event-bus';
 import { HomeCouponAds } from '../../../core/records/offers';
 import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
+import { AppEvent } from '../../../core/session/event-bus';
 import { sendReport } from '../../../core/tracking/send-report';
 import { ownsCoupon } from '../../../features/rewards/pieces/owns-coupon';
 import { AppSharedModule } from '../../../shared/app-shared';

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
-import { ClientInfo } from '../../../core/session/client-info';
 import { DailyCoupon } from '../../../core/records/offers';
+import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TicketComponent } from './ticket.component';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { ClientInfo } from '../../../core/session/client-info';
 import { DailyCoupon } from '../../../core/records/offers';
+import { ClientInfo } from '../../../core/session/client-info';
 import { DailyTicketsComponent } from './daily-tickets.component';
 import { WelcomeTicketsComponent } from './welcome-tickets.component';
 

@@ -17,11 +17,11 @@ import { ListPager } from '../../../../shared/list-pager';
 import { analyticsItem, inDollars, unitPrice } from '../../../../shared/price/analytics-item';
 import { Ticks } from '../../../../shared/ticks/ticks';
 import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
+import { WishRemoval } from '../../../wish-lists/pieces/wish-removal';
 import { ProductActions } from '../product-actions.service';
 import { ProductsComponent } from '../products/products.component';
 import { RowPartDirective } from '../products/row-part.directive';
 import { hasButton, isUnavailable, ProductListType, RowButton } from './account-rows';
-import { WishRemoval } from '../../../wish-lists/pieces/wish-removal';
 
 /** The products of one of the customer's own lists, with what can be done with a single one. */
 @Component({

@@ -1,5 +1,5 @@
-import { TestBed } from '@angular/core/testing';
 import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 import { isFiltered, sortCodes } from './feed-query';

@@ -1,5 +1,5 @@
-import { ClientInfo } from '../../../../core/session/client-info';
 import { NamedChoice, SearchCond } from '../../../../core/search/search-cond';
+import { ClientInfo } from '../../../../core/session/client-info';
 
 /** A filter that can be taken away again above the list. */
 export interface RemovableFilter {

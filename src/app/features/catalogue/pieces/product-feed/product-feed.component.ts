@@ -1,10 +1,10 @@
 import { booleanAttribute, Component, ElementRef, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ClientInfo } from '../../../../core/session/client-info';
 import { HandOver } from '../../../../core/hand-over';
 import { ProductCard } from '../../../../core/records/product-card';
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
+import { ClientInfo } from '../../../../core/session/client-info';
 import { AnalyticsAdapter } from '../../../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
@@ -15,8 +15,8 @@ import { ProductActions } from '../product-actions.service';
 import { ListToolsComponent } from '../products/list-tools.component';
 import { ProductsComponent } from '../products/products.component';
 import { RowPartDirective } from '../products/row-part.directive';
-import { isFiltered, isRanking, sortCodes } from './feed-query';
 import { FeedRow, isAd, PlacedAd } from './feed-ads';
+import { isFiltered, isRanking, sortCodes } from './feed-query';
 import { RemovableFilter, removableFilters } from './filter-chips';
 import { ProductFeed } from './product-feed';
 

@@ -1,20 +1,20 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
-import { ClientInfo } from '../../../../core/session/client-info';
 import { plainText } from '../../../../core/html';
 import { ProductCard } from '../../../../core/records/product-card';
 import { ProductListResult } from '../../../../core/records/product-list';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
+import { ClientInfo } from '../../../../core/session/client-info';
 import { AnalyticsAdapter } from '../../../../core/tracking/analytics-adapter';
 import { PageType } from '../../../../core/tracking/codes';
 import { reportLoad } from '../../../../core/tracking/report-load';
 import { CommonUtils } from '../../../../core/util/common-utils';
 import { ObjectUtils } from '../../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../../shared/list-pager';
-import { areaName, fillDefaults } from './feed-query';
 import { FeedRow, isAd, withAds } from './feed-ads';
+import { areaName, fillDefaults } from './feed-query';
 import { FilterVisit, getDefault } from './filter-visit';
 
 /** No honest way through the shop is longer. */

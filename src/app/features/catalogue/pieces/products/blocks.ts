@@ -1,4 +1,4 @@
-import { CardRecord, cardOf } from '../../../../shared/base/show-similar';
+import { cardOf, CardRecord } from '../../../../shared/base/show-similar';
 import { describeProduct } from '../product-facts';
 
 /** Rows that the browser skips together when they are far from the screen. */

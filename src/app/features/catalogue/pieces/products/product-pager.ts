@@ -1,5 +1,5 @@
 import { Observable } from 'rxjs';
-import { CardRecord, cardOf } from '../../../../shared/base/show-similar';
+import { cardOf, CardRecord } from '../../../../shared/base/show-similar';
 import { ListPager, Page } from '../../../../shared/list-pager';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
 

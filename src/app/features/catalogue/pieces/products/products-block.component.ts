@@ -1,11 +1,11 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DoCheck, Input } from '@angular/core';
-import { restWhileSkipped } from './rest-while-skipped';
 import { TickComponent } from '../../../../shared/ticks/tick.component';
 import { ProductCardComponent } from '../product-card.component';
 import { ProductRowComponent } from '../product-row.component';
 import { Block, SIZE } from './blocks';
 import type { ProductsComponent } from './products.component';
+import { restWhileSkipped } from './rest-while-skipped';
 
 /** Some products of a list. While the browser skips them, far from the screen, they are not refreshed either. */
 @Component({

@@ -18,7 +18,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ProductCard } from '../../../../core/records/product-card';
 import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { CardRecord, cardOf } from '../../../../shared/base/show-similar';
+import { cardOf, CardRecord } from '../../../../shared/base/show-similar';
 import { followAsker } from '../../../../shared/follow-asker';
 import { ListFootComponent } from '../../../../shared/list-foot/list-foot.component';
 import { ListPager } from '../../../../shared/list-pager';

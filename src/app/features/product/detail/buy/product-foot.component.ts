@@ -5,8 +5,8 @@ import { AreaType } from '../../../../core/search/area-type';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
 import { Change, whenDone } from '../../../../shared/change';
-import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
 import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
+import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
 import { ProductVisit } from '../product-visit';
 
 /** What to do about the product: buy it, or have the shop tell when it is back. */

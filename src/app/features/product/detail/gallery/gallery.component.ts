@@ -1,8 +1,8 @@
 import { Component, inject, ViewChild } from '@angular/core';
+import { plainText } from '../../../../core/html';
 import { ModalController } from '../../../../core/overlay-controllers';
 import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { plainText } from '../../../../core/html';
 import { ZvCarouselComponent } from '../../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
 import { PointTasks } from '../../../../shared/point-tasks.service';

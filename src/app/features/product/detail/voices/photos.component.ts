@@ -3,9 +3,9 @@ import { ModalController } from '../../../../core/overlay-controllers';
 import { CustomerImage } from '../../../../core/records/product-detail';
 import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { ProductVisit } from '../product-visit';
-import { PhotoComponent } from '../../voices/photo.component';
 import { openUploadImgs } from '../../pieces/upload-imgs.component';
+import { PhotoComponent } from '../../voices/photo.component';
+import { ProductVisit } from '../product-visit';
 import { VoicePages } from './voice-pages.service';
 
 const FEW = 4;
