@@ -77,7 +77,7 @@ export class AppComponent implements DoCheck {
   constructor() {
     this.info.isFirstOpenApp = this.storage.isFirstOpenApp();
     AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
-    setSignInPage(() => import('../features/signin/login/login.page'));
+    setSignInPage(() => import('../features/signin/login/login.modal'));
     installTextMethods();
     keepFieldInSight();
     void firstGoods.then(() => (this.goodsShow = true));

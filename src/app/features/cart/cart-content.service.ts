@@ -11,7 +11,7 @@ import { ToastHelper } from '../../core/toast-helper';
 import { Latest } from '../../shared/latest';
 import { CartTicks } from './cart-ticks.service';
 import { CartView, isNarrow, wholeCart } from './cart-view';
-import type { RepackedLine } from './lines/product-list-cart.page';
+import type { RepackedLine } from './lines/product-list-cart.component';
 import { reuse } from './rules/reuse';
 
 /** What the shop says of the cart at one moment. */

@@ -31,10 +31,10 @@ import { CartRemoval } from './cart-removal.service';
 import { CartTicks } from './cart-ticks.service';
 import { CartToolsComponent } from './cart-tools.component';
 import { wholeCart } from './cart-view';
-import { ZvCashCouponPage } from './coupon-cash/zv-cash-coupon.page';
+import { ZvCashCouponPage } from './coupon-cash/zv-cash-coupon.component';
 import { GiftRowComponent } from './gift/gift-row.component';
 import { CartRules } from './lines/cart-line.component';
-import { ProductListCartPage } from './lines/product-list-cart.page';
+import { ProductListCartPage } from './lines/product-list-cart.component';
 
 /** The cart, as a tab and as a page of its own. */
 @Component({

@@ -13,7 +13,7 @@ import { BasePage } from '../../shared/base/base-page';
 import { BackService } from '../../shared/navigation/back.service';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
-import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
+import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { AddressBlockComponent } from './address-block.component';
 import { CheckoutAddresses } from './checkout-addresses.service';
 import { CheckoutContent } from './checkout-content.service';
@@ -222,7 +222,7 @@ export const CheckOutPageModule: Routes = [
   {
     path: 'shipping-address-list',
     loadChildren: () =>
-      import('../address/shipping-address-list/shipping-address-list.page').then(
+      import('../address/shipping-address-list/shipping-address-list.modal').then(
         (m) => m.ShippingAddressListPageModule,
       ),
   },

@@ -8,8 +8,11 @@ import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ToastHelper } from '../../core/toast-helper';
 import { Change, wasNotRefused, whenDone } from '../../shared/change';
-import { openAddressForm, ShippingAddressEditProps } from '../address/shipping-address-edit/shipping-address-edit.page';
-import { openAddressChooser } from '../address/shipping-address-list/shipping-address-list.page';
+import {
+  openAddressForm,
+  ShippingAddressEditProps,
+} from '../address/shipping-address-edit/shipping-address-edit.modal';
+import { openAddressChooser } from '../address/shipping-address-list/shipping-address-list.modal';
 import { CheckoutContent } from './checkout-content.service';
 
 /** Where the order goes, or who gets the bill. */

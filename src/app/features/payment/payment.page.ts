@@ -15,20 +15,20 @@ import { BasePage } from '../../shared/base/base-page';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
 import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
-import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.page';
-import { CreditPage } from './cards/credit.page';
-import { PacyPage } from './cards/pacy.page';
-import { PcardPage } from './cards/pcard.page';
+import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
+import { CreditPage } from './cards/credit.component';
+import { PacyPage } from './cards/pacy.component';
+import { PcardPage } from './cards/pcard.component';
 import { PaymentDesk } from './payment-desk.service';
 import { PaymentRun, wordOf } from './payment-run.service';
-import { PaypalPage } from './paypal/paypal.page';
-import { PaypalCreditPage } from './paypal/paypal-credit.page';
+import { PaypalPage } from './paypal/paypal.component';
+import { PaypalCreditPage } from './paypal/paypal-credit.component';
 import { PayClockComponent } from './pieces/pay-clock.component';
 import { PayMethodsComponent } from './pieces/pay-methods.component';
 import { PaymentSummaryComponent } from './pieces/payment-summary.component';
 import { PostalCodeNoticeComponent } from './pieces/postal-code-notice.component';
-import { BankTransferPage } from './transfer/bank-transfer.page';
-import { CheckPage } from './transfer/check.page';
+import { BankTransferPage } from './transfer/bank-transfer.component';
+import { CheckPage } from './transfer/check.component';
 
 /** Where an order is paid: right after it was placed, or whenever the customer comes back to it. */
 @Component({

@@ -10,7 +10,7 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Loaded } from '../../../shared/loaded';
 import { openCountryPicker, UNITED_STATES } from '../pickers/zv-country.page';
-import { openProvincePicker } from '../pickers/zv-province.page';
+import { openProvincePicker } from '../pickers/zv-province.modal';
 import {
   AddressField,
   addressFields,

@@ -25,6 +25,6 @@ export async function openRepacking(
   modals: ModalController,
   props: PackingFeeProps,
 ): Promise<PackingFeeResult | undefined> {
-  const { PackingFeePage } = await import('./packing-fee.page');
+  const { PackingFeePage } = await import('./packing-fee.modal');
   return openModal(modals, { component: PackingFeePage, componentProps: { ...props } });
 }

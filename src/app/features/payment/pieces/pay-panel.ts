@@ -4,7 +4,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { asksForAmount, Portion, PortionMistake, portionOf, proposedAmount, Terms } from '../amounts/portion';
 import { PaymentDesk } from '../payment-desk.service';
 import { PaymentRun } from '../payment-run.service';
-import { PART_AMOUNT } from './part-payment.page';
+import { PART_AMOUNT } from './part-payment.component';
 
 /** What stands under the list of methods for the chosen one, where money is paid at once. */
 @Directive()

@@ -14,7 +14,7 @@ import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { AddCouponPage } from '../add-coupon/add-coupon.page';
+import { AddCouponPage } from '../add-coupon/add-coupon.modal';
 import { CouponCardComponent } from './coupon-card.component';
 
 type Part = keyof typeof CouponClassify;

@@ -12,8 +12,8 @@ import { RECEIPTS, ReceiptsComponent } from './receipts.component';
 @Component({
   selector: 'bank-transfer',
   imports: [AppSharedModule, FieldComponent, PayoneerComponent, ReceiptsComponent],
-  templateUrl: './bank-transfer.page.html',
-  styleUrl: './bank-transfer.page.css',
+  templateUrl: './bank-transfer.component.html',
+  styleUrl: './bank-transfer.component.css',
 })
 export class BankTransferPage extends Announcement {
   @ViewChild(ReceiptsComponent) private readonly receipts?: ReceiptsComponent;

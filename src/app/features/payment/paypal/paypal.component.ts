@@ -1,9 +1,9 @@
 import { Component } from '@angular/core';
 import { PaypalButtonsComponent } from '../../cart/pieces/paypal/paypal-buttons.component';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
-import { PartPaymentPage } from '../pieces/part-payment.page';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
+import { PartPaymentPage } from '../pieces/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
-import { PpNosupportCurrPage } from './pp-nosupport-curr.page';
+import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
 @Component({
   selector: 'page-paypal',

@@ -5,7 +5,7 @@ import { Observable, of, Subject, throwError } from 'rxjs';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../../core/session/client-info';
-import { PackingFeePage } from './packing-fee.page';
+import { PackingFeePage } from './packing-fee.modal';
 
 const line: PackingFeeInfo = { cartItemId: 5, qty: 10, unit: 'шт.', unitEn: 'pc', unitQty: 7, weight: 30 };
 

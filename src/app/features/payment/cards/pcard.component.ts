@@ -2,8 +2,8 @@ import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
-import { PartPaymentPage } from '../pieces/part-payment.page';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
+import { PartPaymentPage } from '../pieces/part-payment.component';
 import { ALL_BRANDS } from './brands';
 import { CardPanel } from './card-panel';
 

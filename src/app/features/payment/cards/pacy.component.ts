@@ -2,8 +2,8 @@ import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.page';
-import { PartPaymentPage } from '../pieces/part-payment.page';
+import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
+import { PartPaymentPage } from '../pieces/part-payment.component';
 import { CardPanel } from './card-panel';
 
 /** It takes fewer cards than the others, so it points to PayPal for the rest. */

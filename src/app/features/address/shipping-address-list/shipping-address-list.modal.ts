@@ -10,7 +10,7 @@ import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.page';
+import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.modal';
 
 export interface ShippingAddressListProps {
   /** The address that the order has now. */
@@ -35,8 +35,8 @@ export async function openAddressChooser(
 @Component({
   selector: 'app-shipping-address-list',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
-  templateUrl: './shipping-address-list.page.html',
-  styleUrl: './shipping-address-list.page.css',
+  templateUrl: './shipping-address-list.modal.html',
+  styleUrl: './shipping-address-list.modal.css',
 })
 export class ShippingAddressListPage implements ShippingAddressListProps, OnInit {
   @Input() address?: CustomerAddress;

@@ -41,8 +41,8 @@ const HELP = 'articleId=11&articleIndex=1';
 @Component({
   selector: 'app-packing-fee',
   imports: [AppSharedModule, FieldComponent, IonContent, ModalHeadComponent, NotificationComponent],
-  templateUrl: './packing-fee.page.html',
-  styleUrl: './packing-fee.page.css',
+  templateUrl: './packing-fee.modal.html',
+  styleUrl: './packing-fee.modal.css',
 })
 export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit {
   @Input({ required: true }) idx!: number;

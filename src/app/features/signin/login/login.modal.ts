@@ -18,8 +18,8 @@ import { TermsComponent } from './terms.component';
   selector: 'app-login',
   imports: [AppSharedModule, RegisterFormComponent, SignInFormComponent, SocialSignInComponent, TermsComponent],
   providers: [ImageCode, NeededCodes],
-  templateUrl: './login.page.html',
-  styleUrl: './login.page.css',
+  templateUrl: './login.modal.html',
+  styleUrl: './login.modal.css',
 })
 export class LoginPage implements LoginModalProps, OnInit {
   @Input() isLogin = true;

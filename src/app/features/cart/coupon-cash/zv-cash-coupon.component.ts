@@ -15,8 +15,8 @@ import type { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Loaded } from '../../../shared/loaded';
-import { AddCouponPage } from '../../rewards/add-coupon/add-coupon.page';
-import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.page';
+import { AddCouponPage } from '../../rewards/add-coupon/add-coupon.modal';
+import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.modal';
 import { CouponOptionComponent } from '../../rewards/pieces/coupon-option.component';
 import { firstTicks, pays, tick, ticksWorth } from '../../rewards/pieces/coupon-ticks';
 
@@ -34,8 +34,8 @@ const codesOf = (options: CouponOption[]) =>
 @Component({
   selector: 'zv-cash-coupon',
   imports: [AddCouponPage, AppSharedModule, CouponOptionComponent],
-  templateUrl: './zv-cash-coupon.page.html',
-  styleUrl: './zv-cash-coupon.page.css',
+  templateUrl: './zv-cash-coupon.component.html',
+  styleUrl: './zv-cash-coupon.component.css',
   // the dictionary's sentences bring elements of their own
   encapsulation: ViewEncapsulation.None,
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },

@@ -46,7 +46,7 @@ import { Announcement } from './announcement';
       {{ 'Submit' | zvtranslate }}
     </button>
   `,
-  styleUrl: './bank-transfer.page.css',
+  styleUrl: './bank-transfer.component.css',
 })
 export class CheckPage extends Announcement {
   protected readonly method = PaymentType.CHECK;

@@ -16,8 +16,8 @@ export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], 
 @Component({
   selector: 'app-more-coupons',
   imports: [AppSharedModule, CouponWorthComponent, IonContent, ModalHeadComponent],
-  templateUrl: './more-coupons.page.html',
-  styleUrl: './more-coupons.page.css',
+  templateUrl: './more-coupons.modal.html',
+  styleUrl: './more-coupons.modal.css',
 })
 export class MoreCouponsPage {
   @Input() coupons: CouponOption[] = [];

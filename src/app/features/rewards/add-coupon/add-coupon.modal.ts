@@ -26,7 +26,7 @@ import { ownsCoupon } from '../pieces/owns-coupon';
       </button>
     </form>
   `,
-  styleUrl: './add-coupon.page.css',
+  styleUrl: './add-coupon.modal.css',
 })
 export class AddCouponPage extends FormPage {
   /** US dollars of goods, when the coupon should serve them: some are only given to whoever buys enough. */

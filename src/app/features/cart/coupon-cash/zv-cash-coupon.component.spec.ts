@@ -5,7 +5,7 @@ import { of, throwError } from 'rxjs';
 import { CouponOption } from '../../../core/records/coupon';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { ClientInfo } from '../../../core/session/client-info';
-import { ZvCashCouponPage } from './zv-cash-coupon.page';
+import { ZvCashCouponPage } from './zv-cash-coupon.component';
 
 const coupon = (couponCode: string, couponValue: number, checked = false) =>
   ({ couponCode, couponValue, checked, enable: true, couponType: 'Coupon' }) as CouponOption;

@@ -46,7 +46,7 @@ export async function openAddressForm(
 @Component({
   selector: 'app-shipping-address-edit',
   imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
-  templateUrl: './shipping-address-edit.page.html',
+  templateUrl: './shipping-address-edit.modal.html',
 })
 export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit {
   @Input() address?: CustomerAddress;
