@@ -21,7 +21,7 @@ void firstGoods.then(() => {
   void import('@ionic/angular/modal-controller').catch(() => undefined);
   // only later screens need this style sheet
   const link = document.createElement('link');
-  Object.assign(link, { rel: 'stylesheet', href: 'desk.css' });
+  Object.assign(link, { rel: 'stylesheet', href: 'later.css' });
   document.head.append(link);
   // most customers open a product next
   productDetail().catch(() => undefined);
