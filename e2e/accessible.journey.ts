@@ -7,6 +7,7 @@ import { MARA, remember } from './customers';
 import { PROJECT } from './of-projects';
 import { expect, type Phone, test } from './phone';
 import { place } from './place-order';
+import { groupsOf } from './table';
 
 const GLASS = '/product-list?searchCond={"keyword":"glass"}';
 const PRODUCT = '/product/detail?productId=10000';
@@ -116,11 +117,11 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
   },
 };
 
-for (const [kind, group] of Object.entries(screens)) {
-  test(`the screens of ${kind}`, async ({ page, phone, shop }) => {
+for (const [, group, title] of groupsOf(screens)) {
+  test(`the screens of ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     await begin(page, phone, shop);
-    for (const [name, [path, shown]] of Object.entries(group)) {
+    for (const [name, [path, shown]] of group) {
       await visit(page, path);
       await expect(page.locator(shown).first(), name).toBeVisible();
       await expectAccessible(page, name);
@@ -202,15 +203,15 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
   },
 };
 
-for (const [kind, group] of Object.entries(dialogs)) {
-  test(`dialogs ${kind} have names, take the focus, close by Escape and give the focus back`, async ({
+for (const [, group, title] of groupsOf(dialogs)) {
+  test(`dialogs ${title} have names, take the focus, close by Escape and give the focus back`, async ({
     page,
     phone,
     shop,
   }) => {
     test.setTimeout(240_000);
     await begin(page, phone, shop);
-    for (const [name, [path, part, button]] of Object.entries(group)) {
+    for (const [name, [path, part, button]] of group) {
       await visit(page, path);
       const opener = page.locator(part).getByRole('button', { name: button, exact: true }).first();
       await opener.press('Enter');

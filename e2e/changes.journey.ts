@@ -12,6 +12,7 @@ import { changesOfProjects } from './of-projects';
 import { changesOfRewards } from './of-rewards';
 import { expect, test } from './phone';
 import { place as placeOrder } from './place-order';
+import { groupsOf } from './table';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
@@ -689,7 +690,7 @@ const ofStrangers: Record<string, Change> = {
   },
 };
 
-for (const [who, changes] of Object.entries({
+const table = {
   ofCustomers,
   ofCheckout,
   ofCart,
@@ -702,8 +703,10 @@ for (const [who, changes] of Object.entries({
   ofStrangers,
   changesOfRewards,
   changesOfDiscovery,
-})) {
-  test(`changes end in the truth: ${who}`, async ({ page, phone, shop }) => {
+};
+
+for (const [who, changes, title] of groupsOf<Change>(table, ({ path }) => !!path)) {
+  test(`changes end in the truth: ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     const { token } = ['ofOwnLists', 'changesOfRewards'].includes(who) ? MARA : TOM;
     const vip = { rating: 0, bought: 5100, hasOldDiscount: true } as const;
@@ -713,6 +716,6 @@ for (const [who, changes] of Object.entries({
     await page.goto('/');
     // asked for whoever is known
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-    for (const [name, change] of Object.entries(changes)) await tryChange(name, change, page, shop);
+    for (const [name, change] of changes) await tryChange(name, change, page, shop);
   });
 }

@@ -7,6 +7,7 @@ import { loadsOfProgrammes } from './of-programmes';
 import { loadsOfProjects } from './of-projects';
 import { loadsOfRewards } from './of-rewards';
 import { expect, test } from './phone';
+import { groupsOf } from './table';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
@@ -333,7 +334,7 @@ const replacement: Record<string, Load> = {
   },
 };
 
-for (const [kind, loads] of Object.entries({
+for (const [, loads, title] of groupsOf({
   lists,
   pages,
   orders,
@@ -343,7 +344,7 @@ for (const [kind, loads] of Object.entries({
   loadsOfDiscovery,
   loadsOfProjects,
 })) {
-  test(`what could not be loaded says so, and comes at a tap: ${kind}`, async ({ page, phone, shop }) => {
+  test(`what could not be loaded says so, and comes at a tap: ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     const mara = shop.state.byToken(MARA.token)!;
     // nothing lies over the tabs
@@ -353,6 +354,6 @@ for (const [kind, loads] of Object.entries({
     await remember(page, phone, MARA.token);
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-    for (const [name, load] of Object.entries(loads)) await tryLoad(name, load, page, shop);
+    for (const [name, load] of loads) await tryLoad(name, load, page, shop);
   });
 }

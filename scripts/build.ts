@@ -1,5 +1,5 @@
 import { finishBuild } from './first-download';
-import { FEW_SCRIPTS, start } from './run';
+import { start } from './run';
 import { define, shopSettings } from './settings';
 
 const settings = shopSettings();
@@ -8,7 +8,7 @@ if (!settings) {
   process.exit(1);
 }
 
-start('ng', ['build', define(settings)], FEW_SCRIPTS).on('exit', async (code) => {
+start('ng', ['build', define(settings)]).on('exit', async (code) => {
   if (code) process.exit(code);
   console.log(`First download: ${await finishBuild('dist')} kB compressed.`);
 });

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { rolldown } from 'rolldown';
 
 /** Scripts of the home tab and of what holds it, by the source files that they begin with. */
-const HOME = /^(tabs\.page|home\.page|home-content\.service)-/;
+const HOME = ['tabs.page', 'home.page', 'home-content.service'];
 
 /** What the joined script is called. */
 export const FIRST_SCREEN = 'first-screen';
@@ -30,12 +30,15 @@ export async function joinFirstScreen(folder: string): Promise<void> {
   for (const name of readdirSync(folder))
     if (name.endsWith('.js')) scripts.set(name, readFileSync(join(folder, name), 'utf8'));
   const read = (name: string) => scripts.get(name)!;
-  const named = (pattern: RegExp) => [...scripts.keys()].filter((name) => pattern.test(name));
+  const called = (begin: string) => {
+    const name = [...scripts.keys()].find((name) => name.startsWith(`${begin}-`));
+    if (!name) throw new Error(`No script begins with ${begin} any more: the start would fall apart into dozens.`);
+    return name;
+  };
 
-  const [main] = named(/^main-/);
+  const main = called('main');
   const there = neededBy([main], read);
-  const home = neededBy(named(HOME), read);
-  if (!home.size) throw new Error('The scripts of the home tab have other names now.');
+  const home = neededBy(HOME.map(called), read);
 
   const bundle = await rolldown({
     input: main,

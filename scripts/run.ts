@@ -1,8 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 
-/** For production builds: a phone starts sooner with a few scripts than with dozens of small ones. */
-export const FEW_SCRIPTS = { NG_BUILD_OPTIMIZE_CHUNKS: '1' };
-
 /** Starts a command of an installed package, its output shown as it comes. */
 export function start(command: string, args: string[], env: NodeJS.ProcessEnv = {}): ChildProcess {
   return spawn(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env: { ...process.env, ...env } });

@@ -1,9 +1,10 @@
+import { readdirSync } from 'node:fs';
 import { findChromium } from './chromium';
 import { finishBuild } from './first-download';
-import { FEW_SCRIPTS, type Result, run } from './run';
+import { type Result, run } from './run';
 import { define, localSettings } from './settings';
 
-/** The journeys walk through a production build of its own, which knows its shop by a path on the same host. */
+/** The journeys walk through a build of their own, which knows its shop by a path on the same host. */
 const APP = '.local/app/browser';
 
 let passed = 0;
@@ -26,32 +27,51 @@ async function check(
   }
 }
 
+const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`, args);
+
+/** The app for the journeys. */
+const build = async (...options: string[]) =>
+  bin('ng', 'build', '--output-path=.local/app', define(await localSettings('/server/')), ...options);
+
+async function journeys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
+  const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
+  await check('journeys', run('node_modules/.bin/playwright', ['test', ...options], env), secondTries);
+}
+
 /** A journey that fails once may have met a machine out of breath, or a race in the app: somebody should look. */
 function secondTries(output: string): string {
   const [, which] = /^ +\d+ flaky\n((?: {4}.*\n)+)/m.exec(output) ?? [];
   return which ? `\n  passed only at the second try:\n${which}` : '';
 }
 
-const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`, args);
-
-const browser = findChromium();
-const settings = await localSettings('/server/');
-await Promise.all([
-  check('format', bin('prettier', '--check', '--log-level=warn', '--cache', '.')),
-  check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
-  check('types', bin('tsc', '-p', 'tsconfig.node.json')),
-  check('unit tests', bin('ng', 'test')),
-  check(
-    'production build',
-    run('node_modules/.bin/ng', ['build', '--output-path=.local/app', define(settings)], FEW_SCRIPTS),
-    async () => `first download ${await finishBuild(APP)} kB compressed`,
-  ),
-]);
-if (!failed) {
-  const chromium = (await browser) ?? '';
-  const journeys = run('node_modules/.bin/playwright', ['test'], { ZV_CHROMIUM: chromium, ZV_APP: APP });
-  await check('journeys', journeys, secondTries);
+async function testAll(): Promise<void> {
+  const browser = findChromium();
+  await Promise.all([
+    check('format', bin('prettier', '--check', '--log-level=warn', '--cache', '.')),
+    check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
+    check('types', bin('tsc', '-p', 'tsconfig.node.json')),
+    check('unit tests', bin('ng', 'test')),
+    check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
+  ]);
+  if (!failed) await journeys(browser);
 }
 
+/** Only what is called so: unit tests by their file, journeys by their file and title, rows of a table by their names. */
+async function testOnly(name: string): Promise<void> {
+  process.env['ZV_ONLY'] = name;
+  const specs = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
+    (file) => file.endsWith('.spec.ts') && new RegExp(name, 'i').test(file),
+  );
+  if (specs.length) await check('unit tests', bin('ng', 'test', ...specs.map((file) => `--include=src/${file}`)));
+  const { code, output } = await bin('playwright', 'test', '--list', '--grep', name);
+  if (code !== 0) return specs.length ? undefined : console.error(output);
+  const browser = findChromium();
+  await check('build', build('--configuration=development'));
+  if (!failed) await journeys(browser, '--grep', name);
+}
+
+const names = process.argv.slice(2);
+await (names.length ? testOnly(names.join('|')) : testAll());
+
 console.log(`\nchecks: ${passed} passed, ${failed} failed`);
-process.exit(failed ? 1 : 0);
+process.exit(failed || !passed ? 1 : 0);
