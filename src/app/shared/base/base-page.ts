@@ -17,7 +17,7 @@ import { weightText } from '../price/weight-text';
 import { newUserSkipCountDown } from './new-user-count-down';
 import { showSimilarProducts } from './show-similar';
 
-/** What nearly every page needs: the session, the sign-in check, adding to the cart and the price rules. */
+/** What nearly every page needs: the session, the sign-in check, and how it hears of changes. */
 @Directive()
 export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly clientInfo = ClientInfo.instance;
@@ -72,8 +72,9 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // Ways to buy and to price, for pages that show one product by hand. What counts elsewhere: cards, rows and the product page
-  // take their facts from catalogue/pieces (`product-facts`, `purchase/`), and buying goes through `AddToCartService`.
+  // None of our pages calls what follows, but for `getFormattedMoney`; a page that shows one product by hand may. Cards, rows
+  // and the product page take their facts from catalogue/pieces (`product-facts`, `purchase/`), and buying goes through
+  // `AddToCartService`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;

@@ -1,13 +1,13 @@
-import { Component } from '@angular/core';
+import { Component, NgZone } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { LazyImageDirective } from './lazy-image.directive';
-import { LongPressDirective } from './long-press.directive';
+import { onLongPress } from './long-press';
 
 @Component({
-  imports: [LazyImageDirective, LongPressDirective],
+  imports: [LazyImageDirective],
   template: `
     <section (click)="opened = opened + 1" role="presentation">
-      <img alt="" [data-original]="address" (appLongPress)="held = held + 1" />
+      <img alt="" [data-original]="address" />
     </section>
   `,
 })
@@ -22,6 +22,7 @@ function show() {
   document.body.append(fixture.nativeElement);
   fixture.detectChanges();
   const image: HTMLImageElement = fixture.nativeElement.querySelector('img');
+  onLongPress(image, TestBed.inject(NgZone), () => fixture.componentInstance.held++);
   const send = (...events: string[]) =>
     events.forEach((event) => image.dispatchEvent(new Event(event, { bubbles: true })));
   return { fixture, card: fixture.componentInstance, image, send };

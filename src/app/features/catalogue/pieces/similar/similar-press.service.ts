@@ -1,5 +1,5 @@
 import { inject, Injectable, NgZone } from '@angular/core';
-import { onLongPress } from '../../../../shared/directives/long-press.directive';
+import { onLongPress } from '../../../../shared/directives/long-press';
 
 const OVERLAY = 'app-find-similar';
 
