@@ -1,5 +1,6 @@
 import Big from 'big.js';
 import { concatMap, first, from, map, Observable, takeWhile } from 'rxjs';
+import { halfUp } from '../../../core/money/round';
 import { PackingFeeInfo } from '../../../core/records/packing';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { isOneOf, PackingType } from './packing-types';
@@ -76,7 +77,7 @@ export function estimate(
   );
 }
 
-const totalOf = (fee: number, packs: number) => new Big(fee).times(packs).round(2, Big.roundHalfUp).toNumber();
+const totalOf = (fee: number, packs: number) => halfUp(new Big(fee).times(packs), 2).toNumber();
 
 const isTooLong = ({ category2 }: PackingFeeInfo, { id }: PackingType, code: string, metres: number) =>
   SPOOL_TYPES.includes(id) && code === 'm' && metres > (category2 === CORDS ? SPOOL_OF_CORD : SPOOL);

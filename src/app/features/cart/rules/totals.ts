@@ -1,4 +1,5 @@
 import Big from 'big.js';
+import { halfUp } from '../../../core/money/round';
 import { CartLine } from '../../../core/records/cart';
 import { Currency } from '../../../core/records/session';
 import { isFree } from '../../../shared/price/price-rules';
@@ -36,5 +37,3 @@ export function priceOf(line: CartLine, fraction: number | null | undefined, { r
   const drop = Big(firstJoinPrice).minus(halfUp(unit.times(qty), 2));
   return { now: unit.times(rate).toNumber(), drop: Math.max(0, drop.toNumber()) };
 }
-
-const halfUp = (amount: Big, decimals: number) => amount.round(decimals, Big.roundHalfUp);
