@@ -79,8 +79,9 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     [
       100,
       async () => {
-        await tab(page)
-          .locator('#inspirationProjects')
+        const projects = tab(page).locator('#inspirationProjects');
+        await expect.poll(async () => (await projects.boundingBox())!.y).toBeLessThan(80);
+        await projects
           .getByRole('button', { name: /Bracelet/ })
           .first()
           .click();

@@ -44,7 +44,10 @@ test('a code is refused, another one pays for an order and is used from then on'
   await page.keyboard.press('Enter');
   await expect(wallet(page).getByRole('alert')).toContainText('Effective Time: 20');
   await code.fill('beads5');
-  shop.control.tell('coupon/bandingCoupon', { answer: { state: ResponseState.CouponMinAmount }, times: 1 });
+  shop.control.tell('coupon/bandingCoupon', {
+    answer: { state: ResponseState.CouponMinAmount, message: 'US $49.00' },
+    times: 1,
+  });
   await page.keyboard.press('Enter');
   await expect(wallet(page).getByRole('alert')).toContainText('Minimum Using Amount');
   await page.keyboard.press('Enter');
@@ -171,8 +174,11 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await form.getByRole('button', { name: '$50.00' }).click();
   await form.getByLabel("Recipient's Name").fill('Tom');
   await form.getByLabel('From Name').fill('Mara');
-  await form.getByLabel("Recipient's E-Mail").fill(TOM.email);
   await form.getByLabel('Confirm E-Mail').fill(TOM.email);
+  await form.getByLabel("Recipient's E-Mail").fill(TOM.email);
+  await form.getByLabel('Message').focus();
+  // they match, whichever came last
+  await expect(form.getByRole('alert')).toHaveCount(0);
   await form.getByRole('button', { name: 'Buy' }).dblclick();
   // the cash balance pays along
   await expect(payment(page).locator('.zv-due')).toContainText('31.60');

@@ -49,7 +49,7 @@ test.describe('on a new phone', () => {
   test('coupons welcome a guest; once dismissed they leave a way to sign in', async ({ page }) => {
     await page.goto('/');
     await page.getByRole('button', { name: 'Sign In to Claim' }).click();
-    await expect(page.getByRole('tab', { name: 'Register' })).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('tab', { name: 'Sign In' })).toHaveAttribute('aria-selected', 'true');
     await page.locator('ion-modal').getByRole('button', { name: 'close' }).click();
     await page.getByRole('button', { name: 'SIGN IN', exact: true }).click();
     await expect(page.locator('ion-modal')).toBeVisible();

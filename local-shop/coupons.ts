@@ -54,7 +54,21 @@ const OFFERS: Record<string, Offer> = {
 /** For whoever registers. */
 export const NEW_USER_COUPONS = ['NewUser_5', 'NewUser_8', 'NewUser_15', 'NewUser_25'];
 
-export const WELCOME_COUPONS = ['App_1st_Coupon_1', 'App_1st_Coupon_2', 'App_1st_Coupon_3'];
+/** What the coupons for a first sign-in are worth in Japan. */
+const WELCOME_IN_JAPAN: Record<string, Pick<Offer, 'usd' | 'min'>> = {
+  App_1st_Coupon_1: { usd: 5, min: 59 },
+  App_1st_Coupon_2: { usd: 10, min: 109 },
+  App_1st_Coupon_3: { usd: 15, min: 159 },
+};
+
+/** Gives the coupons for a first sign-in, once to each customer. */
+export function welcome({ coupons }: Account, lang: string): boolean {
+  if (coupons.some(({ code }) => code in WELCOME_IN_JAPAN)) return false;
+  for (const [code, terms] of Object.entries(WELCOME_IN_JAPAN)) {
+    coupons.push({ code, terms: lang === 'jp' ? { ...OFFERS[code], ...terms } : undefined });
+  }
+  return true;
+}
 
 /** Gift cards and the coupons that customers make of their points have terms of their own. */
 export const termsOf = ({ code, terms }: Pick<OwnedCoupon, 'code' | 'terms'>): Offer => terms ?? OFFERS[code];

@@ -74,10 +74,10 @@ export function vipInfo({ rating, bought, hasOldDiscount, since }: VipState): Cu
   };
 }
 
-/** What is still to spend for the next level. */
-export function toNextLevel({ rating, bought }: VipState): number {
-  const next = LEVELS[rating + 1] ?? LEVELS[rating];
-  return Math.max(0, cents(next.from - bought));
+/** What is still to spend this year for the next level, whatever an earlier year has earned. */
+export function toNextLevel({ bought }: VipState): number {
+  const next = LEVELS.find(({ from }) => from > bought);
+  return next ? cents(next.from - bought) : 0;
 }
 
 /** What the account page tells the customer to spend, and what for. */

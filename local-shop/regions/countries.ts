@@ -15,7 +15,7 @@ type Row = [id: number, code: string, calling: string, zip?: string, example?: s
 /** The ids are the shop's own; rules of customs and carriers name them. */
 const rows: Row[] = [
   [2, 'AE', '971'],
-  [4, 'AR', '54', '([A-Z]\\d{4}[A-Z]{3}|\\d{4})', 'C1425'],
+  [4, 'AR', '54', '([A-Z]\\d{4}[A-Z]{3}|\\d{4})', '1425'],
   [5, 'AT', '43', '\\d{4}', '1070'],
   [6, 'AU', '61', '\\d{4}', '3065'],
   [8, 'BE', '32', '\\d{4}', '1050'],

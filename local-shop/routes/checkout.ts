@@ -148,12 +148,12 @@ function shippingMethods(call: Call): ShippingMethodListResult {
     totalPrice: amounts(call, bill, country),
     taxSetting: { delivery: '5' },
     usaTariffSetting: country === AMERICA ? usTariff : null,
-    cheapestRebateId: (cheapest && rebateOf(cheapest)?.id) ?? null,
+    cheapestRebateId: cheapest?.discount?.id ?? null,
     cheapestDeliveryId: cheapest?.method.id,
     limitProduct: bill.lines.filter(({ product }) => isRestricted(product)).length,
     minFreightRebateMap: Object.fromEntries(
       offers
-        .map((offer) => [offer.method.id, rebateOf(offer)] as const)
+        .map((offer) => [offer.method.id, rebateOf(offer, lang)] as const)
         .flatMap(([id, rebate]) => (rebate ? [[id, rebate]] : [])),
     ),
     totalBatch: bill.packages,

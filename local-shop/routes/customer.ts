@@ -4,7 +4,7 @@ import type { CustomerInitInfo } from '../../src/app/core/records/start';
 import { ResponseState } from '../../src/app/core/response-state';
 import { accountHome } from '../account-home';
 import type { Call, Routes } from '../call';
-import { NEW_USER_COUPONS, WELCOME_COUPONS } from '../coupons';
+import { NEW_USER_COUPONS, welcome } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
@@ -145,11 +145,9 @@ export const customerRoutes: Routes = {
     if (customer) Object.assign(customer, { lang, currencyId: currency.id });
   },
 
-  'GET customer/firstLoginAppToCoupon': ({ customer }) => {
-    if (!customer || customer.coupons.some(({ code }) => WELCOME_COUPONS.includes(code))) return { state: 1 };
-    customer.coupons.push(...WELCOME_COUPONS.map((code) => ({ code })));
-    return { state: 0 };
-  },
+  'GET customer/firstLoginAppToCoupon': ({ customer, lang }) => ({
+    state: customer && welcome(customer, lang) ? 0 : 1,
+  }),
   'GET customer/vipPopUp': ({ customer }) => {
     const due = !!customer && !customer.vipNewsSeen;
     if (due) customer.vipNewsSeen = true;

@@ -15,7 +15,7 @@ export const programmeRoutes: Routes = {
   'GET myAccount/getVipInfo': ({ customer }) => customer && vipInfo(customer.vip),
   'GET cart/customerCountryFreightRebate': (call) => ({
     state: ResponseState.Success,
-    data: activitiesTo(Number(call.query['countryId']), isNewcomer(call)),
+    data: activitiesTo(Number(call.query['countryId']), isNewcomer(call), call.lang),
   }),
   'GET settings/html/:page': ({ params, lang }) => (params['page'] === 'IosAds' ? advertisement(lang) : null),
 };

@@ -143,11 +143,11 @@ export function methodRecord(
 }
 
 /** The discount behind an offer, as the app explains it. */
-export const rebateOf = ({ method, discount }: Offer): FreightRebate | undefined =>
-  discount && rebateRecord(discount, method.name);
+export const rebateOf = ({ method, discount }: Offer, lang: string): FreightRebate | undefined =>
+  discount && rebateRecord(discount, say(method.name, lang));
 
 /** What the customer can look up before there is an order: the discounts of a country, and the ways that each is for. */
-export function activitiesTo(country: number, isFirst: boolean): FreightActivity[] {
+export function activitiesTo(country: number, isFirst: boolean, lang: string): FreightActivity[] {
   const ways = methodsTo(country, 0).filter(({ id }) => id !== PICK_UP);
   const offers = offersTo(country, isFirst);
   const byPackages = offers.filter(({ packages }) => packages);
@@ -155,7 +155,7 @@ export function activitiesTo(country: number, isFirst: boolean): FreightActivity
     .filter((offer) => !offer.packages || offer === byPackages[0])
     .map((offer) => {
       const isFree = offer.rebate === 1;
-      const names = (isFree ? ways.filter(isUsual) : ways).map(({ name }) => name);
+      const names = (isFree ? ways.filter(isUsual) : ways).map(({ name }) => say(name, lang));
       return {
         newCustomers: !!offer.onlyFirst,
         selectCustomers: false,

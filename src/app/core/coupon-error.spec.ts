@@ -4,6 +4,7 @@ import { ResponseState } from './response-state';
 test.each([
   [ResponseState.CouponAlreadyUsed, undefined, 'Sorry, you have already used this coupon!'],
   [ResponseState.CouponNotStarted, '2026-11-02', 'Effective Time: 2026-11-02'],
+  [ResponseState.CouponNotStarted, null, "Sorry,you're not eligible to use this coupon."],
   [ResponseState.CouponMinAmount, 'US $300.00', 'Minimum Using Amount: Goods Value ≥ US $300.00'],
   [ResponseState.CouponRestricted, 'usstock,ukstock', 'Only for usstock orders'],
   [ResponseState.CouponRestricted, 'the ukstock', 'Only for ukstock orders'],

@@ -28,8 +28,8 @@ export interface StockNoticeEntry {
 
 /** A shipping discount that the shop has granted to the customer. */
 export interface CustomerShippingDiscount extends ShippingDiscountRule {
-  startDate: string;
-  endDate: string;
+  startDate?: string;
+  endDate?: string;
   /** 4 for the second storefront. */
   promotionWay?: number;
   /** Absent when it holds for all shipping methods. */

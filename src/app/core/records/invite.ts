@@ -14,20 +14,20 @@ export interface InviteActivity {
 
 export interface InviteTerms {
   /** So many friends count. */
-  maxNumber: number;
-  startTime: string;
-  endTime: string;
+  maxNumber?: number;
+  startTime?: string;
+  endTime?: string;
   /** What each further friend brings. */
   inviteData?: InviteReward[] | null;
 }
 
 /** Friends, and points for them. */
 export interface InviteReward {
-  number: number;
-  integral: number;
+  number?: number;
+  integral?: number;
 }
 
 export interface OthersReward {
-  userName: string;
-  integral: number;
+  userName?: string;
+  integral?: number;
 }

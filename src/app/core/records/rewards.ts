@@ -63,7 +63,7 @@ export interface BannerInfo {
 export interface DiscountInfo {
   /** "30 %" */
   discountInfo: string;
-  title: string;
+  title?: string;
   subheading: string;
   validDate: string;
   skipPath: string;

@@ -3,7 +3,7 @@ export interface CustomerVipInfo {
   /** 0 none, 1 VIP-1, 2 VIP-2. */
   vipRatingId: number;
   /** Extra shipping discount as a fraction. */
-  discount: number;
+  discount?: number;
   /** What the customer has bought in this programme year. */
   currAmount: number;
   /** First and last day of the present level. */

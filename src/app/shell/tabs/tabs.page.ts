@@ -8,7 +8,6 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { Platform } from '@ionic/angular/platform';
 import { DailyCouponOffer } from '../../core/records/offers';
 import { AppEvent } from '../../core/session/event-bus';
-import { openSignIn } from '../../core/session/sign-in-opener';
 import { UpdatePrompt } from '../../core/session/update-prompt';
 import { StorageService } from '../../core/storage/storage.service';
 import { AppTracker } from '../../core/tracking/app-tracker';
@@ -96,8 +95,7 @@ export class TabsPage extends BasePage {
   claimWelcomeGift(): void {
     this.track(TrackPosition.NotLoginGetALLCoupons);
     this.state.closeWelcomeGift();
-    // nobody has ever signed in on this phone: most have no account yet
-    void openSignIn(this.modalCtrl, { isLogin: false });
+    this.checkLogin(() => undefined);
   }
 
   closeWelcomeGift(): void {

@@ -19,4 +19,4 @@ export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 
 export const percentOff = (multiplier: number): number => Big(1).minus(multiplier).times(100).toNumber();
 
 /** A fraction as percent: 0.1 is 10. */
-export const percent = (fraction: number): number => Big(fraction).times(100).toNumber();
+export const percent = (fraction = 0): number => Big(fraction).times(100).toNumber();

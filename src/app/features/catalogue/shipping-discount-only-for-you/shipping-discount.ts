@@ -8,9 +8,10 @@ const SECOND_STOREFRONT = 4;
 export function conditionsOf(discount: CustomerShippingDiscount): Condition[] {
   const { startDate, endDate, promotionWay, shippingName } = discount;
   const day = (date: string) => `${date.slice(0, 10)}, PT`;
+  const period = startDate && endDate && `${day(startDate)} -\n${day(endDate)}`;
   return [
     ...termsOf(discount),
-    ['Period of Validity', `${day(startDate)} -\n${day(endDate)}`],
+    ...(period ? [['Period of Validity', period] satisfies Condition] : []),
     ['Applicable Website', promotionWay === SECOND_STOREFRONT ? 'Zorvani Selected' : 'Zorvani'],
     ['Shipping Method', shippingName || translate('all available')],
   ];

@@ -18,6 +18,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, compared, whenDone } from '../../../shared/change';
@@ -119,8 +120,9 @@ export class DiscoveryPage extends BasePage {
   }
 
   async openVideo(video: InspirationVideo): Promise<void> {
+    const isHere = fromHere();
     const { openVideo } = await import('../video/video-detail.modal');
-    await openVideo(this.modalCtrl, video);
+    if (isHere()) await openVideo(this.modalCtrl, video);
   }
 
   toProjects(): void {
@@ -160,9 +162,10 @@ export class DiscoveryPage extends BasePage {
 
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    const isHere = fromHere();
     const request = whileLoading(this.loading, this.indexRest.getPointTask());
     this.asking.once(request).subscribe({
-      next: (answer) => void this.openPointsModal(answer?.data),
+      next: (answer) => isHere() && void this.openPointsModal(answer?.data),
       // the customer has been told
       error: () => undefined,
     });
@@ -175,11 +178,14 @@ export class DiscoveryPage extends BasePage {
 
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
-    if (await openPointTasks(this.modalCtrl, pointTask)) this.scrollTo(1);
+    if (!(await openPointTasks(this.modalCtrl, pointTask))) return;
+    // once the sheet has gone it gives the focus back to its button, and the page would follow that
+    document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
   private signedIn(points?: number): void {
-    void this.toasts.show('Sign in successfully Get {0} points', points);
+    if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
+    else void this.toasts.show('You have signed in today');
     this.reLoad();
   }
 

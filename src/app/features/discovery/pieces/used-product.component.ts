@@ -50,8 +50,9 @@ export class UsedProductComponent extends ProductView<UsedProduct> {
       qty: product.qty,
       byToast: true,
       callback: ({ stock }) => {
-        // what is left, if anything
-        product.qty = stock || product.qty;
+        // what is left, if anything. The list may have come anew meanwhile
+        const row = this.goods.rows.find(({ base }) => base.id === product.base.id);
+        if (row && stock) row.qty = stock;
       },
     });
   }

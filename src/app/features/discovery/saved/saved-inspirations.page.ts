@@ -8,6 +8,7 @@ import { emptyAnswer } from '../../../core/http/http-error';
 import { SavedInspiration, SavedInspirationList } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AppEvent } from '../../../core/session/event-bus';
+import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { BatchToCart } from '../../../shared/cart/batch-to-cart';
@@ -100,8 +101,9 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       const { id, proNameLocal } = inspirProject;
       return openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
     }
+    const isHere = fromHere();
     const { openVideo } = await import('../video/video-detail.modal');
-    await openVideo(this.modalCtrl, videoVo!);
+    if (isHere()) await openVideo(this.modalCtrl, videoVo!);
   }
 
   addAllToCart({ vos = [] }: SavedInspiration): void {
@@ -148,7 +150,8 @@ class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
 function read(answer: SavedInspirationList | null, current: number) {
   if (answer?.state !== 0) throw emptyAnswer();
   const { data, page } = answer;
-  return readPage.ofRows(data, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
+  const known = data?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo);
+  return readPage.ofRows(known, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 
 export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];

@@ -6,6 +6,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PromotionIndexContentComponent } from './promotion-index-content.component';
 
 /** The shop's current promotion as a page: banners and links from everywhere lead here. */
@@ -19,9 +20,10 @@ import { PromotionIndexContentComponent } from './promotion-index-content.compon
     PageButtonsDirective,
     PromotionIndexContentComponent,
     ZvHeaderComponent,
+    ZvTranslatePipe,
   ],
   template: `
-    <zv-header type="menu" [back]="true" />
+    <zv-header type="menu" [back]="true">{{ 'Promotion' | zvtranslate }}</zv-header>
     <ion-content appPageButtons>
       <ion-refresher
         slot="fixed"

@@ -38,9 +38,9 @@ export class FreightCardComponent {
   }
 
   /** With the hour, as the shop says it: the last day may count to its end. */
-  get period(): string[] {
-    const { startDate = '', endDate = '' } = this.rebate;
-    return [startDate, endDate].map((date) => date.slice(0, 19));
+  get period(): string[] | undefined {
+    const { startDate, endDate } = this.rebate;
+    return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;
   }
 
   get weight(): string {

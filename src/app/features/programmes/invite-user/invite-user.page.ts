@@ -1,7 +1,7 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { Language } from '../../../core/languages';
-import { InviteActivity, InviteReward } from '../../../core/records/invite';
+import { InviteActivity, InviteReward, OthersReward } from '../../../core/records/invite';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { copyText } from '../../../platform/clipboard';
@@ -23,7 +23,12 @@ import { TickerComponent } from './ticker.component';
 })
 export class InviteUserPage extends BasePage implements OnInit {
   readonly shares = SHARES;
-  readonly activity = new Loaded<InviteActivity>(() => this.customerRest.getInviteActivity());
+  /** Rewards of others, as far as the shop says whose and how much. */
+  others: OthersReward[] = [];
+  readonly activity = new Loaded<InviteActivity>(
+    () => this.customerRest.getInviteActivity(),
+    ({ otherInviteData }) => (this.others = (otherInviteData ?? []).filter((row) => row.userName && row.integral)),
+  );
   /** The shop may have a picture for the page; else the app shows its own. */
   readonly titleImg = new Loaded(() => this.customerRest.getOldWithNewImg());
 
@@ -52,7 +57,7 @@ export class InviteUserPage extends BasePage implements OnInit {
   }
 
   get inviteRules(): InviteReward[] | undefined {
-    return this.activity.value?.inviteActivity?.inviteData ?? undefined;
+    return this.activity.value?.inviteActivity?.inviteData?.filter(({ number, integral }) => number && integral);
   }
 
   /** Only an answer of the shop makes a link. */

@@ -65,7 +65,7 @@ export class TickerComponent implements OnInit, OnDestroy {
   text({ userName }: OthersReward): string[] {
     return translate('User {0}, has earned {1} points.')
       .split('{1}')
-      .map((part) => part.replace('{0}', () => userName));
+      .map((part) => part.replace('{0}', () => userName!));
   }
 
   /** The first row slides out of sight and goes to the end. */

@@ -11,14 +11,6 @@ import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { discountText } from '../../catalogue/pieces/product-facts';
 import { WordsOverComponent } from '../words/words-over.component';
 
-/** Larger orders save more: US dollars from which on, and percent off. */
-const STEPS = [
-  [100, 5],
-  [200, 8],
-  [400, 12],
-  [800, 15],
-];
-
 /** What a first order gets for free, and what customers are thanked for. */
 @Component({
   selector: 'app-benefits',
@@ -32,7 +24,6 @@ export class BenefitsComponent {
   /** A path on the shop's web site. */
   @Output() readonly help = new EventEmitter<string>();
 
-  readonly steps = STEPS;
   readonly forFree = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);

@@ -60,7 +60,7 @@ export class CouponIndexPage extends BasePage {
   /** English customers read the figure alone. */
   phraseOf({ display, discountInfo, title }: DiscountInfo): string | undefined {
     const [before, after] = DISCOUNTS[this.lang] ?? [];
-    return (display ? before : after)?.replace('{0}', () => discountInfo).replace('{1}', () => title);
+    return (display ? before : after)?.replace('{0}', () => discountInfo).replace('{1}', () => title ?? '');
   }
 
   getHome(): void {

@@ -45,8 +45,8 @@ export class CouponPage extends BasePage {
   /** The part that the shop answered last. */
   reCouponClassify?: Part;
   showNewOrExpMenu = false;
-  /** Coupons that tell why they didn't serve. */
-  readonly explained = new Set<Coupon>();
+  /** Coupons that tell why they didn't serve, by their id. */
+  readonly explained = new Set<number>();
 
   private readonly couponRest = inject(CouponRest);
 
@@ -80,8 +80,8 @@ export class CouponPage extends BasePage {
     this.coupons.ask({ condition: CouponClassify[part] });
   }
 
-  fold(coupon: Coupon): void {
-    if (!this.explained.delete(coupon)) this.explained.add(coupon);
+  fold({ id }: Coupon): void {
+    if (!this.explained.delete(id)) this.explained.add(id);
   }
 
   copyText(code: string): void {

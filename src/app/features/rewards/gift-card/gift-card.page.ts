@@ -96,11 +96,13 @@ export class GiftCardPage extends FormPage {
     this.day = (await chooseDay(this.modalCtrl, 'Schedule Send Date', this.day.slice(0, 10))) ?? this.day;
   }
 
-  /** A field that was left says what is wrong with it. */
-  verify(field: string): void {
-    const wrong = this.checks().find(([name, isWrong]) => name === field && isWrong);
-    if (wrong) this.mistakes.set(field, wrong[2]);
-    else this.mistakes.delete(field);
+  /** A field that was left says what is wrong with it. What was wrong with another one may be right by now. */
+  verify(left: string): void {
+    for (const field of [...this.mistakes.keys(), left]) {
+      const wrong = this.checks().find(([name, isWrong]) => name === field && isWrong);
+      if (wrong) this.mistakes.set(field, wrong[2]);
+      else this.mistakes.delete(field);
+    }
   }
 
   toBuy(): void {

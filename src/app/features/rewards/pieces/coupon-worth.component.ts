@@ -17,14 +17,16 @@ export const offText = (): string => (ClientInfo.instance.lang === 'es' ? 'OFF' 
       <span class="gift">{{ 'Gift Card' | zvtranslate }}</span>
     }
     @if (percent) {
-      <b>{{ percent }}% {{ off }}</b>
+      <b
+        >{{ percent }}% <small>{{ off }}</small></b
+      >
     } @else {
       <b
         ><small>{{ parts[0] }}</small
         ><wbr />{{ parts[1] }}</b
       >
     }
-    @if (left) {
+    @if (left || (isGiftCard && left === 0)) {
       <span
         >{{ 'Remaining Balance:' | zvtranslate }} <i>{{ left }}</i></span
       >

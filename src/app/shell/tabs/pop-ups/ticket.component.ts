@@ -8,7 +8,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
   template: `
     <div class="stub">
       <b>{{ amount }}</b>
-      <span class="zv-wrap">{{ '{0} or more' | zvtranslate: min }}</span>
+      @if (min) {
+        <span class="zv-wrap">{{ '{0} or more' | zvtranslate: min }}</span>
+      }
     </div>
     <div class="terms">
       <b>{{ code }}</b>
