@@ -32,6 +32,16 @@ const overlayControllers = {
   allowTypeImports: true,
   message: 'It belongs to the first download then: core/overlay-controllers.ts has one that fetches it when needed.',
 };
+/** iPhones that end with iOS 16 don't know these. What the language itself got later, `lib` in tsconfig.json keeps out. */
+const tooNew = [
+  ...['canParse', 'parse'].map((property) => ({ object: 'URL', property, message: 'Take platform/read-address.ts.' })),
+  { object: 'AbortSignal', property: 'any' },
+  ...['checkVisibility', 'startViewTransition', 'moveBefore', 'setHTMLUnsafe'].map((property) => ({ property })),
+];
+const trustsHtml = {
+  property: 'bypassSecurityTrustHtml',
+  message: 'Only core/safe-html.ts marks HTML as trusted.',
+};
 const floorPlan = rooms.slice(0, 3).map((room, i) => ({
   files: [`src/app/${room}/**/*.ts`],
   ignores: ['**/*.spec.ts'],
@@ -99,14 +109,17 @@ export default defineConfig([
       '@angular-eslint/prefer-inject': 'off',
       '@angular-eslint/no-output-native': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
-      'no-restricted-properties': [
-        'error',
-        { property: 'bypassSecurityTrustHtml', message: 'Only core/safe-html.ts marks HTML as trusted.' },
-      ],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
     },
   },
-  { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': 'off' } },
+  {
+    files: ['src/**/*.ts'],
+    rules: {
+      'no-restricted-globals': ['error', 'requestIdleCallback'],
+      'no-restricted-properties': ['error', ...tooNew, trustsHtml],
+    },
+  },
+  { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': ['error', ...tooNew] } },
   {
     files: ['**/*.spec.ts'],
     rules: { 'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [overlayControllers] }] },

@@ -100,25 +100,34 @@ test('whoever signs in next finds nothing of the customer before', async ({ page
 test.describe('after a sign-out somewhere else', () => {
   test.use({ expectedErrors: ['403'] });
 
-  test('another customer finds no form of the one before', async ({ page, phone, shop }) => {
-    const mara = shop.state.byEmail(MARA.email)!;
-    mara.vipNewsSeen = true;
-    await remember(page, phone, MARA.token);
-    await page.goto('/');
-    await tab(page, 'My Account');
-    await expect(account(page)).toContainText('Mara Lind');
-    await visit(page, '/acount-setting');
-    const settings = page.locator('app-acount-setting');
-    await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
-    await page.route('**/customer/saveMyProfile**', (request) => {
-      mara.token = 'another one';
-      return request.continue();
+  for (const way of ['at once', 'later, by the menu']) {
+    test(`another customer who signs in ${way} finds no form of the one before`, async ({ page, phone, shop }) => {
+      const mara = shop.state.byEmail(MARA.email)!;
+      mara.vipNewsSeen = true;
+      await remember(page, phone, MARA.token);
+      await page.goto('/');
+      await tab(page, 'My Account');
+      await expect(account(page)).toContainText('Mara Lind');
+      await visit(page, '/acount-setting');
+      const settings = page.locator('app-acount-setting');
+      await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
+      await page.route('**/customer/saveMyProfile**', (request) => {
+        mara.token = 'another one';
+        return request.continue();
+      });
+      await settings.getByRole('button', { name: 'Save' }).click();
+      if (way !== 'at once') {
+        await button(page, 'close').click();
+        await expect(page.locator('app-login')).toHaveCount(0);
+        await page.locator('ion-menu').evaluate((menu: HTMLIonMenuElement) => menu.open());
+        await page.locator('left-menu').getByRole('button', { name: 'Wish List' }).click();
+      }
+      await signIn(page, TOM);
+      // he still gets where he was going
+      await expect(page).toHaveURL(way === 'at once' ? /tabs\/home$/ : /wish-list$/);
+      await expect(settings).toHaveCount(0);
     });
-    await settings.getByRole('button', { name: 'Save' }).click();
-    await signIn(page, TOM);
-    await expect(page).toHaveURL(/tabs\/home$/);
-    await expect(settings).toHaveCount(0);
-  });
+  }
 });
 
 test('an early change to VIP is refused or granted, and the customer hears which', async ({ page, phone, shop }) => {

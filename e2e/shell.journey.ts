@@ -2,10 +2,14 @@ import { visit } from './bad-line';
 import { expect, test } from './phone';
 
 test.describe('first start in Germany', () => {
-  test.use({ locale: 'de-DE' });
+  test.use({ locale: 'de-DE', expectedErrors: ['500'] });
 
   test('asks about cookies once, and a rejection holds', async ({ page, phone, shop }) => {
+    // who could not be asked is asked at the next start
+    shop.control.tell('index/getPrivacyPolicyState', { status: 500, times: 1 });
     await page.goto('/');
+    await expect.poll(() => shop.control.count('index/getPrivacyPolicyState')).toBe(1);
+    await page.reload();
     const consent = page.getByRole('dialog', { name: /Cookies/ });
     await expect(consent).toContainText('Datenschutzrichtlinie.');
     await consent.getByText('Datenschutzrichtlinie.').click();
@@ -15,10 +19,10 @@ test.describe('first start in Germany', () => {
     await expect.poll(() => phone.asked('FirebaseAnalytics.setEnabled')).toEqual([{ enabled: false }]);
 
     await page.reload();
-    await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(2);
+    await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(3);
     await expect(page.getByRole('tab', { name: 'Start' })).toBeVisible();
     await expect(consent).toBeHidden();
-    expect(shop.control.count('index/getPrivacyPolicyState')).toBe(1);
+    expect(shop.control.count('index/getPrivacyPolicyState')).toBe(2);
   });
 });
 

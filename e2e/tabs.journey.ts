@@ -25,10 +25,9 @@ test('a recommended update can be refused, a required one not', async ({ page, p
     shop.control.tell('index/checkUpdate', { answer });
     await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
   };
+  // the start asks as well, and hears it before the tabs stand
+  shop.control.tell('index/checkUpdate', { answer: '1#https://www.zorvani.test/app' });
   await page.goto('/');
-  // the start asks as well
-  await expect.poll(() => shop.control.count('index/checkUpdate')).toBe(1);
-  await offer('1#https://www.zorvani.test/app');
   await page.getByRole('dialog', { name: 'UPDATE RECOMMENDED' }).getByRole('button', { name: 'NO THANKS' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
@@ -41,6 +40,7 @@ test('a recommended update can be refused, a required one not', async ({ page, p
   await phone.pressBack();
   await page.mouse.click(5, 5);
   await expect(update).toBeVisible();
+  await expect(page.locator('ion-menu')).not.toHaveClass(/menu-enabled/);
 });
 
 test.describe('on a new phone', () => {

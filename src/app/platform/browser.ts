@@ -1,5 +1,6 @@
 import { DefaultWebViewOptions, InAppBrowser, ToolbarPosition } from '@capacitor/inappbrowser';
 import { isNative, platformName } from './device';
+import { readAddress } from './read-address';
 
 const STORES = ['market:', 'itms-apps:'];
 
@@ -45,10 +46,6 @@ function openWindow(url: string): void {
 
 /** Addresses come from the server and from links: only these schemes may be opened, never code or another app. */
 function allowed(address: string, ...schemes: string[]): string | undefined {
-  try {
-    const url = new URL(address);
-    return schemes.includes(url.protocol) ? url.href : undefined;
-  } catch {
-    return undefined;
-  }
+  const url = readAddress(address);
+  return url && schemes.includes(url.protocol) ? url.href : undefined;
 }

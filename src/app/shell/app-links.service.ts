@@ -10,10 +10,12 @@ import { SearchCond } from '../core/search/search-cond';
 import { ClientInfo } from '../core/session/client-info';
 import { AppEvent } from '../core/session/event-bus';
 import { openSignIn } from '../core/session/sign-in-opener';
+import { soon } from '../core/session/soon';
 import { readUpdate } from '../core/session/update-prompt';
 import { settings } from '../core/settings';
 import { StorageService } from '../core/storage/storage.service';
 import { sendReport } from '../core/tracking/send-report';
+import { fromHere } from '../core/util/from-here';
 import { openPage } from '../core/util/open-page';
 import { TWITTER_RETURN } from '../platform/app-events';
 import { appVersion } from '../platform/device';
@@ -31,6 +33,7 @@ export class AppLinks {
   /** A link that the system opened in the app. A pending update comes first and drops it. */
   async open(link: string): Promise<void> {
     if (link.startsWith(TWITTER_RETURN)) return;
+    const isHere = fromHere();
     let version: string | undefined;
     let address: URL;
     try {
@@ -41,14 +44,9 @@ export class AppLinks {
     } catch {
       return this.goHome();
     }
-    this.indexRest.checkUpdate(version ?? this.info.appVersion).subscribe({
-      next: (answer) => {
-        const update = readUpdate(answer);
-        if (update) void this.goHome().then(() => this.info.zvEvent.call(AppEvent.Version_Upgrade, update));
-        else this.resolve(currencyOf(address), link);
-      },
-      error: () => undefined,
-    });
+    const update = readUpdate(await soon(this.indexRest.checkUpdate(version ?? this.info.appVersion)));
+    if (update) void this.goHome().then(() => this.info.zvEvent.call(AppEvent.Version_Upgrade, update));
+    else this.resolve(currencyOf(address), link, isHere);
   }
 
   /** The link that the customer followed before the app was installed, if any. Fails when the server can't say. */
@@ -65,9 +63,10 @@ export class AppLinks {
     this.info.linkLang = lang;
   }
 
-  private resolve(currencyCode: string, link: string): void {
+  private resolve(currencyCode: string, link: string, isHere: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
-      next: (target) => target && this.follow(target),
+      // the start itself has led home meanwhile
+      next: (target) => target && (isHere() || location.pathname === '/tabs/home') && this.follow(target),
       error: () => undefined,
     });
   }

@@ -165,10 +165,12 @@ export class AppComponent implements DoCheck {
     if (!this.storage.isFirstOpenApp()) return;
     const lang = await this.storage.getLang();
     newUserSkipCountDown(this.navCtrl);
+    if (!(await this.storage.getLoginInfo())) {
+      const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
+      if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
+    }
+    // whoever could not be asked is asked at the next start
     this.storage.setFirstOpenApp();
-    if (await this.storage.getLoginInfo()) return;
-    const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
-    if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
   }
 }
 

@@ -38,7 +38,7 @@ export class FileDownloadHelper {
 async function save(address: string, name: string, accept: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await transfer.download(address, name, headersFor(address, accept, version));
+    return await transfer.download(address, name, (place) => headersFor(place, accept, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;

@@ -10,6 +10,7 @@ import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
 import { settings } from '../settings';
 import { sendReport } from '../tracking/send-report';
+import { fromHere } from '../util/from-here';
 import { isAppRoute, openPage } from '../util/open-page';
 
 interface Message {
@@ -85,8 +86,13 @@ export class PushService {
   }
 
   private openWebAddress(address: string): void {
+    const isHere = fromHere();
     this.indexRest.urlParse(address).subscribe({
-      next: (answer) => void this.show(() => SearchCond.toCondPage(this.page, answer?.data)),
+      next: (answer) => {
+        // the start itself has led home meanwhile
+        if (!isHere() && location.pathname !== '/tabs/home') return;
+        void this.show(() => SearchCond.toCondPage(this.page, answer?.data));
+      },
       // the customer stays where they are
       error: () => undefined,
     });

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
 import { builtInDictionaries } from '../i18n/built-in-dictionaries';
@@ -46,7 +45,6 @@ export class AppStart {
   private readonly storage = inject(StorageService);
   private readonly http = inject(HttpService);
   private readonly indexRest = inject(IndexRest);
-  private readonly menuCtrl = inject(MenuController);
   /** Language of the texts and notices that are there or on their way. */
   private textsIn = '';
 
@@ -137,11 +135,10 @@ export class AppStart {
   /** A browser has no version that could be old. */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await soon(appVersion());
-    const answer = version ? await soon(this.indexRest.checkUpdate(version)) : undefined;
-    const update = readUpdate(answer ?? null);
-    if (update) this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
-    else if (answer !== undefined) void this.menuCtrl.enable(true, 'leftMenu');
-    return update;
+    if (!version) return undefined;
+    // an answer that nobody waits for any more is shown all the same
+    const tell = (update?: UpdatePrompt) => update && this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
+    return soon(this.indexRest.checkUpdate(version).pipe(map(readUpdate), tap(tell)));
   }
 
   private async reportLoad(loadTime: number): Promise<void> {

@@ -1,6 +1,7 @@
 import { builtInDictionaries, Dictionary } from '../i18n/built-in-dictionaries';
 import { Currency, Customer, GlobalNotice } from '../records/session';
 import { EventBus } from './event-bus';
+import type { UpdatePrompt } from './update-prompt';
 
 /**
  * Who is using the app and how. One object for the whole run: pages, services and REST clients read and write its
@@ -10,6 +11,8 @@ export class ClientInfo {
   static readonly instance = new ClientInfo();
 
   customer?: Customer;
+  /** Whose pages are still open, after the shop has ended a session in the middle of a visit. */
+  leftBy?: number;
   /** Login token; without a customer record it does not count as signed in. */
   loginInfo?: string;
   /** Visitor id: owner of a visitor's cart. */
@@ -50,6 +53,8 @@ export class ClientInfo {
   readonly maxProductQty = 9999;
   maxSendPictureNum = 5;
   globalNotification?: GlobalNotice[];
+  /** An update of the app that lies over the tabs, and keeps the side menu shut. */
+  update?: UpdatePrompt;
 
   isFirstOpenApp = false;
   /** Countdown to the new-customer page on a first start. */
@@ -80,6 +85,11 @@ export class ClientInfo {
 
   set language(lang: string) {
     this.lang = lang;
+  }
+
+  /** The customer whose things may be on the screen. */
+  get lastCustomerId(): number | undefined {
+    return this.customerId ?? this.leftBy;
   }
 
   isLogin(): boolean {

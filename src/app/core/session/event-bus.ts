@@ -16,21 +16,36 @@ export enum AppEvent {
   Discovery_ScrollTo,
 }
 
+/**
+ * News that still counts when it is heard late: at a fast start nobody may listen yet. All else would be wrong when old, and
+ * a page that comes later loads what is new anyway.
+ */
+const WAITS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
+
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each event has data of its own kind
 export type AppEventHandler = (data?: any) => void;
 
 export class EventBus {
   private readonly handlers = new Map<AppEvent, Set<AppEventHandler>>();
+  /** What waits for the first who listens. */
+  private readonly unheard = new Map<AppEvent, unknown>();
 
   /** Adds a handler. The answer takes it away again, for pages that can exist more than once. */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));
+    if (this.unheard.has(event)) {
+      const data = this.unheard.get(event);
+      this.unheard.delete(event);
+      this.call(event, data);
+    }
     return () => handlers.delete(handler);
   }
 
   call(event: AppEvent, data?: unknown): void {
-    for (const handler of [...(this.handlers.get(event) ?? [])]) {
+    const handlers = [...(this.handlers.get(event) ?? [])];
+    if (!handlers.length && WAITS.includes(event)) this.unheard.set(event, data);
+    for (const handler of handlers) {
       try {
         handler(data);
       } catch (error) {

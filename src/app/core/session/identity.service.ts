@@ -5,7 +5,6 @@ import { appVersion, deviceModel, isNative, platformName } from '../../platform/
 import { keepQuiet } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
 import { ModalController } from '../overlay-controllers';
-import { Overlays } from '../overlays';
 import { Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
@@ -42,7 +41,6 @@ export class Identity implements OnDestroy {
   private readonly sessionEnd = inject(SessionEnd);
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
-  private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
   private readonly analytics = new AnalyticsAdapter();
   private asking?: Promise<void>;
@@ -160,15 +158,9 @@ export class Identity implements OnDestroy {
     // the shop doesn't know this sign-in any more, and never will
     this.sessionEnd.forget('rejected');
     // at the start a visitor goes on; in the middle of a visit the customer does
-    if (wasSignedIn && !this.sessionEnd.isExpected) void this.asker.settle(this.signInAgain(customerId));
-  }
-
-  /** The customer goes on where they were. Somebody else must not: what is open there would be saved in their name. */
-  private async signInAgain(customerId?: number): Promise<void> {
-    await openSignIn(this.modalCtrl, {});
-    if (!this.info.isLogin() || this.info.customerId === customerId) return;
-    await this.overlays.close();
-    await this.navCtrl.navigateRoot('/tabs/home');
+    if (!wasSignedIn || this.sessionEnd.isExpected) return;
+    info.leftBy = customerId;
+    void this.asker.settle(openSignIn(this.modalCtrl, {}));
   }
 
   /** With a customer the shop tells how many lines the cart has; a visitor who comes back has a cart, too. */

@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Observable } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { filled } from '../http/http-error';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
+import { Overlays } from '../overlays';
 import { LoginResult } from '../records/sign-in';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
@@ -12,6 +14,7 @@ import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
+import { SessionChoice } from './session-choice.service';
 import { SessionEnd } from './session-end.service';
 import { soon } from './soon';
 
@@ -36,16 +39,21 @@ export class SessionBegin {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly sessionEnd = inject(SessionEnd);
+  private readonly choice = inject(SessionChoice);
+  private readonly navCtrl = inject(NavController);
+  private readonly overlays = inject(Overlays);
   private readonly analytics = new AnalyticsAdapter();
 
   async begin(answer: LoginResult, { greets, isCheckOut, signedIn, done }: SessionStart): Promise<void> {
     const { info, storage, customerRest } = this;
     const customer = answer.customer ?? undefined;
+    const isOther = (info.lastCustomerId ?? customer?.id) !== customer?.id;
     // a link can open the sign-in while somebody is signed in
     if (info.isLogin() && info.customerId !== customer?.id) this.sessionEnd.forget('rejected');
     Object.assign(info, {
       loginInfo: answer.loginInfo,
       customer,
+      leftBy: undefined,
       // the shop decides which lines of the customer's cart are ticked; these come from the visitor's
       checkedItemIds: undefined,
       visitorCheckedCartIds: answer.checkedCartIds,
@@ -65,9 +73,17 @@ export class SessionBegin {
     send(customerRest.mergeToCustomerRecently());
     send(this.indexRest.appLoginDataRecording(customer.id, info.appVersion, info.deviceModel));
     this.tellAnalytics(customer.email, answer.googleAds);
-    const session = this.takeOverCurrencyAndLanguage().then(signedIn);
+    const session = this.takeOverCurrencyAndLanguage()
+      .then(() => (isOther ? this.leavePages() : undefined))
+      .then(signedIn);
     await this.asker.settle(isCheckOut ? session.then(done) : session);
     if (!isCheckOut) await done();
+  }
+
+  /** What is open was filled in by somebody else, and would be saved in this customer's name. */
+  private async leavePages(): Promise<void> {
+    await this.overlays.close();
+    await this.navCtrl.navigateRoot('/tabs/home');
   }
 
   /** What somebody else looked for, however their session ended. The id is written right after this call, as below. */
@@ -104,7 +120,8 @@ export class SessionBegin {
   private async takeOverCurrencyAndLanguage(): Promise<void> {
     const { info, storage } = this;
     const { currencyId, lang } = info;
-    const kept = await soon(this.customerRest.modifyCurrencyLang());
+    const untold = storage.getUntoldChoice(info.customerId!);
+    const kept = untold ?? (await soon(this.customerRest.modifyCurrencyLang()));
     if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) {
       info.currency = kept.appCurrency;
       storage.setCurrency(kept.appCurrency);
@@ -113,6 +130,7 @@ export class SessionBegin {
       info.language = kept.site;
       storage.setLang(kept.site);
     }
+    if (untold) this.choice.tellAccount();
   }
 }
 

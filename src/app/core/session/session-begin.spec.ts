@@ -33,6 +33,7 @@ beforeEach(() => {
           vipPopUp: asked('vip'),
           mergeToCustomerRecently: asked('history'),
           modifyCurrencyLang: () => language,
+          updateCustomerCurrencyLang: asked('account'),
         },
       },
       { provide: IndexRest, useValue: { appLoginDataRecording: asked('record') } },
@@ -105,6 +106,19 @@ it.each([
     undefined,
     undefined,
   ]);
+});
+
+it.each([
+  ['his own', tom.id, 2],
+  ["somebody else's", 7, 1],
+])('a currency that the account has not heard of comes back: %s', async (_, customerId, currencyId) => {
+  storage.setUntoldChoice({ customerId, appCurrency: euro, site: 'de' });
+  await begin({});
+  language.next({ appCurrency: info.defaultCurrency, site: 'en' });
+  language.complete();
+  await vi.waitFor(() => expect(happened).toContain('done'));
+  expect(info.currencyId).toBe(currencyId);
+  expect(happened.includes('account')).toBe(customerId === tom.id);
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { tap } from 'rxjs';
 import type { Language } from '../languages';
 import { Currency } from '../records/session';
 import { CustomerRest } from '../rest/customer-rest';
@@ -43,10 +44,22 @@ export class SessionChoice {
     await this.goHome(AppEvent.Home_Reload);
   }
 
+  /** The account keeps the choice for the next sign-in, on whatever phone. Until it knows, this phone does. */
+  tellAccount(): void {
+    const { customerId, currency: appCurrency, lang: site } = this.info;
+    if (!customerId) return;
+    this.storage.setUntoldChoice({ customerId, appCurrency, site });
+    const told = () => {
+      const { currency, lang } = this.info;
+      // it may have been followed by another one
+      if (currency === appCurrency && lang === site) this.storage.removeUntoldChoice();
+    };
+    sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(told)));
+  }
+
   private async goHome(event: AppEvent): Promise<void> {
     this.isLeaving = true;
-    // other devices of the customer follow at their next sign-in
-    if (this.info.isLogin()) sendReport(this.customerRest.updateCustomerCurrencyLang());
+    this.tellAccount();
     this.info.zvEvent.call(event);
     await this.navCtrl.navigateRoot('tabs/home').finally(() => (this.isLeaving = false));
   }

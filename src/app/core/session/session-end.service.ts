@@ -66,6 +66,7 @@ export class SessionEnd {
     Object.assign(this.info, {
       loginInfo: undefined,
       customer: undefined,
+      leftBy: undefined,
       // the next customer must not get these lines ticked, nor pay with these coupons
       checkedItemIds: undefined,
       visitorCheckedCartIds: undefined,

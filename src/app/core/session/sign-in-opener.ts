@@ -26,7 +26,7 @@ export function setSignInPage(load: SignInPage): void {
 
 /**
  * Opens the sign-in modal. However fast the taps, there is only ever one. Answers when it has closed: whether there is a
- * customer now.
+ * customer now who goes on with what was open.
  */
 export function openSignIn(modalCtrl: ModalController, props: LoginModalProps): Promise<boolean> {
   if (opened) {
@@ -34,13 +34,18 @@ export function openSignIn(modalCtrl: ModalController, props: LoginModalProps): 
     opened.callback ??= props.callback;
     return opened.closed;
   }
+  const info = ClientInfo.instance;
+  const { lastCustomerId } = info;
+  // what one customer was about to do is no business of the next one
+  const isSame = () => (lastCustomerId ?? info.customerId) === info.customerId;
   const modal = { callback: props.callback };
-  const closed = show(modalCtrl, { ...props, callback: (signedIn) => modal.callback?.(signedIn) });
+  const callback = (signedIn: boolean) => isSame() && modal.callback?.(signedIn);
+  const closed = show(modalCtrl, { ...props, callback }).then(() => info.isLogin() && isSame());
   opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
   return opened.closed;
 }
 
-async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<boolean> {
+async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<void> {
   const { LoginPage } = await loadPage!();
   const modal = await modalCtrl.create({
     component: LoginPage,
@@ -51,5 +56,4 @@ async function show(modalCtrl: ModalController, componentProps: LoginModalProps)
   const closed = modal.onDidDismiss();
   await modal.present();
   await closed;
-  return ClientInfo.instance.isLogin();
 }

@@ -3,6 +3,7 @@ import { keyValueStore } from '../../platform/key-value-store';
 import { localStore } from '../../platform/local-store';
 import { secureStore } from '../../platform/secure-store';
 import { Currency, Customer } from '../records/session';
+import { CurrencyAndLanguage } from '../records/start';
 import { ClientInfo } from '../session/client-info';
 
 /** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
@@ -16,6 +17,8 @@ interface ExpiringEntry {
   time: number;
   expire: number;
 }
+
+type UntoldChoice = CurrencyAndLanguage & { customerId: number };
 
 /**
  * What survives a restart, by name. A write needs no waiting: whoever reads later sees it. The first-open flag and the
@@ -103,6 +106,20 @@ export class StorageService {
     return keyValueStore.get('currency');
   }
 
+  /** What a customer has chosen and their account doesn't know yet. In the small local store, where it outlives a sign-out. */
+  setUntoldChoice(choice: UntoldChoice): void {
+    localStore.set('untoldChoice', JSON.stringify(choice));
+  }
+
+  getUntoldChoice(customerId: number): UntoldChoice | undefined {
+    const choice = parseLocal<UntoldChoice>(localStore.get('untoldChoice'));
+    return choice?.customerId === customerId ? choice : undefined;
+  }
+
+  removeUntoldChoice(): void {
+    localStore.remove('untoldChoice');
+  }
+
   /** Layout of product lists; absent means 1. */
   setListMode(mode: number): void {
     this.set('listMode', mode);
@@ -169,7 +186,7 @@ export class StorageService {
   }
 
   getCanExpireLocal<T>(key: string): T | undefined {
-    const entry = parseEntry(localStore.get(key));
+    const entry = parseLocal<ExpiringEntry>(localStore.get(key));
     if (!entry) return undefined;
     const age = Date.now() - entry.time;
     // one from the future was written before the phone's clock went back
@@ -204,7 +221,7 @@ function kept(write: Promise<void>): void {
   write.catch((error) => console.warn('The phone has not stored it:', error));
 }
 
-function parseEntry(json: string | null): ExpiringEntry | undefined {
+function parseLocal<T>(json: string | null): T | undefined {
   try {
     return JSON.parse(json || 'null') ?? undefined;
   } catch (error) {

@@ -37,12 +37,12 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.entries.filter((photo): photo is T & SentPhoto => !!photo.imgName);
   }
 
-  /** Answers how many have arrived. */
+  /** Answers how many have arrived and are still wanted. */
   async add(photos: T[]): Promise<number> {
     const added = photos.slice(0, this.room);
     this.entries = [...this.entries, ...added];
     await this.uploadAll(added);
-    return added.filter(({ imgName }) => imgName).length;
+    return this.arrived.filter((photo) => added.includes(photo)).length;
   }
 
   /** Once more, for those that did not arrive. Answers whether the shop has all of them now. */

@@ -1,6 +1,7 @@
 import { Component, inject, Injector } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute, Event, NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter, firstValueFrom } from 'rxjs';
 import { AppStart } from '../../core/session/app-start.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
@@ -9,13 +10,15 @@ import { reportLoad } from '../../core/tracking/report-load';
 /** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
 const MOMENT = 700;
 
+const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end);
+
 /** What the customer sees until the home tab is there. */
 @Component({
   selector: 'app-start-up',
   template: ` <img src="assets/zorva.svg" alt="" width="200" height="200" /> `,
   styles: `
     :host {
-      text-align: center;
+      align-items: center;
       background: var(--zv-green);
     }
     img {
@@ -44,9 +47,9 @@ export class StartUpPage {
   async ionViewDidEnter(): Promise<void> {
     // a page drawn once, with its goods, stands sooner than one drawn empty before
     await Promise.race([this.goods.catch(() => undefined), new Promise((resolve) => setTimeout(resolve, MOMENT))]);
-    // a link may lead elsewhere by now
-    if (this.router.currentNavigation() || !this.router.url.startsWith('/start-up')) return;
-    void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
+    // a link or a message may lead elsewhere by now, or to a page that asks for a sign-in and doesn't open
+    while (this.router.currentNavigation()) await firstValueFrom(this.router.events.pipe(filter(isEnd)));
+    if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
   async ionViewDidLeave(): Promise<void> {

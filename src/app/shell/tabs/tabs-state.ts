@@ -1,6 +1,5 @@
 import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { ClientInfo } from '../../core/session/client-info';
-import { UpdatePrompt } from '../../core/session/update-prompt';
 
 /**
  * What the tab shell shows around its pages. Events and taps set the fields; whether an element shows follows from them
@@ -30,7 +29,6 @@ export class TabsState {
   /** The customer for whom it is. */
   private offeredTo?: number;
   showVipPopup = false;
-  update?: UpdatePrompt;
 
   private readonly info = ClientInfo.instance;
 
@@ -59,7 +57,7 @@ export class TabsState {
       this.showLoginCoupon ||
       this.dailyOffer ||
       this.showVipPopup ||
-      !!this.update
+      !!this.info.update
     );
   }
 

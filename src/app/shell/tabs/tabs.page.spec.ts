@@ -54,7 +54,7 @@ async function run(steps: Step[]): Promise<string> {
     login: state.showLoginCoupon,
     daily: state.dailyOffer,
     vip: state.showVipPopup,
-    update: state.update,
+    update: ClientInfo.instance.update,
   };
   return Object.entries(elements)
     .filter(([, shows]) => shows)
@@ -135,6 +135,18 @@ test.each<[string, Step[], Step[], string]>([
   for (const step of before) (step as () => void)();
   await open();
   expect(await run(steps)).toBe(elements);
+});
+
+test.each<[[AppEvent, unknown?], string]>([
+  [[Version_Upgrade, { forcedUpdate: true }], 'update'],
+  [[Vip_Popup, true], 'vip'],
+  [[Login_Coupon, true], 'login'],
+  [[LogOut_Show], ''],
+])('what was said before the shell stood: %s', async (said, elements) => {
+  knownPhone();
+  ClientInfo.instance.zvEvent.call(...said);
+  await open();
+  expect(await run([])).toBe(elements);
 });
 
 test('a new offer forgets the older ones of this customer only', async () => {

@@ -4,11 +4,9 @@ import { Router, Routes } from '@angular/router';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { Platform } from '@ionic/angular/platform';
 import { DailyCouponOffer } from '../../core/records/offers';
 import { AppEvent } from '../../core/session/event-bus';
-import { UpdatePrompt } from '../../core/session/update-prompt';
 import { StorageService } from '../../core/storage/storage.service';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
@@ -62,7 +60,6 @@ export class TabsPage extends BasePage {
   readonly date = getDate();
 
   private readonly storage = inject(StorageService);
-  private readonly menuCtrl = inject(MenuController);
 
   constructor() {
     super();
@@ -73,7 +70,7 @@ export class TabsPage extends BasePage {
     this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.takeLoginCoupons());
     this.listen(AppEvent.App_ShowCoupon, (ads) => state.takeAds(ads));
     this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDaily(offer));
-    this.listen(AppEvent.Version_Upgrade, (update) => this.askForUpdate(update));
+    this.listen(AppEvent.Version_Upgrade, (update) => (this.clientInfo.update = update));
     void this.readFirstLogin();
     this.followBackButton();
   }
@@ -120,15 +117,15 @@ export class TabsPage extends BasePage {
   }
 
   clickNoUpdate(): void {
-    void this.menuCtrl.enable(true, 'leftMenu');
-    this.state.update = undefined;
+    this.clientInfo.update = undefined;
   }
 
   /** Closes the uppermost pop-up as its own button does. Only a required update has none. */
   closePopUp(): boolean {
     const { state } = this;
-    if (state.update?.forcedUpdate) return false;
-    if (state.update) this.clickNoUpdate();
+    const { update } = this.clientInfo;
+    if (update?.forcedUpdate) return false;
+    if (update) this.clickNoUpdate();
     else if (state.showVipPopup) state.showVipPopup = false;
     else if (state.dailyOffer) this.closeDailyOffer(TrackPosition.LoginCloseCoupons);
     else if (state.showLoginCoupon) state.clickShowLoginCoupon();
@@ -149,12 +146,6 @@ export class TabsPage extends BasePage {
 
   private async readFirstLogin(): Promise<void> {
     this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
-  }
-
-  private askForUpdate(update?: UpdatePrompt): void {
-    if (!update) return;
-    void this.menuCtrl.enable(false, 'leftMenu');
-    this.state.update = update;
   }
 
   /** Once per customer and offer. */

@@ -62,7 +62,7 @@ export class SettingPage extends BasePage {
     const version = await soon(appVersion());
     if (!version) return;
     this.appVersionNumber = version;
-    this.updateUrl = readUpdate((await soon(this.indexRest.checkUpdate(version))) ?? null)?.updateUrl;
+    this.updateUrl = readUpdate(await soon(this.indexRest.checkUpdate(version)))?.updateUrl;
   }
 }
 

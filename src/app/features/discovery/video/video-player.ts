@@ -1,12 +1,12 @@
 import { AppConfig } from '../../../core/app-config';
 import { platformName } from '../../../platform/device';
+import { readAddress } from '../../../platform/read-address';
 
 /** Where a video plays. iPhones take it from a page of the shop's server, which knows it by its id. */
 export function playerOf(video: string | undefined, platform = platformName()): string | undefined {
-  if (!video || !URL.canParse(video)) return undefined;
-  const player = new URL(video);
-  const id = player.pathname.split('/').at(-1);
-  if (!id) return undefined;
+  const player = readAddress(video ?? '');
+  const id = player?.pathname.split('/').at(-1);
+  if (!player || !id) return undefined;
   if (platform === 'ios') return `${AppConfig.serverUrl}static/www/ytb.html?v=${id}`;
   player.search += `${player.search ? '&' : '?'}autoplay=1&rel=0`;
   return player.href;

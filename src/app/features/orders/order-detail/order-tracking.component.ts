@@ -1,6 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { OrderDetail, OrderTrackPackage } from '../../../core/records/order';
 import { BrowserOpener } from '../../../core/util/browser-opener';
+import { readAddress } from '../../../platform/read-address';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
 import { parcelTitle } from './parcel-title';
@@ -29,7 +30,7 @@ export class OrderTrackingComponent {
 
   /** The carrier's site, which is all that fits beside the label; nothing for what is no web address. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
-    return url && /^https?:/i.test(url) && URL.canParse(url) ? new URL(url).host : undefined;
+    return /^https?:/i.test(url ?? '') ? readAddress(url!)?.host : undefined;
   }
 
   toOrderTrack(url?: string): void {

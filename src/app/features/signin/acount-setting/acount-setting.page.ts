@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { map, Observable } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { map, Observable, of, switchMap } from 'rxjs';
+import { HttpError, orElse } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
-import { ResponseState } from '../../../core/response-state';
+import { ApiResult, ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { openSignIn } from '../../../core/session/sign-in-opener';
@@ -76,7 +76,7 @@ export class AcountSettingPage extends FormPage {
     this.customerRest.getCustomer().subscribe({
       next: (customer) => {
         this.status = customer ? PageStatus.Normal : PageStatus.Error;
-        const { firstName, lastName } = customer ?? this;
+        const { firstName = '', lastName = '' } = customer ?? this;
         // a late answer must not take away what was typed meanwhile
         if (this.fullName === before) Object.assign(this, { firstName, lastName });
       },
@@ -130,7 +130,7 @@ export class AcountSettingPage extends FormPage {
     if (!filledIn) return;
     const newPwd = this.newPwd.trim();
     const done = () => this.tell(SAVED);
-    this.sending.run(this.customerRest.changePassword(oldPwd, newPwd), {
+    this.sending.run(this.changePassword(oldPwd, newPwd), {
       done,
       refused: () => this.complain('oldPwd', 'The old password is incorrect. Please reenter.'),
       unclear: () => askLater(this.isPassword(newPwd)).pipe(map((isDone) => isDone && done)),
@@ -155,6 +155,19 @@ export class AcountSettingPage extends FormPage {
 
   toLogin(): void {
     void openSignIn(this.modalCtrl, { isLogin: true });
+  }
+
+  /** A web view may send it twice by itself: the second time the old password is no longer right, and the new one counts. */
+  private changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
+    return this.customerRest.changePassword(oldPwd, newPwd).pipe(
+      switchMap((answer) => {
+        if (!answer || answer.state === ResponseState.Success) return of(answer);
+        return this.isPassword(newPwd).pipe(
+          orElse(false),
+          map((isDone) => (isDone ? { state: ResponseState.Success } : answer)),
+        );
+      }),
+    );
   }
 
   /** Only the password that counts can be replaced, also by itself. */

@@ -1,8 +1,9 @@
+import { readAddress } from '../../../../platform/read-address';
+
 /** The address of a video's player, or nothing when it is not a page of the web. */
 export function playerAddress(video: string | undefined): string | undefined {
-  if (!video || !URL.canParse(video)) return undefined;
-  const player = new URL(video);
-  if (!['https:', 'http:'].includes(player.protocol)) return undefined;
+  const player = readAddress(video ?? '');
+  if (!player || !['https:', 'http:'].includes(player.protocol)) return undefined;
   player.searchParams.set('playsinline', '1');
   player.searchParams.set('enablejsapi', '1');
   const name = player.pathname.split('/').at(-1);
