@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
-import { displayAmount, products } from '../local-shop/catalogue';
+import { DealKind, displayAmount, products } from '../local-shop/catalogue';
 import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import type { Account, OwnedCoupon } from '../local-shop/state';
@@ -162,6 +162,25 @@ test('in a currency in which a dollar is 151 the shop charges what the screen sa
   expect(await onlyOrder(shop, tom, shown)).toMatchObject({ coupon: { usd: 6 } });
 });
 
+test('coupon and cash balance that the customer keeps at the checkout are not spent by the payment', async ({
+  page,
+  shop,
+}) => {
+  const tom = tomOf(shop);
+  tom.coupons = [{ code: 'BEADS5' }];
+  tom.credit = 9.99;
+  await toCheckout(page, shop, tom);
+  await checkout(page).getByRole('checkbox', { name: 'BEADS5' }).click();
+  await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
+  const shown = await order(page);
+  await page.locator('app-payment').getByRole('button', { name: 'PayPal', exact: true }).click();
+  await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('app-payment-complete')).toContainText('Thank you for your payment!');
+  const [{ coupon, payments }] = shop.state.orders.of(tom.id);
+  const usd = Number(shown.replace('US $', ''));
+  expect([coupon, payments]).toMatchObject([undefined, [{ by: 'PayPal', usd }]]);
+});
+
 test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
   await toCheckout(page, shop, tomOf(shop));
   shop.control.tell('checkout/createOrder', { delay: 1000 });
@@ -200,6 +219,8 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
   const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
   check({ res: { state: ResponseState.BackToCart } });
+  const last = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock > 0)!;
+  putIn({ state: shop.state, customer: tom }, tom.id, last.id, 1);
   await toCheckout(page, shop, tom);
   await expect(page.getByText('Something in your cart has changed.')).toBeVisible();
   await expect(checkout(page)).toHaveCount(0);
@@ -219,9 +240,13 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   await order(page);
   await expect(page.getByText('Something in your order has changed.')).toBeVisible();
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
+  shop.state.stock.set(last, 0);
+  await order(page);
+  await expect(checkout(page)).toContainText('Sorry, the following item is sold out.');
   await order(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  expect(shop.state.orders.of(tom.id)[0]).toMatchObject({ comment: 'Please ring twice.' });
+  const [{ comment, lines }] = shop.state.orders.of(tom.id);
+  expect([comment, lines.some(({ productId }) => productId === last.id)]).toEqual(['Please ring twice.', false]);
 });
 
 test.describe('on a bad line', () => {
@@ -241,8 +266,8 @@ test.describe('on a bad line', () => {
     const ask = checkout(page).getByRole('button', { name: 'Look for My Order' });
     await expect(ask).toBeEnabled();
     await expect(placeOrder(page)).toBeHidden();
-    await page.unrouteAll();
     await ask.click();
+    await page.unrouteAll();
     await expect(page).toHaveURL(/payment\?orderId/);
     await onlyOrder(shop, tom, shown);
   });

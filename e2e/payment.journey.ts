@@ -107,6 +107,38 @@ test('a link to a payment asks first who is there', async ({ page, shop }) => {
   await expectUnpaid(page, order, dueOf(order));
 });
 
+test('a payment that the shop refuses leaves a page that shows what there is to pay now', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+  order.costs.goods = 50;
+  await paypalButton(page).click();
+  await expectUnpaid(page, order, 50);
+  pay(order, { by: 'Web', usd: 50 });
+  await method(page, 'Check').click();
+  await payment(page).getByLabel('Amount:').fill('50');
+  await payment(page).getByRole('button', { name: 'Submit' }).click();
+  await expect(payment(page)).toContainText('There is nothing left to pay for this order.');
+});
+
+test('in a currency that PayPal takes the order is paid at a rate of its own, which may come late', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await toPayment(page, phone, shop, 'Tom', 71.77, { country: RUSSIA });
+  const euro = shop.state.currencies.find(({ code }) => code === 'EUR')!;
+  const ofOrder = { ...euro, rate: euro.rate * 0.9 };
+  shop.control.tell('payment/getCheckOrderCurr', { delay: 2000, answer: ofOrder });
+  await payment(page).locator('pp-nosupport-curr .zv-choice').click();
+  await page.getByRole('radio', { name: 'Euro' }).click();
+  await paypalButton(page).click();
+  await expect(paypal(page).getByRole('button', { name: 'Continue' })).toBeVisible();
+  expect([...shop.state.paypalOrders.values()]).toMatchObject([{ amount: displayAmount(71.77, ofOrder) }]);
+});
+
 test('a part of a large order, then the rest', async ({ page, phone, shop }) => {
   const { order } = await toPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
   const amount = payment(page).locator('page-part-payment input');

@@ -2,7 +2,7 @@ import type { CreateOrderRequest, CreateOrderResult } from '../../src/app/core/r
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
-import { type Bill, billOf } from '../cart';
+import { type Bill, billOf, obstacleOf } from '../cart';
 import { displayAmount, fullPrice, product } from '../catalogue';
 import { isOpen, isUsable, spend, worthOf } from '../coupons';
 import { rewardOrder } from '../discovery/tasks';
@@ -25,13 +25,15 @@ export interface Addresses {
 export function placeOrder(call: Call, customer: Account, addresses: Addresses): CreateOrderResult {
   const { state } = call;
   const request: CreateOrderRequest = call.body;
-  const bill = billOf(call, request.zvOtherInfo.checkedItemIds);
+  const ids = request.zvOtherInfo.checkedItemIds;
+  const bill = billOf(call, ids);
   if (!bill.lines.length) return { state: ResponseState.OrderBackToCart };
+  const hasSoldOut = state.cart(call.owner).some((line) => ids.includes(line.id) && obstacleOf(line, call));
   const offer = offersFor(bill, addresses.address, call).find(
     ({ method, isPoBox }) => method.id === request.zvShippingInfo?.shippingId && !isPoBox,
   );
   const order = offer && draft(call, customer, bill, offer, addresses);
-  if (!order || !isAsSeen(order, call)) return { state: ResponseState.ReloadCheckout };
+  if (hasSoldOut || !order || !isAsSeen(order, call)) return { state: ResponseState.ReloadCheckout };
 
   state.orders.enter(order);
   takeFromCart(call, bill);
@@ -58,7 +60,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
   const { method, fee } = offer;
   const usd = (amount = 0) => Math.round((100 * amount) / currency.rate) / 100;
   const coupon = openCoupon(customer, other.couponCode);
-  const couponUsd = coupon && isUsable(coupon, bill.goods) ? Math.min(bill.goods, worthOf(coupon, bill.goods)) : 0;
+  const couponUsd = coupon && isUsable(coupon, bill.goods) ? worthOf(coupon, bill.goods) : 0;
   const { vat, gst, duty } = taxesOn({
     country: addresses.address.countryId!,
     method: method.id,
@@ -100,7 +102,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
       entityName: papers?.entityName,
     },
     costs: { goods: bill.goods, packing: bill.packing, shipping: fee, vat, gst, duty, otherTaxes: 0 },
-    coupon: couponUsd ? { code: coupon!.code, usd: couponUsd } : undefined,
+    coupon: couponUsd ? { code: coupon!.code, usd: Math.min(bill.goods, couponUsd) } : undefined,
     payments: [],
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: papers?.orderComments,
@@ -134,7 +136,8 @@ function isAsSeen({ id, costs, coupon }: Order, { body, currency }: Call): boole
     shipping: zvShippingInfo?.shippingFee,
     vat: zvInvoiceInfo?.vatFee,
     gst: zvInvoiceInfo?.gstFee,
-    coupon: displayAmount(zvOtherInfo.couponValue ?? 0, currency),
+    // it pays for goods only
+    coupon: displayAmount(Math.min(costs.goods, zvOtherInfo.couponValue ?? 0), currency),
   };
   const charged = { ...costs, coupon: coupon?.usd ?? 0 };
   return Object.entries(seen).every(([name, amount = 0]) => {

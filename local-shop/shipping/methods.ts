@@ -12,7 +12,8 @@ export interface Method {
   next: number;
   /** Countries that it serves; all when absent. */
   to?: number[];
-  /** The most grams of a parcel. */
+  /** The fewest and the most grams of a parcel. What is left of an order may be too light for the way that it was to go. */
+  from?: number;
   most?: number;
   /** Charged for at least so many grams. */
   least?: number;
@@ -48,7 +49,16 @@ export const methods: Method[] = [
   { id: AUSTRALIA_POST, name: 'AUPOST', days: '10-15', first: 7.4, next: 2.6, to: [AUSTRALIA] },
   { id: 108, name: 'Russia Special Line', days: '18-30', first: 6.2, next: 2.4, to: [RUSSIA], takesAll: true },
   { id: TAX_PAID_LINE, name: 'Saudi Line', days: '8-12', first: 9.2, next: 2.9, to: [SAUDI_ARABIA] },
-  { id: CONTAINER, name: 'Container Service', days: '35-45', first: 2.9, next: 0.8, to: [BRITAIN], takesAll: true },
+  {
+    id: CONTAINER,
+    name: 'Container Service',
+    days: '35-45',
+    first: 2.9,
+    next: 0.8,
+    to: [BRITAIN],
+    from: 2000,
+    takesAll: true,
+  },
   { id: AIR_MAIL, name: 'Registered Air Mail', days: '15-25', first: 6.45, next: 2.1, most: 2000, takesAll: true },
   { id: PICK_UP, name: 'Pick up goods myself', days: '1-2', first: 0, next: 0, takesAll: true },
 ];
@@ -57,11 +67,14 @@ export const methods: Method[] = [
 const FAR = [4, 13, 19, 107, 164];
 const zoneOf = (country: number) => (FAR.includes(country) ? 1.4 : 1);
 
-/** Methods that bring a parcel to a country. */
-export const methodsTo = (country: number, grams: number): Method[] =>
+/** Methods that bring a parcel to a country: of this weight, or of any. */
+export const methodsTo = (country: number, grams?: number): Method[] =>
   country === ICELAND
     ? []
-    : methods.filter(({ to, most = Infinity }) => (to?.includes(country) ?? true) && grams <= most);
+    : methods.filter(({ to, from = 0, most = Infinity }) => {
+        const isFit = grams === undefined || (grams >= from && grams <= most);
+        return isFit && (to?.includes(country) ?? true);
+      });
 
 /** US dollars before any discount. */
 export function costOf({ first, next, least = 0 }: Method, country: number, grams: number): number {

@@ -148,7 +148,7 @@ export const rebateOf = ({ method, discount }: Offer, lang: string): FreightReba
 
 /** What the customer can look up before there is an order: the discounts of a country, and the ways that each is for. */
 export function activitiesTo(country: number, isFirst: boolean, lang: string): FreightActivity[] {
-  const ways = methodsTo(country, 0).filter(({ id }) => id !== PICK_UP);
+  const ways = methodsTo(country).filter(({ id }) => id !== PICK_UP);
   const offers = offersTo(country, isFirst);
   const byPackages = offers.filter(({ packages }) => packages);
   return offers
@@ -168,7 +168,7 @@ export function activitiesTo(country: number, isFirst: boolean, lang: string): F
         showShippingNames: names.join('\n'),
         containSeaFreight: !isFree && ways.some(({ id }) => id === CONTAINER),
         containRailwayFreight: false,
-        seaFreightMinWeight: ways.find(({ id }) => id === CONTAINER)?.least,
+        seaFreightMinWeight: ways.find(({ id }) => id === CONTAINER)?.from,
       };
     });
 }

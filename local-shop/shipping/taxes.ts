@@ -1,3 +1,4 @@
+import { round } from '../../src/app/core/money/round';
 import type { UsaTariffSetting, VatSetting } from '../../src/app/core/records/checkout';
 import { euCountryIds } from '../regions/countries';
 import { AIR_MAIL, DHL, FEDEX, PICK_UP, TAX_PAID_LINE, UPS } from './methods';
@@ -28,13 +29,13 @@ export function vatSetting(country: number): VatSetting | undefined {
   return { feePercent: (EU_PERCENT[country] ?? 20) / 100, rate: rates.eur, lowerThanAmount: 150 };
 }
 
-const SMALL_PACKAGE = { percent: 10, fee: 0.5, methods: [301, AIR_MAIL] };
+const SMALL_PACKAGE = { rate: 0.1, fee: 0.5, methods: [301, AIR_MAIL] };
 
 export const usTariff: UsaTariffSetting = {
   usTariff: true,
   uSTariffShippingId: [DHL, UPS, FEDEX].join(),
   openSmallPackageDuty: true,
-  smallPackageDutyRate: SMALL_PACKAGE.percent / 100,
+  smallPackageDutyRate: SMALL_PACKAGE.rate,
   smallPackageDutyFee: SMALL_PACKAGE.fee,
   smallPackageDutyShippingIds: SMALL_PACKAGE.methods.join(),
   usTariffCommentsCond: 1,
@@ -66,7 +67,8 @@ export interface Taxed {
   hasVatNumber: boolean;
 }
 
-const cents = (usd: number) => Math.round(usd * 100) / 100;
+/** By the app's own rule, so that the two agree where half a cent decides. */
+const cents = (usd: number) => round(usd, 2);
 
 /** What the shop collects for the tax offices. It reckons by itself, whatever the app says. */
 export function taxesOn(order: Taxed): { vat: number; gst: number; duty: number } {
@@ -76,8 +78,8 @@ export function taxesOn(order: Taxed): { vat: number; gst: number; duty: number 
   const isGst = country === AUSTRALIA && !order.hasCode && Math.round(order.goods * rates.aud) < 1000;
   return {
     vat: method === TAX_PAID_LINE ? cents(declaredGoods * 0.15) : vatOn(order),
-    gst: isGst ? cents((order.goods + order.freight - order.coupon) / 10) : 0,
-    duty: isDutiable ? cents((declaredGoods * SMALL_PACKAGE.percent) / 100 + SMALL_PACKAGE.fee) : 0,
+    gst: isGst ? Math.max(0, cents(0.1 * (order.goods + order.freight - order.coupon))) : 0,
+    duty: isDutiable ? cents(declaredGoods * SMALL_PACKAGE.rate + SMALL_PACKAGE.fee) : 0,
   };
 }
 

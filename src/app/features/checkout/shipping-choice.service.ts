@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { UNITED_STATES } from '../../core/places';
 import { ShippingMethod } from '../../core/records/shipping';
 import { Codes, codesOf } from './customs/codes';
 import {
@@ -10,7 +11,6 @@ import {
   totalDeclared,
 } from './customs/declaration';
 import { Parcel } from './customs/parcel';
-import { UNITED_STATES } from './customs/places';
 import { codesToSend, WantedCode, wantedCodes } from './customs/wanted-codes';
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';

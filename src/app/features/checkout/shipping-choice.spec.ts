@@ -1,5 +1,5 @@
+import { UNITED_STATES } from '../../core/places';
 import { ClientInfo } from '../../core/session/client-info';
-import { UNITED_STATES } from './customs/places';
 import { sampleMethod, sampleNeed } from './need-info.fixture';
 import { ShippingChoice } from './shipping-choice.service';
 

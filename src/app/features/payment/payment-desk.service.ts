@@ -8,6 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 import { Loaded } from '../../shared/loaded';
+import type { RewardsChoice } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { AmountDue, amountDue, Extras } from './amounts/amount-due';
 import { mostIn, Terms } from './amounts/portion';
 
@@ -22,6 +23,8 @@ export class PaymentDesk {
   /** The chosen method. */
   payType = 0;
   readonly extras: Extras = { isUseCash: true };
+  /** What the customer said of coupon and cash, also when the page has to load anew. */
+  rewards: RewardsChoice = {};
   /** Follows `extras` at once. */
   due?: AmountDue;
   /** Stands in where PayPal doesn't take the order's currency. */
@@ -39,6 +42,11 @@ export class PaymentDesk {
   readonly center = new Loaded(
     () => this.look(),
     (info) => this.arrived(info),
+  );
+  /** The chosen currency as it is worth for this order. */
+  readonly rate = new Loaded(
+    () => this.rest.getCheckOrderCurr(this.selectCurr.id, this.orderId),
+    (currency) => void (this.selectCurr = currency),
   );
   readonly methods = new Loaded(
     () => {
@@ -107,6 +115,11 @@ export class PaymentDesk {
     this.payType = Number(id);
   }
 
+  payIn(currency: Currency): void {
+    this.selectCurr = currency;
+    this.rate.load();
+  }
+
   /** What a method takes that pays in the order's currency. */
   termsFor(limits: string | null | undefined): Terms {
     const { currency, due, info } = this;
@@ -143,6 +156,8 @@ export class PaymentDesk {
 
   private arrived(info: PaymentCenterInfo): void {
     if (!info.orderNotBondCoupon) this.extras.coupon = undefined;
+    // the page is about to ask for them
+    this.coupons ??= { loading: !!info.orderNotBondCoupon };
     this.askedFor = undefined;
     this.reckon();
   }

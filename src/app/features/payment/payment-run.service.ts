@@ -7,6 +7,7 @@ import { HandOver } from '../../core/hand-over';
 import { filled, HttpError } from '../../core/http/http-error';
 import { HttpService } from '../../core/http/http-service';
 import { Usd } from '../../core/money/units';
+import { OrderStatus } from '../../core/records/order-status';
 import { PaymentCenterInfo, PaymentType } from '../../core/records/payment';
 import { ApiResult } from '../../core/response-state';
 import { ClientInfo } from '../../core/session/client-info';
@@ -51,9 +52,6 @@ const inDoubt = new Map<string, Attempt>();
 
 /** Milliseconds for which the customer waits after closing a window: most had not paid there. */
 const AFTER_CLOSING = 1500;
-
-/** Orders that wait for their payment. */
-const PENDING = 1;
 
 const NOT_PAID = 'Your payment has not gone through. Please try again or choose another way to pay.';
 const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
@@ -191,7 +189,8 @@ export class PaymentRun {
     }
     if (word === 'closed') return this.inquiry.ask(AFTER_CLOSING);
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
-    if (word === 'unpaid') openPage(this.navCtrl, 'order-list', { orderStatus: PENDING }, { replaceUrl: true });
+    if (word === 'unpaid')
+      openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
     else this.desk.load();
   }
 

@@ -4,6 +4,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
+import { HandOver } from '../../core/hand-over';
 import { moneyText } from '../../core/money/money-text';
 import { round } from '../../core/money/round';
 import { CouponSelection } from '../../core/records/coupon';
@@ -15,7 +16,7 @@ import { BasePage } from '../../shared/base/base-page';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
 import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
-import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
+import { RewardsChoice, ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { CreditPage } from './cards/credit.component';
 import { PacyPage } from './cards/pacy.component';
 import { PcardPage } from './cards/pcard.component';
@@ -72,9 +73,13 @@ export class PaymentPage extends BasePage implements OnDestroy {
   constructor() {
     super();
     const { snapshot } = inject(ActivatedRoute);
-    const { orderId = '', payType, pageForm = '' } = snapshot.queryParams;
+    const { orderId = '', payType, pageForm = '', rewards: chosen } = snapshot.queryParams;
     // an address may name the method itself
     Object.assign(this.desk, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
+    // what the customer kept at the checkout is hers here as well
+    const rewards = inject(HandOver).take<RewardsChoice>(chosen) ?? {};
+    this.desk.rewards = rewards;
+    this.desk.extras.isUseCash = rewards.isUseCash ?? true;
     if (this.isNewOrder) this.analytics.setScreenName('Order Complete');
     this.followAsker(() => this.run.load());
   }

@@ -9,6 +9,8 @@ import { CountryRest } from '../../../core/rest/country-rest';
 import { AddressFormComponent } from './address-form.component';
 
 const opened: string[] = [];
+/** What the next picker answers. */
+let picked: object | undefined;
 
 // not there outside of a browser
 beforeAll(() => {
@@ -19,9 +21,10 @@ afterAll(() => void vi.unstubAllGlobals());
 
 function open(address: CustomerAddress, focusFieldId?: string) {
   opened.length = 0;
+  picked = undefined;
   const create = async ({ component }: { component: { name: string } }) => {
     opened.push(component.name);
-    return { present: async () => undefined, onWillDismiss: async () => ({}) };
+    return { present: async () => undefined, onWillDismiss: async () => ({ data: picked }) };
   };
   const checkOutRest = {
     loadCountryZip: () => of({ euCountryIds: [24] }),
@@ -60,4 +63,11 @@ it('a saved address says at once what is wrong with it; what the shop corrects k
   form.refuse(ResponseState.AddressCorrected, corrected);
   expect(form.address).toMatchObject({ areaCode: '49', cPFCode: 'DE1234567', city: 'berlin' });
   expect(form.mistakes.has('cityInput')).toBe(false);
+});
+
+it('another country knows neither the state nor the tax numbers of the one before', async () => {
+  const form = open({ countryId: 24, state: 'Berlin', cPFCode: 'DE1234567', anotherCPFCode: 'DE9' });
+  picked = { id: 34, name: 'France' };
+  await form.clickSelectCountry();
+  expect(form.address).toMatchObject({ countryId: 34, state: '', cPFCode: '', anotherCPFCode: '' });
 });

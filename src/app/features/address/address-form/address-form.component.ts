@@ -2,6 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { filter, map, Observable, of, switchMap, tap } from 'rxjs';
 import { beforeSending } from '../../../core/http/http-error';
+import { UNITED_STATES } from '../../../core/places';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
@@ -9,7 +10,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Loaded } from '../../../shared/loaded';
-import { openCountryPicker, UNITED_STATES } from '../pickers/zv-country.page';
+import { openCountryPicker } from '../pickers/zv-country.page';
 import { openProvincePicker } from '../pickers/zv-province.modal';
 import {
   AddressField,

@@ -2,6 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
+import { UNITED_STATES } from '../../../core/places';
 import { Country } from '../../../core/records/address';
 import { CountryRest } from '../../../core/rest/country-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
@@ -9,8 +10,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Loaded } from '../../../shared/loaded';
 import { BackService } from '../../../shared/navigation/back.service';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
-
-export const UNITED_STATES = 103;
 
 /** Lets the customer choose a country. Nothing when the picker was closed. */
 export async function openCountryPicker(

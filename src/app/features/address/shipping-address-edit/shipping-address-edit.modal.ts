@@ -4,6 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Observable, switchMap } from 'rxjs';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
+import { UNITED_STATES } from '../../../core/places';
 import { CustomerAddress, SaveAddressResult } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
@@ -12,7 +13,6 @@ import { Change } from '../../../shared/change';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
-import { UNITED_STATES } from '../pickers/zv-country.page';
 import { SavedAddresses } from '../saved-addresses.service';
 
 export interface ShippingAddressEditProps {

@@ -41,7 +41,7 @@ it("keeps to the customer's choice, from the cart to the checkout", () => {
   const { isUseCash } = ClientInfo.instance;
   expect(open({ isCheckout: true, needAmount: 50, isUseCash }).told).toEqual(['']);
   // another order has nothing to do with it
-  const payment = open({ isPayment: true, orderId: 7 });
+  const payment = open({ isPayment: true, orderId: 7, choice: {} });
   payment.tap(1);
   expect(payment.told).toEqual(['A', 'no cash', 'B']);
   expect(ClientInfo.instance.ckCouponCode).toEqual([]);

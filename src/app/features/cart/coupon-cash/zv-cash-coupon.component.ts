@@ -23,13 +23,15 @@ import { firstTicks, pays, tick, ticksWorth } from '../../rewards/pieces/coupon-
 const codesOf = (options: CouponOption[]) =>
   options.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
 
+/** What the customer said of coupons and cash balance; what is absent is left to the shop. */
+export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
+
 /**
  * Coupons, gift cards and the cash balance: what of them pays along. For customers only. The cart, the checkout and the
  * payment page show it and reckon with what it tells them.
  *
- * What the customer chose stands, whatever the shop answers later, and goes along from the cart to the checkout: in
- * `ckCouponCode` and `isUseCash` of the session, which nobody else writes before the order is placed. A host begins with
- * `isUseCash ?? true`.
+ * What the customer chose stands, whatever the shop answers later: `choice` belongs to the host, which begins with its
+ * `isUseCash ?? true`. The cart and the checkout share the session's, which nobody else writes before the order is placed.
  */
 @Component({
   selector: 'zv-cash-coupon',
@@ -44,6 +46,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   /** What the shop says of the cart or the order. When it says so anew, coupons may have come, or be used or over. */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
+  /** The payment page pays for an order that may be an old one: what is chosen there is not meant for the cart. */
+  @Input() choice: RewardsChoice = this.clientInfo;
   /** What the shop owes the customer, in the customer's currency. */
   @Input() balance = 0;
   /** Goods of the main catalogue and of the second one, in US dollars. Another amount may allow other coupons. */
@@ -78,7 +82,6 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   isOpen = false;
 
   private readonly couponRest = inject(CouponRest);
-  private readonly choiceForOrder: Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'> = {};
   private typedCode?: string;
   /** The coupons pay for everything, so the cash balance was switched off. */
   private isCashSpared = false;
@@ -147,11 +150,6 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
     this.useCash(!this.isUseCash);
-  }
-
-  /** The payment page pays for an order that may be an old one: what is chosen there is not meant for the cart. */
-  private get choice() {
-    return this.isPayment ? this.choiceForOrder : this.clientInfo;
   }
 
   /** What coupons may pay, in the customer's currency. */

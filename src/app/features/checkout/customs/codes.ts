@@ -1,8 +1,8 @@
+import { SAUDI_ARABIA } from '../../../core/places';
 import { CustomerAddress } from '../../../core/records/address';
 import { fullToHalf } from '../../address/pieces/rules/field-pattern';
 import { plainCode } from '../../address/pieces/rules/identifiers';
 import { Parcel } from './parcel';
-import { SAUDI_ARABIA } from './places';
 
 /** The importer's own number, and the number for the value-added tax. */
 export interface Codes {

@@ -1,9 +1,9 @@
 import { round } from '../../../core/money/round';
 import { Local } from '../../../core/money/units';
+import { EU_LINES, GERMANY, SLOVENIA } from '../../../core/places';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { Parcel } from './parcel';
-import { EU_LINES, GERMANY, SLOVENIA } from './places';
 
 /** What customs are told that the goods are worth, and the way to them. */
 export interface Declaration {

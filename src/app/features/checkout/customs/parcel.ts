@@ -1,9 +1,9 @@
 import { Usd } from '../../../core/money/units';
+import { CANARY_ISLANDS, PICK_UP } from '../../../core/places';
 import { AllKindsOfId } from '../../../core/records/all-kinds-of-id';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { ShippingMethodNeedInfo } from '../need-info';
-import { CANARY_ISLANDS, PICK_UP } from './places';
 
 /** Lists of shipping methods that the shop keeps. */
 type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';

@@ -1,8 +1,8 @@
 import { round } from '../../../core/money/round';
 import { Usd } from '../../../core/money/units';
+import { UNITED_STATES } from '../../../core/places';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { lists, Parcel } from './parcel';
-import { UNITED_STATES } from './places';
 
 /** The customer will have to pay duty in the United States, and is told how much at least. */
 export function owesUsDuty(parcel: Parcel): boolean {

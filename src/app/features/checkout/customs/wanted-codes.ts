@@ -1,6 +1,3 @@
-import { EoriValidator } from '../../address/pieces/rules/eori-validator';
-import { Codes, codesOf, tidyCode } from './codes';
-import { Parcel } from './parcel';
 import {
   ARGENTINA,
   BERMUDA,
@@ -21,7 +18,10 @@ import {
   SPAIN,
   TAIWAN,
   TOLL,
-} from './places';
+} from '../../../core/places';
+import { EoriValidator } from '../../address/pieces/rules/eori-validator';
+import { Codes, codesOf, tidyCode } from './codes';
+import { Parcel } from './parcel';
 
 /** A number that the screen asks for. Texts are keys of the dictionary. */
 export interface WantedCode {

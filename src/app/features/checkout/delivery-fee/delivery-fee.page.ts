@@ -2,13 +2,14 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { takeUntil } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
+import { UNITED_STATES } from '../../../core/places';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { DeliveryFeeRest } from '../../../core/rest/delivery-fee-rest';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
-import { openCountryPicker, UNITED_STATES } from '../../address/pickers/zv-country.page';
+import { openCountryPicker } from '../../address/pickers/zv-country.page';
 import { FreeDutyComponent } from '../shipping-method-list/free-duty.component';
 import { MOST, stepWeight, tidyWeight } from './weight';
 

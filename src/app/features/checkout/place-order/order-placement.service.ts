@@ -27,7 +27,7 @@ import { withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
-import { CheckoutEntry, Draft, orderRequest } from './order-request';
+import { Draft, orderRequest } from './order-request';
 
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
 
@@ -47,7 +47,7 @@ export class OrderPlacement {
   private readonly lost = new LostOrder(
     (order) => this.answered(resultOf(order)),
     undefined,
-    () => this.content.haveLeftCart(this.lineIds),
+    () => this.content.haveLeftCart(this.draft.lineIds),
   );
   /** It has led on from the checkout. */
   isOver = false;
@@ -56,8 +56,8 @@ export class OrderPlacement {
   private hasAgreedToDuty = false;
   /** Whether an order like an earlier one is meant. */
   private hasAnswered = false;
-  private entry: CheckoutEntry = {};
-  private lineIds: number[] = [];
+  /** The last one that went out. */
+  private draft!: Draft;
 
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
@@ -80,8 +80,7 @@ export class OrderPlacement {
   /** A second tap finds it busy. */
   place(draft: Draft): void {
     if (this.isBusy) return;
-    this.entry = draft.entry;
-    this.lineIds = draft.lineIds;
+    this.draft = draft;
     this.order(orderRequest(draft), this.saveCodes(draft));
   }
 
@@ -194,19 +193,21 @@ export class OrderPlacement {
   private toComplete(orderId: string): void {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
-    const payMethod = this.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
+    const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
     const known = this.handOver.give(true);
     this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
   private toPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
-    this.leaveFor('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError });
+    // the order has what was to pay along: the payment takes nothing more by itself
+    const rewards = this.handOver.give({ ckCouponCode: [], isUseCash: this.draft.payments.isUseCash });
+    this.leaveFor('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 
   private toCart(why: string): void {
     void this.toasts.show(why);
-    this.leaveFor('/cart', { isSelected: this.entry.isSelectedCart });
+    this.leaveFor('/cart', { isSelected: this.draft.entry.isSelectedCart });
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 

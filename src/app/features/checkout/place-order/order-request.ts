@@ -1,7 +1,7 @@
 import { round } from '../../../core/money/round';
+import { CHILE, PICK_UP } from '../../../core/places';
 import { CreateOrderRequest, OrderInvoiceInfo, OrderShippingInfo } from '../../../core/records/checkout';
 import { ClientInfo } from '../../../core/session/client-info';
-import { CHILE, PICK_UP } from '../customs/places';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { InvoiceInfo } from '../shipping-choice.service';
 import { OrderSummary, Payments, Shipment } from '../summary/order-summary';

@@ -1,6 +1,6 @@
+import { AUSTRALIA_POST, PICK_UP } from '../../../core/places';
 import { CommonUtils } from '../../../core/util/common-utils';
 import type { Check } from '../../../shared/form/form-page';
-import { AUSTRALIA_POST, PICK_UP } from '../customs/places';
 import { ShippingChoice } from '../shipping-choice.service';
 
 export const FREE_FOR_COMPANIES =

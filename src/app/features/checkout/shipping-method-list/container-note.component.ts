@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
+import { GREAT_BRITAIN } from '../../../core/places';
 import { ShippingMethodClue } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { GREAT_BRITAIN } from '../customs/places';
 
 /** When the next container leaves, and when its goods arrive. */
 @Component({

@@ -1,12 +1,12 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { moneyText } from '../../../core/money/money-text';
+import { INDIA, SWITZERLAND } from '../../../core/places';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { declaresRealValue, leastOfUnion, totalDeclared } from '../customs/declaration';
-import { INDIA, SWITZERLAND } from '../customs/places';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';

@@ -1,11 +1,5 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ShippingMethod } from '../../../core/records/shipping';
-import { AppSharedModule } from '../../../shared/app-shared';
-import { FieldComponent } from '../../../shared/form/field.component';
-import { offText } from '../../../shared/money-lines/money-line';
-import { totalDeclared } from '../customs/declaration';
-import { noticesOf } from '../customs/method-notices';
 import {
   AUSTRALIA_POST,
   CANADA,
@@ -14,7 +8,13 @@ import {
   PICK_UP,
   UNITED_STATES,
   US_AIR_FREIGHT,
-} from '../customs/places';
+} from '../../../core/places';
+import { ShippingMethod } from '../../../core/records/shipping';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { offText } from '../../../shared/money-lines/money-line';
+import { totalDeclared } from '../customs/declaration';
+import { noticesOf } from '../customs/method-notices';
 import { ShippingChoice } from '../shipping-choice.service';
 import { FREE_FOR_COMPANIES } from './checks';
 import { ContainerNoteComponent } from './container-note.component';

@@ -1,9 +1,9 @@
 import { round } from '../../../core/money/round';
 import { Local, Usd } from '../../../core/money/units';
+import { CANARY_ISLANDS, NORWAY, TAXED_LINE, UNITED_STATES } from '../../../core/places';
 import { Codes } from '../customs/codes';
 import { Declaration } from '../customs/declaration';
 import { lists, Parcel } from '../customs/parcel';
-import { CANARY_ISLANDS, NORWAY, TAXED_LINE, UNITED_STATES } from '../customs/places';
 
 /** The value-added tax on an order: on how much, and how many percent. */
 export interface Vat {

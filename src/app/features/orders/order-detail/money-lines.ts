@@ -1,12 +1,12 @@
 import { colon } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { Local } from '../../../core/money/units';
+import { TAXED_LINE, UNITED_STATES } from '../../../core/places';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isSome, MoneyLine, offText, toLines, vatText } from '../../../shared/money-lines/money-line';
 
-const AMERICA = 103;
-/** Collects so many percent, whatever the country. */
-const TAXED_LINE = { id: 429, percent: 15 };
+/** Percent that the taxed line collects, whatever the country. */
+const LINE_TAX = 15;
 
 /** The shop may leave an amount out. */
 const money = (amount?: Local | null) => (amount == null ? '' : moneyText(amount));
@@ -35,7 +35,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
   const { replacementRedemption, specialOffer, freightRedemption, orderTotal } = prices;
   const off = isSome(discount) ? ` (${'{0}% OFF'.zvtranslate(String(discount))})` : '';
-  const tax = countryId === AMERICA ? colon('Duty') : taxLabel(order);
+  const tax = countryId === UNITED_STATES ? colon('Duty') : taxLabel(order);
   return [
     ...toLines([
       [true, colon('Product Cost'), money(productCost) + off],
@@ -59,7 +59,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
 }
 
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
-  const percent = shippingId === TAXED_LINE.id ? TAXED_LINE.percent : ukVatFeePercent;
+  const percent = shippingId === TAXED_LINE ? LINE_TAX : ukVatFeePercent;
   if (!isSome(otherTaxFees)) return `${vatText(percent)}:`;
   if (ukVat === otherTaxFees) return colon('Taxes (Other Tax Fees)');
   return `${'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent))}:`;

@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { Observable, of } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
+import { ResponseState } from '../../../core/response-state';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
 import { Word } from '../payment-run.service';
@@ -55,6 +56,7 @@ export class CreditPage extends CardPanel {
     // whatever the name of the first value is
     const [result] = end.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
-    return of(Number(result) === UNPAID ? 'unpaid' : 'unknown');
+    const words: Record<number, Word> = { [ResponseState.Success]: 'unknown', [UNPAID]: 'unpaid' };
+    return of(words[Number(result)] ?? 'closed');
   }
 }

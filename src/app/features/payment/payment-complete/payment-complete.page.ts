@@ -37,6 +37,8 @@ export class PaymentCompletePage extends BasePage {
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.welcome()),
   );
 
+  /** Of one payment the customer is asked once, however often she comes back. */
+  private hasAsked = false;
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
@@ -45,6 +47,11 @@ export class PaymentCompletePage extends BasePage {
   ionViewWillEnter(): void {
     if (this.isKnown) this.welcome();
     else this.center.load();
+  }
+
+  /** An answer that comes late leads nobody away from another page. */
+  ionViewWillLeave(): void {
+    this.center.stop();
   }
 
   get payCompleteContent(): string {
@@ -68,7 +75,7 @@ export class PaymentCompletePage extends BasePage {
   private welcome(): void {
     this.isKnown = true;
     this.analytics.setScreenName('Payment Successfully');
-    if (this.texts.isPaid) void this.askForRating();
+    if (this.texts.isPaid && !this.hasAsked) void this.askForRating();
   }
 
   private askShop() {
@@ -83,6 +90,7 @@ export class PaymentCompletePage extends BasePage {
 
   /** Until the customer has rated the app, or never wants to. */
   private async askForRating(): Promise<void> {
+    this.hasAsked = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
     this.iosRateUrl.load();
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };

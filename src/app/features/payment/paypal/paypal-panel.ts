@@ -1,5 +1,5 @@
 import { Directive, EventEmitter, Output } from '@angular/core';
-import { firstValueFrom, map, tap } from 'rxjs';
+import { firstValueFrom, map, of, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { PaymentType } from '../../../core/records/payment';
 import { Currency } from '../../../core/records/session';
@@ -84,7 +84,7 @@ export abstract class PaypalPanel extends PayPanel {
       return answer.data;
     }
     if (answer?.state === WRONG_ZIP) this.noticeBack.emit({ originalZip: answer.data });
-    else void this.toasts.show('System error!');
+    else this.run.hear(of('refused'));
     throw new Error(`No PayPal order: ${answer?.state}`);
   }
 

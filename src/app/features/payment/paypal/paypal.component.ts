@@ -27,6 +27,7 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
       [script]="script"
       [look]="look"
       [createOrder]="createOrder"
+      [inert]="desk.rate.loading"
       (approve)="approve()"
       (dropped)="run.cancel()"
     />

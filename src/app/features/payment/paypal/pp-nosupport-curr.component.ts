@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HandOver } from '../../../core/hand-over';
-import { keepQuiet } from '../../../core/http/http-error';
 import { moneyText } from '../../../core/money/money-text';
 import { Currency } from '../../../core/records/session';
-import { PaymentRest } from '../../../core/rest/payment-rest';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PaymentDesk } from '../payment-desk.service';
@@ -31,7 +29,6 @@ import { PaymentDesk } from '../payment-desk.service';
 })
 export class PpNosupportCurrPage {
   readonly desk = inject(PaymentDesk);
-  private readonly rest = inject(PaymentRest);
   private readonly handOver = inject(HandOver);
   private readonly navCtrl = inject(NavController);
 
@@ -45,16 +42,7 @@ export class PpNosupportCurrPage {
     openPage(this.navCtrl, '/currency', {
       currencyId: desk.selectCurr.id,
       ignore: this.handOver.give(desk.info.payPalNoSupportCurr),
-      callback: this.handOver.give((chosen: Currency) => this.chosen(chosen)),
-    });
-  }
-
-  private chosen(currency: Currency): void {
-    this.desk.selectCurr = currency;
-    // the rate for this order may be another one
-    this.rest.getCheckOrderCurr(currency.id, this.desk.orderId).subscribe({
-      next: (known) => known && (this.desk.selectCurr = known),
-      error: keepQuiet,
+      callback: this.handOver.give((chosen: Currency) => desk.payIn(chosen)),
     });
   }
 }

@@ -1,12 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { moneyText } from '../../../core/money/money-text';
 import { Usd } from '../../../core/money/units';
+import { UNITED_STATES } from '../../../core/places';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { offText } from '../../../shared/money-lines/money-line';
 import { PaymentDesk } from '../payment-desk.service';
-
-const UNITED_STATES = 103;
 
 /** What the order costs, and what of it has been paid. */
 @Component({

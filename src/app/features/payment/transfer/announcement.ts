@@ -48,7 +48,16 @@ export abstract class Announcement extends FormPage {
     if (this.sending.busy || !this.run.begin({ method: this.method, isWhole: false })) return;
     const { request, isDone } = compared(this.awaited(), announcement, (awaited, before) => awaited > before);
     const sent = request.pipe(finalize(() => this.run.cancel()));
-    this.sending.run(sent, { cover: this.loadingCtrl, done, unclear: () => whenDone(isDone, done) });
+    this.sending.run(sent, {
+      cover: this.loadingCtrl,
+      done,
+      refused: () => {
+        void this.toasts.show('System error!');
+        // there may be less to pay by now, or nothing
+        this.desk.load();
+      },
+      unclear: () => whenDone(isDone, done),
+    });
   }
 
   private awaited(): Observable<number> {

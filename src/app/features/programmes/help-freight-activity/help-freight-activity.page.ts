@@ -2,6 +2,7 @@ import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
+import { UNITED_STATES } from '../../../core/places';
 import { FreightActivity } from '../../../core/records/shipping';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -11,7 +12,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
-import { openCountryPicker, UNITED_STATES } from '../../address/pickers/zv-country.page';
+import { openCountryPicker } from '../../address/pickers/zv-country.page';
 import { FreightCardComponent } from './freight-card.component';
 
 const RULES = [

@@ -1,6 +1,7 @@
 import { Usd } from '../../../core/money/units';
+import { PICK_UP } from '../../../core/places';
 import { ReplacementShippingOption } from '../../../core/records/replacement';
-import { PICK_UP, shippingDiscount } from '../pieces/discount';
+import { shippingDiscount } from '../pieces/discount';
 
 /** What sending costs in one way. */
 export interface ShippingPrice {

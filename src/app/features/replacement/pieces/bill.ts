@@ -1,9 +1,10 @@
 import { colon } from '../../../core/i18n/translate';
 import { Usd } from '../../../core/money/units';
+import { PICK_UP } from '../../../core/places';
 import { PartOrderData, RefuseReplacementData, ReplacementCartData } from '../../../core/records/replacement';
 import { isSome, MoneyLine, MoneyRow, offText, toLines } from '../../../shared/money-lines/money-line';
 import { Stop } from '../delivery/open-delivery';
-import { PICK_UP, shippingDiscount } from './discount';
+import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 

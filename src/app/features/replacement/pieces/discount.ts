@@ -1,9 +1,6 @@
 import Big from 'big.js';
 import { halfUp } from '../../../core/money/round';
 
-/** Whoever collects the goods pays for no parcel: nothing is said of discounts there. */
-export const PICK_UP = 17;
-
 /** Whole percent off the shipping cost. The VIP part counts only when it is a part. */
 export function shippingDiscount(rebate = 0, vip = 0): number {
   const part = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);

@@ -1,10 +1,9 @@
 import Big from 'big.js';
 import { colon } from '../../../core/i18n/translate';
 import { Usd } from '../../../core/money/units';
+import { UNITED_STATES } from '../../../core/places';
 import { SettlementData } from '../../../core/records/replacement';
 import { vatText } from '../../../shared/money-lines/money-line';
-
-const AMERICA = 103;
 
 /** Each summary writes the longer labels in its own way. */
 type Form = 'cart' | 'parts' | 'refusal';
@@ -22,8 +21,8 @@ const DUTY: Record<Form, () => string> = {
 export function taxLabel(sum: Usd, other: Usd, data: Partial<SettlementData>, form: Form): string {
   const { country, countryId, ukVatFeePercent = 0 } = data;
   const percent = new Big(ukVatFeePercent).times(100).toString();
-  if (other <= 0) return country?.id === AMERICA ? `(+)${'Duty'.zvtranslate()}` : `(+)${vatText(percent)}`;
-  if ((form === 'refusal' ? country?.id : countryId) === AMERICA) return DUTY[form]();
+  if (other <= 0) return country?.id === UNITED_STATES ? `(+)${'Duty'.zvtranslate()}` : `(+)${vatText(percent)}`;
+  if ((form === 'refusal' ? country?.id : countryId) === UNITED_STATES) return DUTY[form]();
   const label =
     other === sum ? 'Taxes (Other Tax Fees)'.zvtranslate() : 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent);
   return `${form === 'parts' ? '' : '(+)'}${label}:`;

@@ -41,6 +41,9 @@ let containers = 0;
     :host {
       display: grid;
     }
+    :host([inert]) {
+      opacity: 0.4;
+    }
     /* one takes the place of the other */
     button,
     div {

@@ -1,4 +1,4 @@
-// Countries and shipping methods by the shop's ids, where a rule of customs names them.
+// Countries and shipping methods by the shop's ids, where a rule names them.
 
 export const ARGENTINA = 4;
 export const AUSTRALIA = 6;
@@ -24,7 +24,7 @@ export const TAIWAN = 109;
 export const BERMUDA = 164;
 export const CANARY_ISLANDS = 261;
 
-/** The customer's own forwarder fetches the goods. */
+/** The customer's own forwarder fetches the goods: there is no parcel to pay for. */
 export const PICK_UP = 17;
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
