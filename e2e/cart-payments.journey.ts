@@ -77,6 +77,8 @@ test('PayPal is cancelled, fails, and at last pays what the cart says', async ({
   await paypal(page).getByRole('button', { name: 'Let it fail' }).click();
   await expect(page.getByText('System error!')).toBeVisible();
 
+  // who leaves the field with that very tap
+  await page.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
   await paypalButton(page).dblclick();
   await paypal(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL(/\/check-out\?/);

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { billOf, putIn } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
+import { listen } from './bad-line';
 import { signIn, TOM } from './customers';
 import { expect, test } from './journey';
 
@@ -10,12 +11,17 @@ const EMERALD = 10010; // better prices from 10 on
 const MALACHITE = 13050; // the last 6
 const AMBER = 10130;
 const PEARLS = 28900; // sold from 3 on
+const MAGNETS = 20400; // not every carrier takes them
 
 const lines = (page: Page) => page.locator('app-cart-line');
 const line = (page: Page, name: string) => lines(page).filter({ hasText: name });
 const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: 'Quantity' });
 const tick = (page: Page, name: string) => line(page, name).getByRole('checkbox');
 const total = (page: Page) => page.locator('app-cart-foot zv-price');
+const addFirst = (page: Page) =>
+  page.locator('app-home-block app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
+/** A busy machine may look only when the toast has gone. */
+const hears = (page: Page, message: string) => expect.poll(() => page.evaluate(() => window.told)).toContain(message);
 
 /** Puts these products into the cart of whoever has one already. */
 function fill(shop: Shop, ...productIds: number[]): number {
@@ -26,8 +32,9 @@ function fill(shop: Shop, ...productIds: number[]): number {
 
 /** Opens the cart tab as a visitor who has these products in the cart, the last one first. */
 async function openCart(page: Page, shop: Shop, ...productIds: number[]): Promise<number> {
+  await listen(page);
   await page.goto('/');
-  await page.locator('app-home-block app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
+  await addFirst(page);
   await expect(page.getByRole('status')).toBeVisible();
   const owner = fill(shop, ...productIds);
   shop.state.carts.get(owner)!.pop();
@@ -50,7 +57,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(line(page, 'Emerald').locator('zv-price')).toContainText('2.26');
   await quantity(page, 'Malachite').fill('9');
   await page.keyboard.press('Enter');
-  await expect(page.getByText('Sorry, product only have 6 units in stock.')).toBeVisible();
+  await hears(page, 'Sorry, product only have 6 units in stock.');
   await expect(quantity(page, 'Malachite')).toHaveValue('6');
   await line(page, 'Amber').getByRole('button', { name: 'More' }).dblclick();
   await expect(quantity(page, 'Amber')).toHaveValue('3');
@@ -136,19 +143,20 @@ test.describe('over a bad line', () => {
 
     control.tell('cart/updateQty', { status: 403, times: 1 });
     await more.click();
-    await expect(page.getByText('System error!')).toBeVisible();
+    await hears(page, 'System error!');
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
 
     control.tell('cart/updateQty', { lose: true, times: 1 });
     await more.click();
-    await expect(page.getByText('Please check the network.')).toBeVisible();
+    await hears(page, 'Please check the network.');
     await expect(quantity(page, 'Emerald')).toHaveValue('7');
     expect([inShop(EMERALD), changes()]).toEqual([7, 4]);
 
     control.tell('cart/removeSingle', { lose: true, times: 1 });
+    control.tell('cart/getCartInfo', { status: 500, times: 1 });
     await line(page, 'Amber').getByRole('button', { name: 'Delete' }).dblclick();
     await page.getByRole('button', { name: 'Confirm' }).click();
-    await expect(line(page, 'Amber')).toHaveCount(0);
+    await expect(lines(page)).toHaveCount(2);
     expect([inShop(AMBER), control.count('cart/removeSingle')]).toEqual([undefined, 1]);
 
     control.tell('cart/getCartInfo', { status: 500, times: 1 });
@@ -181,6 +189,23 @@ test.describe('over a bad line', () => {
     await expect(page.getByText('Your shopping cart is empty')).toBeVisible();
   });
 
+  test('only what shows a tick is deleted, also by who is faster than the line', async ({ page, shop }) => {
+    const owner = await openCart(page, shop, MAGNETS, MALACHITE, EMERALD);
+    shop.control.tell('cart/getCartInfo', { delay: 1000, times: 1 });
+    await page.getByRole('button', { name: 'Shipping Restriction' }).first().click();
+    await page.locator('app-cart zv-header').getByRole('button', { name: 'Delete' }).click();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect.poll(() => shop.state.cart(owner).map(({ productId }) => productId)).toEqual([EMERALD, MALACHITE]);
+  });
+
+  test('what is still on its way into the cart shows there', async ({ page, shop }) => {
+    await page.goto('/');
+    shop.control.tell('cart/addToCart', { delay: 1500 });
+    await addFirst(page);
+    await page.getByRole('tab', { name: 'Cart' }).click();
+    await expect(lines(page)).toHaveCount(1);
+  });
+
   test('two taps on "Checkout" lead there once, with the gift', async ({ page, shop }) => {
     await openCart(page, shop, MALACHITE, EMERALD);
     await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();
@@ -193,5 +218,7 @@ test.describe('over a bad line', () => {
     await expect(page).toHaveURL(/\/check-out/);
     expect(shop.control.count('cart/checkGift')).toBe(1);
     expect(shop.state.cart(TOM.id).map(({ qty }) => qty)).toEqual([1, 3]);
+    // the visitor's was for newcomers
+    expect(shop.state.gifts.get(TOM.id)).toMatchObject({ activityId: 70 });
   });
 });

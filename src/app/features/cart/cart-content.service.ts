@@ -50,9 +50,13 @@ export class CartContent implements OnDestroy {
   loading = false;
   loadingMore = false;
   failure?: HttpError;
+  /** On the way to the checkout: a second tap would order the gift twice. */
+  isLeaving = false;
   /** Says whether the whole cart has arrived or only its sums. */
   readonly arrived$ = new Subject<'cart' | 'sums'>();
 
+  /** Says whether the newest load has brought the cart. */
+  private readonly ended$ = new Subject<boolean>();
   private readonly ticks = inject(CartTicks);
   private readonly rest = inject(ShoppingCartRest);
   private readonly storage = inject(StorageService);
@@ -77,12 +81,9 @@ export class CartContent implements OnDestroy {
     return total > page * size;
   }
 
-  get isNarrow(): boolean {
-    return isNarrow(this.view);
-  }
-
   ngOnDestroy(): void {
     this.arrived$.complete();
+    this.ended$.complete();
   }
 
   /** Goes on with other lines of the cart. */
@@ -136,15 +137,23 @@ export class CartContent implements OnDestroy {
       next: (answers) => {
         this.loading = false;
         // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
-        if (key === this.who.key) this.arrived(answers, keepChecked, sent);
+        const isForNow = key === this.who.key;
+        if (isForNow) this.arrived(answers, keepChecked, sent);
+        if (!this.loading) this.ended$.next(isForNow);
       },
       error: (failure: HttpError) => {
         // the page says so, with a way to try again
         failure.shown = true;
         this.failure = failure;
         this.loading = false;
+        this.ended$.next(false);
       },
     });
+  }
+
+  /** Waits for what is on its way. Answers false when it didn't come. */
+  async settled(): Promise<boolean> {
+    return this.loading ? firstValueFrom(this.ended$, { defaultValue: false }) : !this.failure;
   }
 
   /** Answers false when the next lines didn't come: they are asked for again. */
@@ -164,10 +173,18 @@ export class CartContent implements OnDestroy {
     return firstValueFrom(next, { defaultValue: false });
   }
 
-  /** All lines that the customer looks at, also those of pages to come; nothing when the shop doesn't answer. */
-  async allInView(): Promise<CartLine[] | undefined> {
-    while (this.hasNextPage) if (!(await this.loadZvNextProduct())) return undefined;
-    return this.products;
+  /** The lines that show a tick, also those of pages to come; nothing when the shop doesn't answer. */
+  async allTicked(): Promise<CartLine[] | undefined> {
+    while (await this.settled()) {
+      const { products, ticks } = this;
+      const isLoaded = (id: number) => products.some((line) => line.id === id);
+      if (!this.hasNextPage || ticks.ids?.every(isLoaded)) {
+        return products.filter(({ id, cartDisabled }) => !cartDisabled && ticks.hasAll([id]));
+      }
+      // a newer load may have overtaken the next page
+      if (!(await this.loadZvNextProduct()) && !this.loading) return undefined;
+    }
+    return undefined;
   }
 
   /** What the ticked lines come to now. */
@@ -257,7 +274,7 @@ export class CartContent implements OnDestroy {
     if (info.showState && !info.productQty && this.view.tab !== 'All') return this.showAll();
     if (!info.showState) this.view = wholeCart;
     if (!keepChecked) this.ticks.match(info.allZvCartIds ?? []);
-    if (!this.isNarrow) last = { asker: this.asker, answers };
+    if (!isNarrow(this.view)) last = { asker: this.asker, answers };
     this.show(answers);
     this.session.cartNum = this.total;
     this.session.batchDiscount = info.batchDiscount ?? 0;

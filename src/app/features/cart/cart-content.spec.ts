@@ -65,14 +65,29 @@ it('shows what the newest load brings, and asks for a page that failed again', a
   const failed = content.loadZvNextProduct();
   asked[2].fail();
   expect(await failed).toBe(false);
-  const all = content.allInView();
-  asked[3].answer([3], 3);
+  const all = content.allTicked();
+  await vi.waitFor(() => asked[3].answer([3], 3));
   expect((await all)?.length).toBe(3);
   expect([asked[2].page.page, asked[3].page.page, lines()]).toEqual([2, 2, [1, 2, 3]]);
 
   // back to the same place
   content.load({ goBackCart: true });
   expect(asked[4].page).toMatchObject({ page: 2, goBackCart: true, checkedCartIds: [1, 2, 3] });
+});
+
+it('counts as ticked what shows a tick once the view is there', async () => {
+  content.load();
+  asked[0].answer([1, 2, 3]);
+  content.look({ tab: 'Promotion' });
+  const ticked = content.allTicked();
+  asked[1].answer([2, 3]);
+  expect((await ticked)?.map(({ id }) => id)).toEqual([2, 3]);
+  content.setLine(3, { cartDisabled: true });
+  expect((await content.allTicked())?.map(({ id }) => id)).toEqual([2]);
+  content.load();
+  const unknown = content.allTicked();
+  asked[2].fail();
+  expect(await unknown).toBeUndefined();
 });
 
 it('takes no sums from before the newest load', () => {

@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
+import { Asker } from '../../core/session/asker.service';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
@@ -28,10 +30,9 @@ export class CartFootComponent extends BasePage {
   private readonly ticks = inject(CartTicks);
   private readonly quantities = inject(CartQuantities);
   private readonly handOver = inject(HandOver);
+  private readonly asker = inject(Asker);
   /** The cart of the second storefront. */
   private readonly isSelectedCart = inject(ActivatedRoute).snapshot.queryParams['isSelected'];
-  /** On the way to the checkout: a second tap would order the gift twice. */
-  isLeaving = false;
 
   /** The amount may be another one in a moment. */
   get isBusy(): boolean {
@@ -46,6 +47,12 @@ export class CartFootComponent extends BasePage {
     return inView.some((id) => ticked.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
+  /** Nothing when the shop keeps another quantity than was wished: the customer sees that first. */
+  readonly amountToApprove = async (): Promise<number | undefined> => {
+    const isKnown = (await this.quantities.settled()) && (await this.content.settled());
+    return isKnown ? this.due.amount : undefined;
+  };
+
   /** With an approval the order is paid with PayPal. */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
     if (!(await this.quantitiesStand())) return;
@@ -59,16 +66,19 @@ export class CartFootComponent extends BasePage {
   /** When the shop keeps another quantity than was wished, the customer sees that first. A sign-in gives the lines new ids. */
   private async quantitiesStand(): Promise<boolean> {
     if (!this.quantities.isBusy) return true;
-    if (this.isLeaving) return false;
-    this.isLeaving = true;
-    return this.quantities.settled().finally(() => (this.isLeaving = false));
+    if (this.content.isLeaving) return false;
+    this.content.isLeaving = true;
+    return this.quantities.settled().finally(() => (this.content.isLeaving = false));
   }
 
   private async toCheckout(justSignedIn: boolean, approval?: PaypalApproval): Promise<void> {
     // the lines in view were the visitor's: the customer sees their own first
-    if (this.isLeaving || (justSignedIn && this.content.view.tab === 'Limite')) return;
-    this.isLeaving = true;
+    if (this.content.isLeaving || (justSignedIn && this.content.view.tab === 'Limite')) return;
+    this.content.isLeaving = true;
     try {
+      // from now on the customer's own amounts and gifts count
+      if (justSignedIn) await firstValueFrom(this.asker.changed$);
+      if (!(await this.content.settled())) return;
       const gift = await this.gifts.checkGift();
       const part = await this.partToOrder();
       if (!gift || !part) return;
@@ -82,15 +92,14 @@ export class CartFootComponent extends BasePage {
         stockOutGiftProduct: gift.missed && this.handOver.give(gift.missed),
       });
     } finally {
-      this.isLeaving = false;
+      this.content.isLeaving = false;
     }
   }
 
   /** Goods with shipping restrictions are ordered alone: without ids all that is ticked. Nothing when the lines don't come. */
   private async partToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.view.tab !== 'Limite') return {};
-    const lines = await this.content.allInView();
-    const ticked = this.clientInfo.getCurrentCheckedItemIds;
-    return lines && { ids: lines.map(({ id }) => id).filter((id) => ticked.includes(id)) };
+    const lines = await this.content.allTicked();
+    return lines && { ids: lines.map(({ id }) => id) };
   }
 }

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, Input } from '@angular/core';
 import { NewCartData } from '../../core/records/cart';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
@@ -30,7 +30,7 @@ interface Block {
               </button>
             }
           </div>
-          <app-recommend-product isCart [productList]="products" (clickAddCart)="clickAddCart.emit()" />
+          <app-recommend-product isCart [productList]="products" />
         }
       }
     }
@@ -38,7 +38,6 @@ interface Block {
 })
 export class CartRecommendationsComponent extends BasePage {
   @Input({ required: true }) data!: NewCartData;
-  @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly blocks: Block[] = [
     { title: 'Recently Viewed', list: 'recentlyVieweds', more: () => this.toHistoryBrowsing() },

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { catchError, defer, EMPTY, first, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, defer, EMPTY, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { CartLine } from '../../core/records/cart';
 import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
@@ -35,15 +35,15 @@ export class CartRemoval {
   /** From the tap until the question has its answer: a second tap would ask again. */
   private isDeleteModalOpen = false;
 
-  /** Asks first. Without their products the shop is asked which they are. */
-  async delete(lineIds: number[], productIds?: number[]): Promise<void> {
-    if (!lineIds.length || this.isDeleteModalOpen) return;
+  /** Asks first. Without a line all go that show a tick. */
+  async delete(line?: CartLine): Promise<void> {
+    if (this.isDeleteModalOpen) return;
     this.isDeleteModalOpen = true;
     try {
-      const offer = await this.askForOffer(lineIds, productIds);
+      const offer = await this.askForOffer(line);
       const answer = offer && (await this.ask(offer.showAddWishList));
-      if (answer?.moveToWishList) await this.move(lineIds, offer!.productIds);
-      else if (answer) this.removeItems(lineIds);
+      if (answer?.moveToWishList) await this.move(offer!.lineIds, offer!.productIds);
+      else if (answer) this.removeItems(offer!.lineIds);
     } finally {
       this.isDeleteModalOpen = false;
     }
@@ -58,19 +58,19 @@ export class CartRemoval {
     this.removeItems(isSame ? lineIds : productIds.flatMap((id) => this.content.lineOf(id)?.id ?? []), true);
   }
 
-  /** Which products it is about, and whether they are not on a wish list yet; nothing when the shop didn't answer. */
-  private askForOffer(lineIds: number[], known?: number[]) {
-    const products = known
-      ? of(known)
-      : this.cartRest.findProductIdListByCartId(this.session.getCartCustomerId(), lineIds);
-    const offer = products.pipe(
-      map((ids) => (Array.isArray(ids) ? ids : [])),
-      switchMap((productIds) =>
-        this.productRest.showAddWishList(this.session.customerId, productIds).pipe(
+  /** What it is about, and whether it is not on a wish list yet; nothing when no line is meant or the shop didn't answer. */
+  private askForOffer(line?: CartLine) {
+    const lines = line ? of([line]) : defer(() => this.content.allTicked());
+    const offer = lines.pipe(
+      switchMap((found = []) => {
+        if (!found.length) return EMPTY;
+        const lineIds = found.map(({ id }) => id);
+        const productIds = found.map(({ base }) => base.id);
+        return this.productRest.showAddWishList(this.session.customerId, productIds).pipe(
           this.toasts.unlessEmpty(),
-          map(({ state }) => ({ productIds, showAddWishList: state !== 0 })),
-        ),
-      ),
+          map(({ state }) => ({ lineIds, productIds, showAddWishList: state !== 0 })),
+        );
+      }),
       catchError(() => EMPTY),
     );
     return firstValueFrom(whileLoading(this.indicators, offer), { defaultValue: undefined });
@@ -102,7 +102,11 @@ export class CartRemoval {
       cover: this.indicators,
       isDone: (answer) => answer != null,
       done: async (line) => {
-        if (!(await this.haveGone(ids))) return void this.toasts.show('System error!');
+        if (!(await this.haveGone(ids))) {
+          // a cart that didn't come says so itself
+          if (!this.content.failure) void this.toasts.show('System error!');
+          return;
+        }
         showSuccess();
         if (ids.length === 1) this.logRemoveAnalytics(line as CartLine);
       },
@@ -115,11 +119,8 @@ export class CartRemoval {
   }
 
   private async haveGone(lineIds: number[]): Promise<boolean> {
-    const arrived = firstValueFrom(this.content.arrived$.pipe(first((what) => what === 'cart')), {
-      defaultValue: null,
-    });
     this.content.load({ goBackCart: true });
-    return !!(await arrived) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
+    return (await this.content.settled()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }
 
   private logRemoveAnalytics(line: CartLine): void {

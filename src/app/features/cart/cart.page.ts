@@ -13,6 +13,7 @@ import { reportLoad } from '../../core/tracking/report-load';
 import { openPage } from '../../core/util/open-page';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
+import { AddToCartService } from '../../shared/cart/add-to-cart.service';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { followReturn } from '../../shared/follow-return';
 import { Loaded } from '../../shared/loaded';
@@ -90,7 +91,6 @@ export class CartPage extends BasePage {
   private readonly history = inject(RouteHistoryService);
   /** When the cart was started, until it is there. */
   private startTime?: number;
-  private isInSight = false;
   private hasBeenLeft = false;
 
   constructor() {
@@ -106,8 +106,11 @@ export class CartPage extends BasePage {
     this.content.arrived$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.content.setLine(id, { qty });
-      if (this.isInSight && !this.quantities.isBusy) this.content.load({ goBackCart: true });
+      if (!this.quantities.isBusy) this.follow();
     });
+    inject(AddToCartService)
+      .added$.pipe(takeUntil(this.destroy$))
+      .subscribe(() => this.follow());
     // the checkout sends back those whose goods can't travel together
     if (this.route.queryParams['isCheckOut']) this.content.view = { ...wholeCart, tab: 'Limite' };
     this.startTime = Date.now();
@@ -130,7 +133,6 @@ export class CartPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.isInSight = true;
     this.removal.showDeleteSuccess = false;
     this.content.awaitFirst();
     this.visit = [{}];
@@ -141,7 +143,6 @@ export class CartPage extends BasePage {
   }
 
   ionViewWillLeave(): void {
-    this.isInSight = false;
     this.hasBeenLeft = true;
   }
 
@@ -156,24 +157,10 @@ export class CartPage extends BasePage {
     else void this.content.loadZvNextProduct();
   }
 
-  clickAddCart(): void {
-    this.content.load({ goBackCart: true });
-  }
-
-  clickDelete({ id, base }: CartLine): void {
-    void this.removal.delete([id], [base.id]);
-  }
-
-  /** All that is ticked, but nothing that the customer doesn't look at. */
-  async clickRemoveAll(): Promise<void> {
-    const ticked = this.clientInfo.getCurrentCheckedItemIds;
-    if (!this.content.isNarrow) return this.removal.delete(ticked);
-    const lines = (await this.content.allInView())?.filter(({ id }) => ticked.includes(id)) ?? [];
-    const productIds = lines.map(({ base }) => base.id);
-    return this.removal.delete(
-      lines.map(({ id }) => id),
-      productIds,
-    );
+  clickRemoveAll(): void {
+    // what goes is in sight
+    this.isFolded = false;
+    void this.removal.delete();
   }
 
   async toAddWishList({ base }: CartLine): Promise<void> {
@@ -202,6 +189,11 @@ export class CartPage extends BasePage {
 
   toRecycleBin(): void {
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
+  }
+
+  /** Something has changed. Who doesn't see the cart gets it anew when they come back. */
+  private follow(): void {
+    if (!this.page.closest('.ion-page-hidden')) this.content.load({ goBackCart: true });
   }
 
   /** There may be other goods in it by now. */

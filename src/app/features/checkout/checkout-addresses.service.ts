@@ -40,6 +40,8 @@ export class CheckoutAddresses {
 
   /** Opens the form at the field that has to be filled in. */
   async edit(side: Side, focusFieldId?: string): Promise<void> {
+    // one at a time, as the blocks of both say
+    if (this.selecting.busy) return;
     const answer = await openAddressForm(this.modalCtrl, { ...this.propsOf(side).props, focusFieldId });
     if (answer?.address) this.use(answer.address, side);
   }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, firstValueFrom, lastValueFrom, map } from 'rxjs';
+import { defer, firstValueFrom, lastValueFrom, map, Subject } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { ModalController } from '../../core/overlay-controllers';
 import { AddToCartResult } from '../../core/records/cart';
@@ -49,6 +49,9 @@ const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
 /** Adds products to the cart and tells the customer what came of it. */
 @Injectable({ providedIn: 'root' })
 export class AddToCartService {
+  /** Something has come into the cart: one that is in sight has to show it. */
+  readonly added$ = new Subject<void>();
+
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly lookup = inject(CartLookup);
@@ -139,6 +142,7 @@ export class AddToCartService {
 
   private added(order: CartOrder, answer: AddToCartResult, confirm: () => void): void {
     this.remember(answer);
+    this.added$.next();
     const sale = saleOf(order.product);
     if (order.position != null) {
       AppTracker.uploadTrackInfo({

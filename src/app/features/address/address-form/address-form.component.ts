@@ -1,6 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { filter, map, Observable, of, switchMap, tap } from 'rxjs';
+import { filter, map, Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 import { beforeSending } from '../../../core/http/http-error';
 import { UNITED_STATES } from '../../../core/places';
 import { CustomerAddress } from '../../../core/records/address';
@@ -109,7 +109,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /**
    * Answers the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. Whoever
-   * types faster than the rules come waits for them.
+   * types faster than the rules come waits for them. A form that was closed meanwhile saves nothing.
    */
   ready(): Observable<CustomerAddress> {
     const { value } = this.region;
@@ -118,6 +118,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
       filter(() => this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
       map((region) => addressToSend(this.address, region)),
       switchMap((address) => (this.isOk ? this.ifFound(address) : of(address))),
+      takeUntil(this.destroy$),
     );
   }
 

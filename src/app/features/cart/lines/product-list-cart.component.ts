@@ -76,8 +76,6 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly clickProductEvent = new EventEmitter<CartLine>();
   /** A line is packed otherwise than before. */
   @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
-  /** Something has come into the cart from here. */
-  @Output() readonly clickAddCart = new EventEmitter<void>();
 
   blocks: CartLine[][] = [];
   ticked = new Set<number>();
@@ -139,8 +137,8 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     const request = this.productRest
       .unAvailableProductSimilar({ productId: base.id, customerId, currencyId })
       .pipe(this.toasts.unlessEmpty());
-    whileLoading(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(async ({ status, products }) => {
-      if (status && products && (await openSimilar(this.modalCtrl, products))) this.clickAddCart.emit();
+    whileLoading(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(({ status, products }) => {
+      if (status && products) void openSimilar(this.modalCtrl, products);
     });
   }
 

@@ -1,19 +1,13 @@
 import { Component, inject, Input } from '@angular/core';
 import type { ModalController } from '../../../core/overlay-controllers';
-import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
-import { ResponseState } from '../../../core/response-state';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { openSheet } from '../../../shared/sheet';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
 
-/** Answers whether the customer has put one of them into the cart. */
-export async function openSimilar(modals: ModalController, similarProducts: ProductCard[]): Promise<boolean> {
-  const cart = { hasGrown: false };
-  await openSheet(modals, SimilarModalComponent, { similarProducts, cart });
-  return cart.hasGrown;
-}
+export const openSimilar = (modals: ModalController, similarProducts: ProductCard[]) =>
+  openSheet(modals, SimilarModalComponent, { similarProducts });
 
 /** What the customer could have in place of goods that have gone. */
 @Component({
@@ -28,7 +22,7 @@ export async function openSimilar(modals: ModalController, similarProducts: Prod
           [noSimilar]="true"
           [product]="product"
           (opened)="open(product)"
-          (added)="add(product)"
+          (added)="actions.add(product, { byToast: true })"
           (sizes)="actions.quickView(product, { byToast: true })"
         />
       }
@@ -51,7 +45,6 @@ export async function openSimilar(modals: ModalController, similarProducts: Prod
 })
 export class SimilarModalComponent {
   @Input() similarProducts: ProductCard[] = [];
-  @Input() cart = { hasGrown: false };
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
@@ -61,10 +54,5 @@ export class SimilarModalComponent {
   async open(product: ProductCard): Promise<void> {
     await this.modal.dismiss();
     this.actions.open(product);
-  }
-
-  add(product: ProductCard): void {
-    const callback = ({ res }: AddToCartResult) => (this.cart.hasGrown ||= res.state === ResponseState.Success);
-    this.actions.add(product, { byToast: true, callback });
   }
 }

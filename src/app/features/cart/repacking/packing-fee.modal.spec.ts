@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Observable, of, Subject, throwError } from 'rxjs';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
@@ -15,8 +16,14 @@ function open(feeJson: FeeJson | undefined, more: Partial<PackingFeeInfo> = {}) 
     getPackingFee: vi.fn((): Observable<number | null> => of(0.125)),
     addFee: vi.fn((): Observable<{ message?: string } | null> => of({ message: '1.5' })),
   };
+  const indicator = { present: async () => undefined, dismiss: async () => true };
   TestBed.configureTestingModule({
-    providers: [provideRouter([]), provideIonicAngular(), { provide: ShoppingCartRest, useValue: rest }],
+    providers: [
+      provideRouter([]),
+      provideIonicAngular(),
+      { provide: LoadingController, useValue: { create: async () => indicator } },
+      { provide: ShoppingCartRest, useValue: rest },
+    ],
   });
   const fixture = TestBed.createComponent(PackingFeePage);
   const dismiss = vi.fn();
@@ -70,11 +77,11 @@ it.each<[string, Observable<{ message?: string } | null>, FeeJson, number, objec
   // the answer was lost: what the shop has now tells whether it was done
   ['done all the same', unclear, { type: 5, num: 3, total: 2 }, 3, [{ idx: 2, type: 5, fee: '1.80' }]],
   ['not done', unclear, { type: 5, num: 3, total: 2 }, 4, []],
-])('saved: %s', (_, answer, feeJson, num, closed) => {
+])('saved: %s', async (_, answer, feeJson, num, closed) => {
   ClientInfo.instance.currency.rate = 0.9;
   const { page, rest, dismiss } = open(feeJson);
   rest.addFee.mockReturnValue(answer);
   page.num = num || undefined;
   page.clickSave();
-  expect(dismiss.mock.calls.flat()).toEqual(closed);
+  await vi.waitFor(() => expect(dismiss.mock.calls.flat()).toEqual(closed));
 });

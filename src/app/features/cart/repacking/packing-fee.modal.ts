@@ -1,5 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import Big from 'big.js';
 import { map, Observable } from 'rxjs';
 import { moneyText } from '../../../core/money/money-text';
@@ -68,6 +69,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   readonly saving = new Change();
 
   private readonly cartRest = inject(ShoppingCartRest);
+  private readonly indicators = inject(LoadingController);
   private readonly estimates = new Latest();
 
   /** Only what is cut is measured in parts. */
@@ -136,6 +138,8 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!isComplete) return;
     const wanted: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, wanted.type, wanted.num, wanted.msg, cartType), {
+      // whoever opened the sheet hears of it only when it closes by itself
+      cover: this.indicators,
       isDone: (answer) => answer != null && wasNotRefused(answer),
       done: (answer) => this.finish(wanted, Number(answer?.message || 0)),
       unclear: () => this.lookUp(wanted),

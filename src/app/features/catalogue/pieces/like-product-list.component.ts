@@ -1,8 +1,6 @@
-import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { booleanAttribute, Component, inject, Input } from '@angular/core';
 import { map } from 'rxjs';
-import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
-import { ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
@@ -29,7 +27,7 @@ const MAX_ITEMS = 500;
       [kind]="isLike ? 'like' : 'likeFull'"
       [byToast]="showPop"
       (opened)="open($event)"
-      (added)="add($event)"
+      (added)="actions.add($event, { byToast: showPop })"
     />
   `,
   styles: `
@@ -47,9 +45,6 @@ export class LikeProductListComponent {
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) showPop = false;
 
-  /** A product has come into the cart. */
-  @Output() readonly clickAddCart = new EventEmitter<void>();
-
   readonly pager = new ProductPager((page) =>
     this.productRest.alsolike(page, this.categoryId).pipe(
       map(readPage.data),
@@ -57,20 +52,13 @@ export class LikeProductListComponent {
     ),
   );
 
+  readonly actions = inject(ProductActions);
   private readonly productRest = inject(ProductRest);
-  private readonly actions = inject(ProductActions);
 
   open(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     const position = TrackPosition.youmayalsolikeHOME;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
     this.actions.open(product, TrackPosition.None);
-  }
-
-  add(product: ProductCard): void {
-    const callback = ({ res }: AddToCartResult) => {
-      if (res.state === ResponseState.Success) this.clickAddCart.emit();
-    };
-    this.actions.add(product, { byToast: this.showPop, callback });
   }
 }

@@ -6,6 +6,7 @@ it.each([
   // typed, least, while typing, when the field is left, told
   ['60', undefined, 60, 60, false],
   ['2.5', undefined, 2, 2, false],
+  ['1a2', undefined, 12, 12, false],
   ['', undefined, 0, 1, true],
   ['-3', undefined, 0, 1, true],
   ['abc', undefined, 0, 1, true],

@@ -85,7 +85,7 @@ export class QuantityComponent {
   }
 
   private read(text: string): number {
-    return Math.max(0, parseInt(text, 10) || 0);
+    return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, ''), 10) || 0);
   }
 
   set(qty: number): void {

@@ -1,7 +1,5 @@
-import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { AddToCartResult } from '../../../core/records/cart';
+import { booleanAttribute, Component, inject, Input } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
-import { ResponseState } from '../../../core/response-state';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
@@ -18,7 +16,7 @@ import { ProductCardComponent } from './product-card.component';
         [product]="product"
         kind="like"
         (opened)="toDetail(product)"
-        (added)="clickAddToCart(product)"
+        (added)="actions.add(product, { byToast: isCart })"
         (sizes)="actions.quickView(product, { byToast: isCart })"
       />
     }
@@ -37,21 +35,11 @@ export class RecommendProductComponent {
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) isCart = false;
 
-  /** A product has come into the cart. */
-  @Output() readonly clickAddCart = new EventEmitter<void>();
-
   readonly actions = inject(ProductActions);
 
   toDetail(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.None, type: TrackType.Click });
     this.actions.open(product, TrackPosition.None);
-  }
-
-  clickAddToCart(product: ProductCard): void {
-    const callback = ({ res }: AddToCartResult) => {
-      if (res.state === ResponseState.Success) this.clickAddCart.emit();
-    };
-    this.actions.add(product, { byToast: this.isCart, callback });
   }
 }

@@ -47,7 +47,7 @@ async function open(inputs: Partial<CartPaypalComponent>) {
     fixture.detectChanges();
     await new Promise((resolve) => setTimeout(resolve));
   };
-  await set({ clientId: 'shop', ...inputs });
+  await set({ clientId: 'shop', amountToApprove: async () => fixture.componentInstance.amount, ...inputs });
   return { made, rest, toast, approved, set };
 }
 

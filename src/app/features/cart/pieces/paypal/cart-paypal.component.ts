@@ -27,7 +27,12 @@ const REFUSALS: Record<string, string> = {
  * PayPal's button for the ticked lines of the cart. There the customer only approves the payment; `approved` leads the same
  * way as "Checkout", signing in and the free gift included:
  *
- *     <app-cart-paypal [clientId]="info.paypalClientId" [amount]="total" (approved)="checkout($event)" />
+ *     <app-cart-paypal
+ *       [clientId]="info.paypalClientId"
+ *       [amount]="total"
+ *       [amountToApprove]="totalOnceKnown"
+ *       (approved)="checkout($event)"
+ *     />
  */
 @Component({
   selector: 'app-cart-paypal',
@@ -43,6 +48,8 @@ export class CartPaypalComponent {
   @Input({ required: true }) clientId!: string | undefined;
   /** What there is to pay, in the customer's currency. */
   @Input({ required: true }) amount!: number;
+  /** The same once nothing that changes it is on its way any more; nothing when the customer has to look at the cart first. */
+  @Input({ required: true }) amountToApprove!: () => Promise<number | undefined>;
   @Output() readonly approved = new EventEmitter<PaypalApproval>();
 
   readonly look = { label: 'paypal', size: 'responsive', shape: 'rect', color: 'gold', height: 52 } as const;
@@ -64,8 +71,10 @@ export class CartPaypalComponent {
 
   /** Fails when there is no new order: the one before had another amount. */
   readonly createOrder = async (): Promise<string> => {
+    const due = await this.amountToApprove();
+    if (!due) throw new Error('The cart has changed');
     const { currency } = this.info;
-    const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, this.amount);
+    const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, due);
     const owner = this.info.getCartCustomerId();
     const order = this.payment.setExpressCheckout(owner, currency.id, amount, settings.serverUrl).pipe(
       catchError((failure: HttpError) => {
