@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, ElementRef, inject, NgZone, OnDestroy, OnInit } from '@angular/core';
 import { ModalController } from '../../core/overlay-controllers';
-import { openHelpCentre } from '../help-article/open-help-centre';
+import { openHelpCentre } from '../help-centre/open-help-centre';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { FloatingButtonsService } from './floating-buttons.service';

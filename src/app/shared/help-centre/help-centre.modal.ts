@@ -13,8 +13,8 @@ import { NotificationComponent } from '../notification/notification.component';
 @Component({
   selector: 'app-help-article',
   imports: [AppSharedModule, FormsModule, IonContent, IonSpinner, NotificationComponent],
-  templateUrl: './help-article.modal.html',
-  styleUrl: './help-article.modal.css',
+  templateUrl: './help-centre.modal.html',
+  styleUrl: './help-centre.modal.css',
 })
 export class HelpArticlePage implements OnInit {
   kw?: string;
