@@ -70,9 +70,12 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
     'all that was bought': ['/purchase-history', 'app-purchase-history app-product-row'],
     'all that was cancelled': ['/cancel-item', 'app-cancel-item app-product-row'],
     'similar things instead': [`/replacement-list?${SHORT}&productId=10000`, 'app-replacement-list app-product-card'],
-    'replacement cart': [`/replacement-cart?${SHORT}`, 'app-replacement-cart app-parcel'],
-    'an order in two parcels': [`/replacement-part-order?${SHORT}`, 'app-replacement-part-order app-parcel'],
-    'an order without the rest': [`/replacement-refuse-details?${SHORT}`, 'app-replacement-refuse-details app-parcel'],
+    'replacement cart': [`/replacement-cart?${SHORT}`, 'app-replacement-cart app-parcel-costs'],
+    'an order in two parcels': [`/replacement-part-order?${SHORT}`, 'app-replacement-part-order app-parcel-costs'],
+    'an order without the rest': [
+      `/replacement-refuse-details?${SHORT}`,
+      'app-replacement-refuse-details app-parcel-costs',
+    ],
   },
   'the own account': {
     'my account': ['/tabs/myaccount', 'app-account-links .zv-badge'],

@@ -16,7 +16,7 @@ const MAGNETS = 20400; // not every carrier takes them
 const lines = (page: Page) => page.locator('app-cart-line');
 const line = (page: Page, name: string) => lines(page).filter({ hasText: name });
 const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: 'Quantity' });
-const tick = (page: Page, name: string) => line(page, name).getByRole('checkbox');
+const tick = (page: Page, name: string) => lines(page).getByRole('checkbox', { name });
 const total = (page: Page) => page.locator('app-cart-foot zv-price');
 const addFirst = (page: Page) =>
   page.locator('app-home-block app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();

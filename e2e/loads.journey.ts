@@ -314,7 +314,7 @@ const replacement: Record<string, Load> = {
   'replacement cart': {
     endpoint: 'replacement/showReplacement',
     path: `/replacement-cart?${SHORT}`,
-    shown: (page) => page.locator('app-replacement-cart app-parcel'),
+    shown: (page) => page.locator('app-replacement-cart app-parcel-costs'),
   },
   'ways to send a part': {
     endpoint: 'replacement/shippingMethodInReplacement',
@@ -325,12 +325,12 @@ const replacement: Record<string, Load> = {
   'an order in two parcels': {
     endpoint: 'replacement/showPartOrder',
     path: `/replacement-part-order?${SHORT}`,
-    shown: (page) => page.locator('app-replacement-part-order app-parcel'),
+    shown: (page) => page.locator('app-replacement-part-order app-parcel-costs'),
   },
   'an order without the rest': {
     endpoint: 'replacement/showRefuseReplacement',
     path: `/replacement-refuse-details?${SHORT}`,
-    shown: (page) => page.locator('app-replacement-refuse-details app-parcel'),
+    shown: (page) => page.locator('app-replacement-refuse-details app-parcel-costs'),
   },
 };
 

@@ -48,6 +48,12 @@ test('two other products, one of them in a larger quantity, take the place of wh
   await expect(short.locator('app-goods-row')).toHaveCount(2);
   await short.getByRole('button', { name: 'Select The Similar Replacements' }).last().click();
   await add(page, shop, 0);
+  // nearly all of the first page has sold out: nobody can scroll to the next one
+  await page.route(/showStockProduct.*currentPage=1&/, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    await route.fulfill({ response, json: { ...json, datas: json.datas.slice(0, 1) } });
+  });
   await list(page).getByRole('button', { name: 'Find in Stock' }).click();
   await expect(page.getByRole('heading', { name: 'Find in Stock' })).toBeVisible();
   await add(page, shop, 1);
@@ -57,8 +63,11 @@ test('two other products, one of them in a larger quantity, take the place of wh
   const goods = order(shop).settling!.substitutes.map(({ productId }) => product(productId)!);
   const before = goods.map((each) => shop.state.stock.of(each));
   await line(page, 1).getByLabel('Quantity').fill('30');
-  await line(page, 1).getByLabel('Quantity').press('Enter');
+  // straight from the field nobody orders the quantity of before
+  const { x, y } = (await cart(page).locator('app-settle-foot button').boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 20);
   await expect.poll(() => chosen(shop)[1]).toBe(30);
+  await expect(page.locator('app-global-modal')).toHaveCount(0);
   const taken = chosen(shop);
   await expect(cart(page).locator('app-settle-foot')).toContainText('Still Need to Pay');
   const total = await cart(page).locator('.zv-sum .main dd').innerText();
@@ -82,6 +91,12 @@ test('two other products, one of them in a larger quantity, take the place of wh
 });
 
 test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {
+  const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 5 };
+  shop.control.tell('replacement/partOrder', { answer: gone, times: 1 });
+  await detail(page).getByRole('button', { name: 'Ship the ready and put the rest on back-order' }).click();
+  await confirm(page);
+  // she is not asked for a way in which the rest would be cancelled
+  await expect(page.locator('ion-toast', { hasText: 'The item information is not correct.' })).toBeVisible();
   await detail(page).getByRole('button', { name: 'Ship the ready and put the rest on back-order' }).click();
   await confirm(page);
   const parts = page.locator('app-replacement-part-order');
@@ -89,8 +104,8 @@ test('what is ready goes first, and the rest follows in a way of its own', async
   const methods = page.locator('app-replacement-delivery');
   await methods.getByRole('radio', { name: 'DHL' }).click();
   await methods.getByRole('button', { name: 'Submit' }).click();
-  await expect(parts.locator('app-parcel').first()).toContainText('Via DHL');
-  await expect(parts.locator('app-parcel').last()).toContainText('Via UPS');
+  await expect(parts.locator('app-parcel-costs').first()).toContainText('Via DHL');
+  await expect(parts.locator('app-parcel-costs').last()).toContainText('Via UPS');
   const total = await parts.locator('.zv-sum .main dd').innerText();
   await place(page, 'Place Order');
 
@@ -100,8 +115,18 @@ test('what is ready goes first, and the rest follows in a way of its own', async
   expect(lines.filter(({ isBackOrder }) => isBackOrder).map(({ qty }) => qty)).toEqual([2, 7]);
   expect(lines.some(({ isCancelled }) => isCancelled)).toBe(false);
   expect(usd(totalOf(order(shop)))).toBe(total);
-  // once before the costs were seen
-  expect(shop.control.count('replacement/partOrder')).toBe(2);
+  // twice before the costs were seen
+  expect(shop.control.count('replacement/partOrder')).toBe(3);
+});
+
+test('who keeps waiting reads so, also when the order was loaded anew meanwhile', async ({ page, phone, shop }) => {
+  shop.control.tell('order/keepWaiting', { delay: 3000, times: 1 });
+  await detail(page).getByRole('button', { name: 'Keep Waiting' }).click();
+  await confirm(page);
+  await detail(page).locator('.zv-peek').first().click();
+  await expect(page.locator('app-order-item-row').first()).toBeVisible();
+  await phone.pressBack();
+  await expect(detail(page).getByRole('button', { name: 'Keep Waiting', pressed: true })).toBeVisible();
 });
 
 test('the rest is cancelled, and its money comes back', async ({ page, shop }) => {

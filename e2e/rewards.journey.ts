@@ -182,7 +182,8 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await form.getByRole('button', { name: 'Buy' }).dblclick();
   // the cash balance pays along
   await expect(payment(page).locator('.zv-due')).toContainText('31.60');
-  expect(shop.control.count('checkout/createCouponOrder')).toBe(1);
+  const names = { sendToUser: 'Tom', fromUser: 'Mara' };
+  expect(shop.control.requests('checkout/createCouponOrder')).toMatchObject([{ body: names }]);
   await approve(page);
 
   await visit(page, '/tabs/home');

@@ -40,12 +40,17 @@ function select(call: Call): SelectReplacementResult {
   const currentStock = state.stock.of(found);
   const qty = Math.floor(Number(query['qty']));
   if (!(qty > 0)) return { message: 'ERROR_DATA_PARAM' };
+  const isChosen = settlingOf(order).substitutes.some(({ productId }) => productId === found.id);
+  if (!isChosen && query['isAdd'] !== 'true') return { message: 'ERROR_DATA_PARAM' };
   if (qty > currentStock) return { message: 'ERROR_PRODUCT_QTY_NOT_ENOUGH', currentStock };
   choose(order, found, qty, state);
   return { ...totalsOf(order, call), batchDiscount: customer?.batchDiscount };
 }
 
-/** The list shows what can be had at once, of one kind of package when the customer wants only that. */
+/**
+ * The list shows what can be had at once, of one kind of package when the customer wants only that. What has sold out goes
+ * when the pages are counted: some have gaps.
+ */
 function listOf(found: Product[], call: Call) {
   const { state, query } = call;
   const order = orderOf(call);
@@ -53,11 +58,12 @@ function listOf(found: Product[], call: Call) {
   const missing = new Set(missingOf(order).map(({ productId }) => productId));
   const fits = (each: Product) =>
     !missing.has(each.id) &&
-    state.stock.of(each) > 0 &&
     !each.gone &&
     !each.embargo &&
     (!query['batchType'] || (each.package.kind === 'small') === isSmall);
-  return pageOf(found.filter(fits), query['currentPage'], (each) => substituteCard(each, order, call));
+  const page = pageOf(found.filter(fits), query['currentPage'], (each) => each);
+  const inStock = page.datas.filter((each) => state.stock.of(each) > 0);
+  return { ...page, datas: inStock.map((each) => substituteCard(each, order, call)) };
 }
 
 const byIds = (ids: Iterable<number>) => [...ids].flatMap((id) => product(id) ?? []);

@@ -70,14 +70,17 @@ describe('ListPager', () => {
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
   });
 
-  it('loads anew from the first page although a row was deleted meanwhile', () => {
-    pager.restart();
-    answer(0, ['a', 'b']);
-    pager.restart(true);
-    pager.remove((row) => row === 'a');
-    answer(2, ['b'], true);
-    expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
-  });
+  it.each([true, false])(
+    'loads anew although a row was deleted meanwhile, with the old rows in view: %s',
+    (keepRows) => {
+      pager.restart();
+      answer(0, ['a', 'b']);
+      pager.restart(keepRows);
+      pager.remove((row) => row === 'a');
+      answer(2, ['b'], true);
+      expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
+    },
+  );
 
   it('asks again for a page that failed', () => {
     const failure = { fatal: true } as HttpError;
@@ -108,13 +111,15 @@ describe('a list that the customer works on', () => {
   beforeEach(() => {
     stock = Array.from({ length: 11 }, (_, i) => i + 1);
     asked = [];
+    const typed = { text: '' };
     const load = (page: number, { text }: { text: string }) => {
       asked.push([page, text]);
       const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
       return of(readPage.data({ datas, page, size: 4, total: stock.length }));
     };
-    pager = TestBed.runInInjectionContext(() => new Numbers(load, { text: '' }));
+    pager = TestBed.runInInjectionContext(() => new Numbers(load, typed));
     pager.next();
+    typed.text = 'not asked for yet';
     pager.next();
   });
 
@@ -133,7 +138,9 @@ describe('a list that the customer works on', () => {
   it('asks one question with all pages, until there is another', () => {
     pager.ask({ text: 'jade' });
     pager.next();
-    expect(asked.slice(2)).toEqual([
+    expect(asked).toEqual([
+      [1, ''],
+      [2, ''],
       [1, 'jade'],
       [2, 'jade'],
     ]);

@@ -60,6 +60,9 @@ export class ListPager<T, Q extends object = object> {
   /** Why the last request failed, until the next one starts. */
   failure?: HttpError;
 
+  /** The question that the list answers. */
+  asked: Q;
+
   private readonly load: (page: number) => Observable<Page<T>>;
   private readonly latest = new Latest();
   /** The next answer begins the list. */
@@ -69,11 +72,9 @@ export class ListPager<T, Q extends object = object> {
   /** Rows that are here already and follow as the customer scrolls. */
   private waiting: T[] = [];
 
-  constructor(
-    load: (page: number, asked: Q) => Observable<Page<T>>,
-    /** The question that the list answers. */
-    public asked: Q = {} as Q,
-  ) {
+  constructor(load: (page: number, asked: Q) => Observable<Page<T>>, asked: Q = {} as Q) {
+    // the customer goes on changing the page's own one
+    this.asked = { ...asked };
     this.load = (page) => load(page, this.asked);
   }
 
@@ -132,7 +133,7 @@ export class ListPager<T, Q extends object = object> {
     const before = this.rows.length;
     this.rows = this.rows.filter((row) => !isGone(row));
     const removed = before - this.rows.length;
-    if (!removed) return;
+    if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
     if (this.isLast) return;
     // an answer under way may have counted them still

@@ -63,7 +63,7 @@ export interface PurchaseHistoryEntry {
     /** How many times, and how many packages in all. */
     purchaseQty: number;
     batch: number;
-    lastPurchaseDate: string;
+    lastPurchaseDate?: string | number;
   };
   isFreeProduct?: boolean;
   /** Categories of the whole list, in the first entry. */

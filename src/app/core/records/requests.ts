@@ -113,3 +113,20 @@ export interface AttachmentDownload {
   platform: number;
   storePath: string;
 }
+
+/** What to look for among the things bought. Dates are written 2024-05-01. */
+export interface PurchaseQuery {
+  pNameOrCode: string;
+  beginDate: string | undefined;
+  endDate: string | undefined;
+  /** Absent for all categories. */
+  categoryId: number | undefined;
+  stockType: number;
+  sortType: number;
+  /** Months of the quick range in force, 0 for none. */
+  dateTimeShowVal: number;
+  /** 1 once the customer has searched without any date. */
+  isSearch: number;
+  /** 1 once the customer has begun anew. */
+  reset: number;
+}

@@ -11,6 +11,7 @@ import {
   SpecialBargainsResult,
   StockNoticeEntry,
 } from '../records/account-lists';
+import { PurchaseQuery } from '../records/requests';
 import { CustomerVipInfo } from '../records/vip';
 import { ApiResult, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
@@ -62,19 +63,9 @@ export class AccountRest {
     customerId: CustomerId,
     page: number,
     currencyId: number,
-    pNameOrCode: string | undefined,
-    beginDate: string | undefined,
-    endDate: string | undefined,
-    categoryId: number | undefined,
-    stockType: number,
-    sortType: number,
-    dateTimeShowVal: number,
-    isSearch: number,
-    reset: number,
+    filter: PurchaseQuery,
   ): Observable<PageData<PurchaseHistoryEntry>> {
-    const filter = { pNameOrCode, beginDate, endDate, categoryId, stockType, sortType };
-    const query = { currencyId, ...filter, dateTimeShowVal, isSearch, reset };
-    return this.http.get(reading`myAccount/purchaseHistory/${customerId}/${page}`, query);
+    return this.http.get(reading`myAccount/purchaseHistory/${customerId}/${page}`, { currencyId, ...filter });
   }
 
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {

@@ -3,7 +3,7 @@ import { MoneyUtils } from '../../core/money/money-utils';
 import { CouponOption } from '../../core/records/coupon';
 import { ClientInfo } from '../../core/session/client-info';
 import { CartContent } from './cart-content.service';
-import { amountDue } from './rules/totals';
+import { leftToPay } from './rules/totals';
 
 /** What there is left to pay, in the customer's currency, and what pays along. */
 @Injectable()
@@ -27,6 +27,6 @@ export class CartDue {
 
   get amount(): number {
     const payments = { coupons: this.checkedCoupons, cash: this.isUseCash ? this.balance : 0 };
-    return amountDue(this.content.statistic?.needPayPrice ?? 0, payments, this.session.currency);
+    return leftToPay(this.content.statistic?.needPayPrice ?? 0, payments, this.session.currency);
   }
 }

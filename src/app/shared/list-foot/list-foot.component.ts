@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, Input, NgZone, OnChanges } from '@angular/core';
+import { Component, DoCheck, ElementRef, inject, Input, NgZone } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { FailedComponent } from '../failed/failed.component';
 import { ListPager } from '../list-pager';
@@ -38,38 +38,39 @@ const PAUSE = 32;
     }
   `,
 })
-export class ListFootComponent implements OnChanges {
+export class ListFootComponent implements DoCheck {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'failure' | 'ended' | 'next'>;
   /** Stands at the end of the list. */
   @Input() end = 'No more products.';
   /** Rows that came are still being drawn: their end is not the end yet. */
   @Input() isDrawing = false;
 
-  /** Has been scrolled to while rows were being drawn. */
-  private early?: HTMLIonInfiniteScrollElement;
+  /** Rows are on their way, or being drawn. */
+  private isBusy = false;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly zone = inject(NgZone);
 
   constructor() {
-    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    const zone = inject(NgZone);
     // a frame in which the page moves has no time for more
-    const wait = (scroll: Event) => setTimeout(() => zone.run(() => this.next(scroll)));
-    zone.runOutsideAngular(() => nativeElement.addEventListener('ionInfinite', wait));
+    const wait = (scroll: Event) => setTimeout(() => this.zone.run(() => this.next(scroll)));
+    this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', wait));
   }
 
-  ngOnChanges(): void {
-    if (this.isDrawing || !this.early) return;
-    const { early } = this;
-    this.early = undefined;
-    setTimeout(() => void this.lookAgain(early), PAUSE);
+  ngDoCheck(): void {
+    const wasBusy = this.isBusy;
+    this.isBusy = this.pager.loading || this.isDrawing;
+    if (wasBusy && !this.isBusy) this.zone.runOutsideAngular(() => setTimeout(() => void this.lookAgain(), PAUSE));
   }
 
   private next(scroll: Event): void {
-    if (this.isDrawing) this.early = scroll.target as HTMLIonInfiniteScrollElement;
-    else this.pager.next(scroll);
+    // once they are drawn it looks again
+    if (!this.isDrawing) this.pager.next(scroll);
   }
 
-  /** The end may be far away by now, or still near the screen. */
-  private async lookAgain(infinite: HTMLIonInfiniteScrollElement): Promise<void> {
+  /** The end may be far away by now, or still near the screen: of rows that don't fill it nobody can scroll to the end. */
+  private async lookAgain(): Promise<void> {
+    const infinite = this.element.querySelector('ion-infinite-scroll');
+    if (!infinite || this.isBusy) return;
     await infinite.complete();
     const scroller = await infinite.closest('ion-content')?.getScrollElement();
     scroller?.dispatchEvent(new Event('scroll'));

@@ -1,6 +1,6 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { SafeHtml } from '@angular/platform-browser';
-import { escapeHtml } from '../../core/html';
+import { escapeHtml, plainText } from '../../core/html';
 import { TranslateArgument, translateHtml } from '../../core/i18n/translate';
 import { HtmlTrust } from '../../core/safe-html';
 
@@ -12,6 +12,14 @@ export class KeepHtmlPipe implements PipeTransform {
   transform(text: string | null | undefined, convert = false): SafeHtml {
     if (!text) return '';
     return this.html.trust(convert ? textToHtml(text) : text);
+  }
+}
+
+/** What the shop's markup shows, as text: for names that are read out. */
+@Pipe({ name: 'plainText' })
+export class PlainTextPipe implements PipeTransform {
+  transform(html: string | null | undefined): string {
+    return plainText(html ?? '');
   }
 }
 

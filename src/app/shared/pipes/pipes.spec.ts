@@ -25,6 +25,7 @@ it.each<[new () => PipeTransform, unknown[], unknown]>([
   [ZvDatePipe, ['2024-03-05 10:20:30', 'D/M/Y h:m:s'], '05/03/2024 00:00:00'],
   [ZvDatePipe, ['soon', 'D/M/Y'], 'soon'],
   [ZvDatePipe, [new Date(2024, 2, 5)], '2024-03-05'],
+  [ZvDatePipe, [Date.UTC(2024, 2, 6, 7), 'Y/M/D'], '2024/03/05'],
   [ConvertPlatformPipe, ['IOSAPP'], 'Nur für Zorvani (IOS)'],
   [ConvertPlatformPipe, ['AllAPP'], 'Alle (APP)'],
   [ConvertPlatformPipe, ['unknown'], 'ALLE'],

@@ -1,5 +1,5 @@
 import { ZvDatePipe } from './date.pipe';
-import { KeepHtmlPipe, ZvHtmlPipe } from './html.pipes';
+import { KeepHtmlPipe, PlainTextPipe, ZvHtmlPipe } from './html.pipes';
 import { FmtNumberPipe, MoneyPipe, WeightPipe } from './number.pipes';
 import {
   ConvertPlatformPipe,
@@ -17,6 +17,7 @@ export const PIPES = [
   ZvLabelPipe,
   ZvHtmlPipe,
   KeepHtmlPipe,
+  PlainTextPipe,
   MoneyPipe,
   FmtNumberPipe,
   WeightPipe,

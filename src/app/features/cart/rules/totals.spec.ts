@@ -1,6 +1,6 @@
 import { CartLine } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
-import { amountDue, priceOf } from './totals';
+import { leftToPay, priceOf } from './totals';
 
 const dollar = ClientInfo.instance.defaultCurrency;
 const yen = { ...dollar, rate: 151.4, scale: 0 };
@@ -18,7 +18,7 @@ it.each([
   ['a currency without decimals', 1890, [], 2785.76, yen, 0],
   ['a currency without decimals, rounded at the end', 1890, [0.5], 0, yen, 1890],
 ])('due: %s', (_, asked, values, cash, currency, due) =>
-  expect(amountDue(asked, { coupons: coupons(...values), cash }, currency)).toBe(due),
+  expect(leftToPay(asked, { coupons: coupons(...values), cash }, currency)).toBe(due),
 );
 
 const line = (salePrice: number, discount: number, qty: number, firstJoinPrice: number, now = salePrice) =>

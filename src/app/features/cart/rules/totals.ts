@@ -12,7 +12,7 @@ export interface Payments {
 }
 
 /** What is left to pay for the ticked lines, in the customer's currency: what the shop asks, less coupons and cash. */
-export function amountDue(asked: number, { coupons, cash }: Payments, { scale }: Currency): number {
+export function leftToPay(asked: number, { coupons, cash }: Payments, { scale }: Currency): number {
   const paid = coupons.reduce((sum, { couponValue }) => sum.plus(couponValue), Big(Math.max(0, cash)));
   const due = Big(asked).minus(paid);
   return due.gt(0) ? halfUp(due, scale).toNumber() : 0;

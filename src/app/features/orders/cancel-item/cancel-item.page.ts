@@ -13,7 +13,7 @@ import { ITEM_LIST_PAGE } from '../../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../../catalogue/pieces/products/product-pager';
 import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
 import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
-import { availabilityOf } from './availability';
+import { Availability, availabilityOf } from './availability';
 
 /** What was cancelled out of the customer's orders, and whether it can be had now. */
 @Component({
@@ -23,21 +23,27 @@ import { availabilityOf } from './availability';
   styleUrl: './cancel-item.page.css',
 })
 export class CancelItemPage extends BasePage {
-  readonly availabilityOf = availabilityOf;
   readonly pager = new ProductPager((page, { text }) => {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest.canceledProducts(customerId, page, currencyId, text).pipe(map(readPage.data));
   });
   readonly changing = new Change();
 
+  /** Notices asked for on this page: a list that was on its way may not know of them. */
+  private readonly awaited = new Set<number>();
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
+  availabilityOf(entry: CanceledProductEntry): Availability {
+    const found = availabilityOf(entry);
+    return found === 'notifiable' && this.awaited.has(entry.canceledProduct.id) ? 'awaited' : found;
+  }
+
   stockNotice(entry: CanceledProductEntry): void {
-    const { canceledProduct } = entry;
-    const done = () => void (canceledProduct.isRegisterRemind = true);
+    const { id } = entry.canceledProduct;
+    const done = () => void this.awaited.add(id);
     const isAwaited = this.find(entry).pipe(map((found) => !!found?.canceledProduct.isRegisterRemind));
-    const notice = this.accountRest.sendNotice(canceledProduct.id);
+    const notice = this.accountRest.sendNotice(id);
     this.changing.run(notice, { done, unclear: () => whenDone(isAwaited, done) });
   }
 

@@ -95,6 +95,12 @@ export class OrderDetailPage extends BasePage {
     this.parcels.load(this.orderId);
   }
 
+  /** The customer has decided something. An answer under way may not know of it yet: the shop is asked again. */
+  decided(change: Partial<OrderDetail>): void {
+    Object.assign(this.order.value!, change);
+    if (this.order.loading) this.order.load(true);
+  }
+
   get moneyLines(): MoneyLine[] {
     return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
   }

@@ -40,6 +40,7 @@ it.each<[string, Partial<OrderPriceSummary>, string, string | undefined]>([
   ['nothing on its way', { toBeConfirm: 0 }, 'Total Paid:', '60.00'],
   ['all on its way', { toBeConfirm: 60, totalPaid: 0 }, 'Total Paid:', 'US $60.00 (Payment Confirming)'],
   ['part on its way', { toBeConfirm: 20, totalPaid: 40 }, 'Total Paid:', '$40.00 + US $20.00 (Payment Confirming)'],
+  ['money that goes back', { refundYou: 7.25 }, 'We Need To Refund You:', '7.25'],
   ['nothing owed', { refundYou: 0 }, 'We Need To Refund You:', undefined],
 ])('money: %s', (_, priceSummary, label, amount) => {
   const found = line(label, order(priceSummary))?.amount;

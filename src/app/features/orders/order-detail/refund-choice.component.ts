@@ -1,4 +1,4 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { CashRest } from '../../../core/rest/cash-rest';
@@ -36,6 +36,8 @@ import { OrderActions } from '../order-actions.service';
 })
 export class RefundChoiceComponent {
   @Input({ required: true }) order!: OrderDetail;
+  /** What the order says from now on. */
+  @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly choosing = new Change();
   private readonly cashRest = inject(CashRest);
@@ -68,13 +70,12 @@ export class RefundChoiceComponent {
   }
 
   private choose(isRefund: boolean): void {
-    const { order, cashRest } = this;
+    const { cashRest } = this;
+    const { orderId } = this.order;
     const { customerId } = ClientInfo.instance;
-    const wish = isRefund
-      ? cashRest.refundRequest(customerId, order.orderId)
-      : cashRest.keepInCash(customerId, order.orderId);
-    const done = () => void (order.isSendRefundMail = isRefund);
-    const isChosen = this.actions.isNow(order.orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
+    const wish = isRefund ? cashRest.refundRequest(customerId, orderId) : cashRest.keepInCash(customerId, orderId);
+    const done = () => this.decided.emit({ isSendRefundMail: isRefund });
+    const isChosen = this.actions.isNow(orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
     this.choosing.run(wish, { isDone: wasTaken, done, unclear: () => whenDone(isChosen, done) });
   }
 }

@@ -30,6 +30,8 @@ export class StockDecisionComponent {
   @Input() isQuiet = false;
   /** The order is another one now. */
   @Output() readonly changed = new EventEmitter<void>();
+  /** What it says from now on, and is the same otherwise. */
+  @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly deciding = new Change();
   private readonly actions = inject(OrderActions);
@@ -75,7 +77,7 @@ export class StockDecisionComponent {
           : of(answer),
       ),
     );
-    this.decide(request, '/replacement-refuse-details');
+    this.decide(request, '/replacement-refuse-details', (invoiceCategory) => void this.chooseMethod(invoiceCategory));
   }
 
   private refuseWith(deliveryId: number): Observable<ReplacementResult> {
@@ -86,17 +88,24 @@ export class StockDecisionComponent {
     this.decide(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
-  /** @param costs page on which the customer sees what sending costs now */
-  private decide(request: Observable<ReplacementResult>, costs: string): void {
+  /**
+   * @param costs page on which the customer sees what sending costs now
+   * @param choose lets her take another way, where the order's own is gone
+   */
+  private decide(
+    request: Observable<ReplacementResult>,
+    costs: string,
+    choose?: (invoiceCategory?: number) => void,
+  ): void {
     const isSettled = this.actions.isNow(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     this.deciding.run(request, {
       cover: this.indicators,
       isDone: (answer) => answer?.status === true,
       done: () => this.changed.emit(),
       refused: ({ message, invoiceCategory }) => {
-        if (message === NEW_COSTS) return this.open(costs);
-        if (message !== NO_SUCH_METHOD) return void this.toasts.show(WRONG_ITEMS);
-        void this.chooseMethod(invoiceCategory);
+        if (message === NEW_COSTS) this.open(costs);
+        else if (message === NO_SUCH_METHOD && choose) choose(invoiceCategory);
+        else void this.toasts.show(WRONG_ITEMS);
       },
       unclear: () => whenDone(isSettled, () => this.changed.emit()),
     });
@@ -116,10 +125,10 @@ export class StockDecisionComponent {
   }
 
   private keepWaiting(): void {
-    const { order } = this;
-    const done = () => void (order.keepWaiting = true);
-    const isWaiting = this.actions.isNow(order.orderId, ({ keepWaiting }) => !!keepWaiting);
-    this.deciding.run(this.orderRest.keepWaiting(order.orderId), {
+    const { orderId } = this.order;
+    const done = () => this.decided.emit({ keepWaiting: true });
+    const isWaiting = this.actions.isNow(orderId, ({ keepWaiting }) => !!keepWaiting);
+    this.deciding.run(this.orderRest.keepWaiting(orderId), {
       isDone: wasTaken,
       done,
       unclear: () => whenDone(isWaiting, done),

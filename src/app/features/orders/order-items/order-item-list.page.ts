@@ -86,7 +86,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
 
   initData(): void {
     this.counts.load();
-    this.pager.restart();
+    this.loadItems();
   }
 
   async openStockMenu(): Promise<void> {
@@ -94,6 +94,10 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
     if (!chosen) return;
     this.checkedStockStatus = chosen;
+    this.loadItems();
+  }
+
+  private loadItems(): void {
     this.pager.restart();
     if (this.isPreOrder) this.covered.load();
   }

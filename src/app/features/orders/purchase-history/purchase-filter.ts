@@ -1,3 +1,4 @@
+import { PurchaseQuery } from '../../../core/records/requests';
 import { ChosenCategory } from '../../catalogue/pieces/category-filter/cat-filter.component';
 
 /** Positions in these lists are what the shop gets. */
@@ -12,23 +13,10 @@ export const RANGES: [months: number, label: string][] = [
   [12, 'Last 1 Year'],
 ];
 
-/**
- * What the customer looks for among the things bought. Dates are written 2024-05-01. No part is ever left out: the next
- * question would keep the one of before.
- */
-export interface PurchaseFilter {
+/** As the customer chooses it. No part is ever left out: the next question would keep the one of before. */
+export interface PurchaseFilter extends Omit<PurchaseQuery, 'categoryId' | 'pNameOrCode'> {
   category: ChosenCategory;
   text: string;
-  stockType: number;
-  sortType: number;
-  beginDate: string | undefined;
-  endDate: string | undefined;
-  /** Months of the quick range in force, 0 for none. */
-  dateTimeShowVal: number;
-  /** The customer has searched without any date. */
-  isSearch: number;
-  /** The customer has once begun anew. */
-  reset: number;
 }
 
 const two = (value: number) => String(value).padStart(2, '0');

@@ -43,7 +43,7 @@ export class PurchaseHistoryPage extends BasePage {
     if (!isSearch) this.filter = clearedFilter();
     else if (!beginDate && !endDate) this.filter.isSearch = 1;
     this.filter.text = this.filter.text.trim();
-    this.pager.ask({ ...this.filter });
+    this.pager.ask(this.filter);
   }
 
   setDateRange(months: number): void {
@@ -70,30 +70,15 @@ export class PurchaseHistoryPage extends BasePage {
     openHelpAsk();
   }
 
-  private load(page: number, asked: PurchaseFilter) {
+  private load(page: number, { text, category, ...asked }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
-    const { text, beginDate, endDate, category, stockType, sortType, dateTimeShowVal, isSearch, reset } = asked;
-    return this.accountRest
-      .purchaseHistory(
-        customerId,
-        page,
-        currencyId,
-        text,
-        beginDate,
-        endDate,
-        category.id ?? undefined,
-        stockType,
-        sortType,
-        dateTimeShowVal,
-        isSearch,
-        reset,
-      )
-      .pipe(
-        tap((answer) => {
-          if (page === 1) this.catFilters = answer?.datas[0]?.catFilters ?? this.catFilters;
-        }),
-        map(readPage.data),
-      );
+    const filter = { ...asked, pNameOrCode: text, categoryId: category.id ?? undefined };
+    return this.accountRest.purchaseHistory(customerId, page, currencyId, filter).pipe(
+      tap((answer) => {
+        if (page === 1) this.catFilters = answer?.datas[0]?.catFilters ?? this.catFilters;
+      }),
+      map(readPage.data),
+    );
   }
 }
 

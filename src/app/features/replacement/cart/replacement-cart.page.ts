@@ -28,7 +28,7 @@ import { Bill, cartBill } from '../pieces/bill';
 import { HELP, REPLACEMENT_TYPE } from '../pieces/codes';
 import { OrderHeadComponent } from '../pieces/order-head.component';
 import { currencyToShow, orderMoney } from '../pieces/order-money';
-import { ParcelComponent } from '../pieces/parcel.component';
+import { ParcelCostsComponent } from '../pieces/parcel-costs.component';
 import { SettleFootComponent } from '../pieces/settle-foot.component';
 import { ReplacementLineComponent } from './replacement-line.component';
 import { ReplacementPlacement } from './replacement-placement.service';
@@ -45,7 +45,7 @@ const SOME_SHORT =
     ...PAGE,
     MoneyLinesComponent,
     OrderHeadComponent,
-    ParcelComponent,
+    ParcelCostsComponent,
     ReplacementLineComponent,
     SettleFootComponent,
   ],
@@ -143,7 +143,8 @@ export class ReplacementCartPage extends BasePage {
       this.leaving = productId;
       this.initData();
     };
-    const remove = () =>
+    const remove = () => {
+      this.quantities.forget(productId);
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
         cover: this.loading,
         // whatever the shop answers, the cart tells
@@ -151,6 +152,7 @@ export class ReplacementCartPage extends BasePage {
         done: look,
         unclear: () => whenDone(isGone, look),
       });
+    };
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
   }
 
@@ -167,9 +169,11 @@ export class ReplacementCartPage extends BasePage {
   }
 
   showPlaceOrder(): void {
+    // tapped straight from a quantity: nobody orders what she has not seen the costs of
+    if (this.isBusy) return;
     if (!this.data.value?.cartInfo.isMeetCurrentFreight) {
       this.isShow = true;
-      this.page.querySelector('app-parcel')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+      this.page.querySelector('app-parcel-costs')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
       return;
     }
     askFirst(this.modalCtrl, 'Please confirm if you want to submit the replacement now?', () =>

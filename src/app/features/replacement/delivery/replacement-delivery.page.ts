@@ -1,6 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { Local } from '../../../core/money/units';
 import {
   ReplacementShippingChoice,
@@ -54,6 +55,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   private readonly rest = inject(ReplacementRest);
   private readonly back = inject(BackService);
+  private readonly indicators = inject(LoadingController);
 
   constructor() {
     super();
@@ -94,6 +96,8 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
+      // closed meanwhile, the page would go on with the method of before, and the shop with this one
+      cover: this.indicators,
       isDone: (answer) => !!answer?.cartInfo,
       done: ({ cartInfo, showPayTitle, showPayAmount }) =>
         this.close({ cartInfo, choosedShipId: id, showPayTitle, showPayAmount }),

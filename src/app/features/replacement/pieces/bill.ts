@@ -8,8 +8,8 @@ import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 
-/** A parcel of the order: what it costs before and after the line that says how it travels. */
-export interface Parcel {
+/** What a parcel of the order costs, before and after the line that says how it travels. */
+export interface ParcelCosts {
   goods: MoneyLine[];
   method: { id: number; name: string };
   /** What the chooser of shipping methods asks with. */
@@ -23,7 +23,7 @@ export interface Bill {
   paid: string;
   /** What the order lacks. */
   short: string;
-  parcels: Parcel[];
+  parcels: ParcelCosts[];
   totals: MoneyLine[];
 }
 

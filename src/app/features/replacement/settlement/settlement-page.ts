@@ -16,13 +16,13 @@ import { Loaded } from '../../../shared/loaded';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
 import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
-import { Bill, Parcel } from '../pieces/bill';
+import { Bill, ParcelCosts } from '../pieces/bill';
 import { NEW_COSTS, NO_SUCH_METHOD, WRONG_ITEMS } from '../pieces/codes';
 import { itemFacts } from '../pieces/goods-facts';
 import { GoodsRowComponent } from '../pieces/goods-row.component';
 import { OrderHeadComponent } from '../pieces/order-head.component';
 import { currencyToShow, orderMoney } from '../pieces/order-money';
-import { ParcelComponent } from '../pieces/parcel.component';
+import { ParcelCostsComponent } from '../pieces/parcel-costs.component';
 import { SettleFootComponent } from '../pieces/settle-foot.component';
 import { Settled } from '../pieces/settled.service';
 
@@ -33,7 +33,7 @@ export const SETTLEMENT_PAGE = [
   IonContent,
   MoneyLinesComponent,
   OrderHeadComponent,
-  ParcelComponent,
+  ParcelCostsComponent,
   SettleFootComponent,
   ZvHeaderComponent,
 ];
@@ -100,7 +100,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.initData();
   }
 
-  async toReplacementDelivery({ method, count, stop }: Parcel): Promise<void> {
+  async toReplacementDelivery({ method, count, stop }: ParcelCosts): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { orderId: this.orderId, deliveryId: method.id, invoiceCategory: count, stop, appCurrency };
     const choice = await openDelivery(this.modalCtrl, props);

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DoCheck, Input } from '@angular/core';
+import { PlainTextPipe } from '../../../../shared/pipes/html.pipes';
 import { TickComponent } from '../../../../shared/ticks/tick.component';
 import { ProductCardComponent } from '../product-card.component';
 import { ProductRowComponent } from '../product-row.component';
@@ -10,7 +11,7 @@ import { restWhileSkipped } from './rest-while-skipped';
 /** Some products of a list. While the browser skips them, far from the screen, they are not refreshed either. */
 @Component({
   selector: 'app-products-block',
-  imports: [NgTemplateOutlet, ProductCardComponent, ProductRowComponent, TickComponent],
+  imports: [NgTemplateOutlet, PlainTextPipe, ProductCardComponent, ProductRowComponent, TickComponent],
   templateUrl: './products-block.component.html',
   styleUrl: './products-block.component.css',
   host: { '[class.grid]': 'block.isGrid', '[class.full]': 'isFull', '[class.gone]': 'block.isGone' },

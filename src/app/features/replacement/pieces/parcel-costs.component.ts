@@ -1,11 +1,11 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { Parcel } from './bill';
+import { ParcelCosts } from './bill';
 
 /** What a parcel of the order costs and how it travels, with the way to another method. */
 @Component({
-  selector: 'app-parcel',
+  selector: 'app-parcel-costs',
   imports: [AppSharedModule, MoneyLinesComponent],
   template: `
     <app-money-lines [lines]="parcel.goods" />
@@ -75,8 +75,8 @@ import { Parcel } from './bill';
     }
   `,
 })
-export class ParcelComponent {
-  @Input({ required: true }) parcel!: Parcel;
+export class ParcelCostsComponent {
+  @Input({ required: true }) parcel!: ParcelCosts;
   @Input() isFree = false;
   /** Another method may be chosen. */
   @Input() canChoose = true;
