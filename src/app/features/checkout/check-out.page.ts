@@ -23,7 +23,7 @@ import { CART_CHANGED, OrderPlacement } from './place-order/order-placement.serv
 import { ProductItemPage } from './product-item/product-item.page';
 import { ShippingChoice } from './shipping-choice.service';
 import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
-import { OrderSummary, Payments, summaryOf } from './summary/order-summary';
+import { CheckoutSummary, Payments, summaryOf } from './summary/order-summary';
 import { OrderSummaryComponent } from './summary/order-summary.component';
 
 type MissedGift = Pick<CartLine, 'base' | 'fee'>;
@@ -60,7 +60,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   readonly payments: Payments = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
   /** The last one that was true: it stands, pale, while the shop reckons anew. */
-  summary?: OrderSummary;
+  summary?: CheckoutSummary;
   isPlaceOrderDisable = true;
   /** The customer has seen enough of these; another address may have others. */
   seenUnavailable?: UnavailableItem[] | null;

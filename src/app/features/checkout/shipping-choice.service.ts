@@ -11,7 +11,7 @@ import {
   totalDeclared,
 } from './customs/declaration';
 import { Parcel } from './customs/parcel';
-import { codesToSend, WantedCode, wantedCodes } from './customs/wanted-codes';
+import { codesToSend, WantedCode, wantedCodes } from './customs/tax-numbers';
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 

@@ -8,7 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { Change, whenDone } from '../change';
-import { CartContent, CartLookup } from './cart-lookup';
+import { CartLookup,CartStock } from './cart-lookup';
 import { failedToAdd } from './failed-to-add';
 
 /** A product, and how many packages of it the customer wants. */
@@ -34,7 +34,7 @@ export class BatchToCart {
   add(wanted: WantedProduct[], added?: (missing: ProductCard[]) => void): void {
     const fail = () => void this.toasts.showBottom('Failed to Add Product to Cart');
     if (!wanted.length) return fail();
-    let before: CartContent;
+    let before: CartStock;
     let missing: ProductCard[];
     const hasTakenSome = defer(() => this.inCart.content()).pipe(
       map(({ qty: now, cartCount }) => {

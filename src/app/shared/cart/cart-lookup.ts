@@ -12,7 +12,7 @@ export interface FoundLine {
 }
 
 /** All that the shop has in the cart. */
-export interface CartContent {
+export interface CartStock {
   /** Packages of each product. */
   qty: Map<number, number>;
   /** Lines in the whole cart. */
@@ -34,7 +34,7 @@ export class CartLookup {
     }
   }
 
-  async content(): Promise<CartContent> {
+  async content(): Promise<CartStock> {
     const qty = new Map<number, number>();
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));

@@ -4,7 +4,7 @@ import { CreateOrderRequest, OrderInvoiceInfo, OrderShippingInfo } from '../../.
 import { ClientInfo } from '../../../core/session/client-info';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { InvoiceInfo } from '../shipping-choice.service';
-import { OrderSummary, Payments, Shipment } from '../summary/order-summary';
+import { CheckoutSummary, Payments, Shipment } from '../summary/order-summary';
 
 /** What the page was opened with. */
 export interface CheckoutEntry {
@@ -23,7 +23,7 @@ export interface Draft {
   shipment: Shipment;
   invoiceInfo: InvoiceInfo;
   payments: Payments;
-  summary: OrderSummary;
+  summary: CheckoutSummary;
   cheapestId?: number | null;
   cheapestDeliveryId?: number | null;
 }

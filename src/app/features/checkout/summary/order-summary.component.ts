@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { OrderAmounts } from '../../../core/records/checkout';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { OrderSummary } from './order-summary';
+import { CheckoutSummary } from './order-summary';
 import { SummaryLine, summaryLines } from './summary-lines';
 
 /** What the order costs, line by line. */
@@ -43,7 +43,7 @@ import { SummaryLine, summaryLines } from './summary-lines';
 })
 export class OrderSummaryComponent {
   @Input({ required: true }) amounts!: OrderAmounts;
-  @Input({ required: true }) summary!: OrderSummary;
+  @Input({ required: true }) summary!: CheckoutSummary;
   /** US dollars of goods that count for shipping discounts, when some don't. */
   @Input() noDiscountOn?: number;
 

@@ -6,7 +6,7 @@ import { Codes, codesOf } from '../customs/codes';
 import { firstDeclaration } from '../customs/declaration';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
-import { OrderSummary, Payments, summaryOf } from './order-summary';
+import { CheckoutSummary, Payments, summaryOf } from './order-summary';
 import { summaryLines } from './summary-lines';
 
 const [AUSTRALIA, GERMANY, BRITAIN, NORWAY, AMERICA, CANARIES] = [6, 24, 35, 75, 103, 261];
@@ -25,7 +25,7 @@ interface Case {
   amounts?: object;
 }
 
-function reckon({ country = GERMANY, method = sampleMethod(POST), dollars = 100, ...given }: Case): OrderSummary {
+function reckon({ country = GERMANY, method = sampleMethod(POST), dollars = 100, ...given }: Case): CheckoutSummary {
   const { vat, address, codes, more, payments, amounts } = given;
   const need = sampleNeed(country, { productAmount: dollars, productAmountRate: dollars, ...more }, address);
   const invoiceSetting = vat && { feePercent: 0.2, rate: 1, lowerThanAmount: 150, ...vat };
@@ -100,7 +100,7 @@ it.each<[string, number | undefined, Case]>([
 ])('other taxes, %s: %s', (_, amount, given) => expect(reckon(given).otherTaxes).toBe(amount));
 
 const worth = (couponValue: number) => ({ couponValue }) as CouponOption;
-it.each<[string, Payments, Partial<OrderSummary>]>([
+it.each<[string, Payments, Partial<CheckoutSummary>]>([
   ['nothing', alone, { total: 110, cash: 0, stillNeed: 110 }],
   ['cash', { ...alone, isUseCash: true }, { cash: 15, stillNeed: 95 }],
   ['a coupon pays goods only', { ...alone, coupon: worth(500) }, { coupon: 100, stillNeed: 10 }],

@@ -23,7 +23,7 @@ export interface Shipment {
 }
 
 /** What an order costs and how it is paid, in the customer's currency. */
-export interface OrderSummary {
+export interface CheckoutSummary {
   /** Parts of the shipping cost, absent where they don't come into question. */
   overWeightFee?: Local;
   handFee?: Local;
@@ -47,7 +47,7 @@ export function summaryOf(
   { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
   payments: Payments,
-): OrderSummary {
+): CheckoutSummary {
   const couponValue = payments.coupon?.couponValue ?? 0;
   const { freight, gst, vat, otherTaxes, duty } = shipment ? costsOf(shipment, couponValue, currency.rate) : noCosts;
   const goods = totalPrice.needPayProductAmount;

@@ -2,7 +2,7 @@ import { colon } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { OrderAmounts } from '../../../core/records/checkout';
 import { vatText } from '../../../shared/money-lines/money-line';
-import { OrderSummary } from './order-summary';
+import { CheckoutSummary } from './order-summary';
 
 /** A line of the summary, in the customer's language. */
 export interface SummaryLine {
@@ -18,7 +18,7 @@ const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
 
 /** @param noDiscountOn US dollars of goods that count for shipping discounts, when some don't */
-export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDiscountOn?: number): SummaryLine[] {
+export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, noDiscountOn?: number): SummaryLine[] {
   const { count, save = 0, discount = 0, fee = 0, specialOffer = 0 } = amounts;
   const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;
   const note = noDiscountOn == null ? undefined : 'noDiscountsTip'.zvtranslate(moneyText(noDiscountOn, false, true));
@@ -47,7 +47,7 @@ export function summaryLines(amounts: OrderAmounts, summary: OrderSummary, noDis
   ];
 }
 
-function taxLine({ vat, otherTaxes }: OrderSummary): SummaryLine[] {
+function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {
     return amount > 0 ? [{ label: plus(colon(vatText(percent))), amount: moneyText(amount) }] : [];

@@ -1,6 +1,6 @@
 import { sampleMethod, sampleParcel } from '../need-info.fixture';
 import { Codes, withCodes } from './codes';
-import { codesToSend, wantedCodes } from './wanted-codes';
+import { codesToSend, wantedCodes } from './tax-numbers';
 
 const [DHL, UPS, FEDEX, POST] = [1, 2, 3, 6];
 const [GERMANY, SPAIN, IRELAND, ITALY, ROMANIA, CANARIES] = [24, 31, 44, 50, 87, 261];
