@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { signIn, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
@@ -32,6 +32,40 @@ test('a heart asks a guest to sign in, goes on to put the product on a new list,
 
   await card.getByRole('button', { name: 'Wish List', exact: true }).click();
   await expect(page).toHaveURL(/\/wish-list-product\?id=\d+&dirName=For%20Anna/);
+});
+
+test('a heart stays full when an older list arrives, and its late answer leads nobody away', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openSimilar(page, phone, shop);
+  // the list for the customer is put together before her choice, and takes longer
+  let arrive = () => {};
+  const chosen = new Promise<void>((resolve) => (arrive = resolve));
+  const keepWaiting = async (route: Route) => {
+    const response = await route.fetch();
+    await chosen;
+    await route.fulfill({ response });
+  };
+  await page.route('**/productMasterImageSearch*', keepWaiting, { times: 1 });
+  const card = cards(page).first();
+  await card.getByRole('button', { name: 'Add To Wish List' }).click();
+  await signIn(page, TOM);
+  const sheet = page.locator('app-add-wishlist-pop');
+  await sheet.getByRole('radio').first().click();
+  await sheet.getByRole('button', { name: 'Add Now' }).click();
+  await expect(sheet).toBeHidden();
+  arrive();
+  const heart = card.getByRole('button', { name: 'Wish List', exact: true });
+  await expect(heart).toBeVisible();
+
+  shop.control.tell('product/getWishLists', { delay: 1500 });
+  await heart.click();
+  await phone.pressBack();
+  await expect(page).toHaveURL(/\/tabs\/home/);
+  await page.waitForTimeout(2000);
+  await expect(page).toHaveURL(/\/tabs\/home/);
 });
 
 test('the quick view adds another colour in the quantity of a better price', async ({ page, phone, shop }) => {

@@ -133,3 +133,16 @@ test('a visitor asks for a notice and signs in on the way, in a currency that br
   await expect(notice).toHaveText('Me prévenir');
   await expect(notice).toBeDisabled();
 });
+
+test('a product of which the shop can tell little is for sale all the same', async ({ page, phone, shop }) => {
+  const missing = { originalImges: null, productSpecification: null, productQuestions: null, featuredReviews: null };
+  await page.route('**/product/newDetail*/*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), ...missing } });
+  });
+  await page.goto('/');
+  await openByLink(phone, shop, '/product/detail', { productId: 10000 });
+  const product = shown(page);
+  await expect(product.getByRole('heading', { name: 'Customer Images' })).toBeAttached();
+  await expect(product.getByRole('button', { name: 'Add To Cart' }).last()).toBeEnabled();
+});

@@ -143,6 +143,8 @@ test('a heart is empty again when its product has left the last list', async ({ 
 });
 
 test.describe('while the shop refuses', () => {
+  test.use({ expectedErrors: ['status of 500'] });
+
   test('nothing that was not done looks done, and nothing is lost', async ({ page, phone, shop }) => {
     const refusal = { answer: { state: 500 }, times: 1 };
     const bin = page.locator('app-recycle-bin');
@@ -158,6 +160,14 @@ test.describe('while the shop refuses', () => {
     await bin.getByRole('button', { name: 'Recover' }).click();
     await expect(page.locator('ion-toast').first()).toContainText('System error!');
     await expect(rows).toHaveCount(2);
-    expect(shop.state.shelves.of(MARAS).wishBin).toHaveLength(2);
+
+    // that another list has one of them all along says nothing
+    const { lists, wishBin } = shop.state.shelves.of(MARAS);
+    lists[1].productIds.push(wishBin[0]);
+    shop.control.tell('wishlist/batchAddToWishList', { status: 500, times: 1 });
+    await bin.getByRole('button', { name: 'Recover' }).click();
+    await expect(page.locator('ion-toast').last()).toContainText("We don't know yet whether this has worked.");
+    await expect(rows).toHaveCount(2);
+    expect(wishBin).toHaveLength(2);
   });
 });

@@ -5,6 +5,7 @@ import { catchError, defer, Observable, switchMap, throwError, TimeoutError, tim
 import { isOffline } from '../../platform/network';
 import { Overlays } from '../overlays';
 import { ToastHelper } from '../toast-helper';
+import { afresh } from './afresh';
 import { Endpoint } from './endpoint';
 import { HttpError } from './http-error';
 
@@ -44,7 +45,8 @@ export class HttpRequestRunner {
   private readonly toasts = inject(ToastHelper);
 
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
-    return this.attempt(request, endpoint, endpoint.changes ? 0 : this.maxRetries);
+    if (endpoint.changes) return this.attempt(request, endpoint, 0);
+    return afresh(this.attempt(request, endpoint, this.maxRetries));
   }
 
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retries: number): Observable<T> {

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ClientInfo } from '../session/client-info';
+import { outdateAnswers } from './afresh';
 import { changing, quietly, reading } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
@@ -133,4 +134,18 @@ it('says who asks and drops what has no value', () => {
   expect(request.headers.get('loginInfo')).toBe('false');
   http.get(reading`validateCode`).subscribe();
   expect(next().request.responseType).toBe('text');
+});
+
+it('asks again for what was on its way when a heart changed, and makes no change twice', () => {
+  const read = outcome(false);
+  const old = next();
+  outdateAnswers();
+  expect(old.cancelled).toBe(true);
+  next().flush({ hasWish: true });
+  outdateAnswers();
+  expect(read.answer).toEqual({ hasWish: true });
+
+  outcome(true);
+  outdateAnswers();
+  next().flush({});
 });

@@ -6,7 +6,7 @@ export interface ProductDetailResult {
   /** Small pictures, in the order of the big ones. */
   images?: string[];
   /** Big pictures; the server spells it so. */
-  originalImges: string[];
+  originalImges?: string[];
   /** May not be shown in the customer's country. */
   countryEmbargoProduct?: boolean;
 }
@@ -63,7 +63,7 @@ export interface PromotionState {
 export interface SmallDetailResult extends ProductVariants, PromotionState {
   product: ProductCard;
   images?: string[];
-  originalImges: string[];
+  originalImges?: string[];
   jeMinBatchQty?: number;
   sellTip?: string;
 }
@@ -73,14 +73,14 @@ export interface ProductDetailOtherResult extends ProductVariants, PromotionStat
   product: { totalReview: number; minOrder?: number };
   /** Takes the place of the removed product that was asked for. */
   repeatProduct?: ProductCard;
-  productSpecification: ProductSpecification;
+  productSpecification?: ProductSpecification;
   /** Bullets that replace the specification of premium products in English. */
   amazonDescList?: string[];
   /** The customer can still ask to be told when the product is back. */
   needStockNotice: boolean;
   prprices?: RatingPrice[];
-  featuredReviews: FeaturedReview[];
-  productQuestions: ProductQuestion[];
+  featuredReviews?: FeaturedReview[];
+  productQuestions?: ProductQuestion[];
   descImages?: string[];
   /** Pre-orders take long. */
   readyTime?: boolean;
@@ -89,7 +89,7 @@ export interface ProductDetailOtherResult extends ProductVariants, PromotionStat
   /** 1 in the gallery, 2 in the description, 3 in both. */
   videoLocation?: number;
   /** HTML. */
-  description: string;
+  description?: string;
   /** The product's page on the shop's web site. */
   url: string;
   supplierInfo?: { title: string; image: string };
@@ -195,7 +195,7 @@ export interface FeaturedReview {
 
 export interface ProductQuestion {
   question: string;
-  customerName: string;
+  customerName?: string;
   createDate: string;
   answer: string;
 }
@@ -205,7 +205,7 @@ export interface CustomerImage {
   id: number;
   imageName: string;
   bigImageName: string;
-  customerName: string;
+  customerName?: string;
   likeCount: number;
   isMyLike: boolean;
 }

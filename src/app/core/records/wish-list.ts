@@ -19,7 +19,7 @@ export interface WishListDir {
 /** A card of the customer's wish lists. */
 export interface WishListHomeEntry {
   wishListDir: WishListDir;
-  products: { image: string }[];
+  products?: { image: string }[];
   productCount: number;
 }
 

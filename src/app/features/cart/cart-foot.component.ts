@@ -3,6 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { Asker } from '../../core/session/asker.service';
+import { fromHere } from '../../core/util/from-here';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
@@ -55,11 +56,12 @@ export class CartFootComponent extends BasePage {
 
   /** With an approval the order is paid with PayPal. */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
-    if (!(await this.quantitiesStand())) return;
+    const isHere = fromHere();
+    if (!(await this.quantitiesStand()) || !isHere()) return;
     const before = this.clientInfo.getCurrentCheckedItemIds;
     this.checkLogin((justSignedIn) => {
       if (justSignedIn) this.ticks.takeOver(before);
-      void this.toCheckout(justSignedIn, approval);
+      void this.toCheckout(justSignedIn, isHere, approval);
     }, true);
   }
 
@@ -71,7 +73,7 @@ export class CartFootComponent extends BasePage {
     return this.quantities.settled().finally(() => (this.content.isLeaving = false));
   }
 
-  private async toCheckout(justSignedIn: boolean, approval?: PaypalApproval): Promise<void> {
+  private async toCheckout(justSignedIn: boolean, isHere: () => boolean, approval?: PaypalApproval): Promise<void> {
     // the lines in view were the visitor's: the customer sees their own first
     if (this.content.isLeaving || (justSignedIn && this.content.view.tab === 'Limite')) return;
     this.content.isLeaving = true;
@@ -81,7 +83,7 @@ export class CartFootComponent extends BasePage {
       if (!(await this.content.settled())) return;
       const gift = await this.gifts.checkGift();
       const part = await this.partToOrder();
-      if (!gift || !part) return;
+      if (!gift || !part || !isHere()) return;
       const giftLine = gift.line ? [gift.line] : [];
       this.clientInfo.checkedItemIds = [...new Set([...this.clientInfo.getCurrentCheckedItemIds, ...giftLine])];
       this.content.forgetLast();

@@ -189,7 +189,7 @@ export class PaymentRun {
     }
     if (word === 'closed') return this.inquiry.ask(AFTER_CLOSING);
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
-    if (word === 'unpaid')
+    if (word === 'unpaid' && !this.isAway)
       openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
     else this.desk.load();
   }

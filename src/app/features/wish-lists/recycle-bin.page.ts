@@ -11,7 +11,7 @@ import { WishListRest } from '../../core/rest/wish-list-rest';
 import { BasePage } from '../../shared/base/base-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
 import { failedToAdd } from '../../shared/cart/failed-to-add';
-import { Change, wasNotRefused, whenDone } from '../../shared/change';
+import { Change, compared, wasNotRefused, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../shared/list-pager';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
@@ -85,29 +85,37 @@ export class RecycleBinPage extends BasePage {
     const ids = this.checkIds;
     if (!ids.length) return;
     let back: number[] = [];
-    const hasSome = this.whichAreBack(ids).pipe(map((found) => (back = found).length > 0));
-    const request: Observable<unknown> = this.isCart
-      ? this.cartRest.recoverProductInRecycleBin(ids)
-      : this.wishListRest.batchAddToWishList(ids);
+    const isBack = (now: number[]) => (back = ids.filter((_, i) => now[i])).length > 0;
+    const held = this.held(ids);
+    const { request, isDone } = compared<number[], unknown>(
+      held,
+      this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
+      // another list or the cart may have had them all along
+      (now, before) => isBack(now) && now.some((count, i) => count > before[i]),
+    );
     const done = () => {
       this.empty(back);
       if (back.length < ids.length) this.tellMissing(back);
     };
-    this.recovering.run(request.pipe(switchMap((answer) => (wasNotRefused(answer) ? hasSome : of(false)))), {
-      cover: this.loading,
-      isDone: (isDone) => isDone,
-      done,
-      refused: () => this.tellMissing(back),
-      unclear: () => whenDone(hasSome, done),
-    });
+    this.recovering.run(
+      request.pipe(switchMap((answer) => (wasNotRefused(answer) ? held.pipe(map(isBack)) : of(false)))),
+      {
+        cover: this.loading,
+        isDone: (isDone) => isDone,
+        done,
+        refused: () => this.tellMissing(back),
+        unclear: () => whenDone(isDone, done),
+      },
+    );
   }
 
-  private whichAreBack(ids: number[]): Observable<number[]> {
-    if (!this.isCart) return this.lists.onSome(ids);
+  /** In how many wish lists each of them is, or how many packages the cart has. */
+  private held(ids: number[]): Observable<number[]> {
+    if (!this.isCart) return this.lists.listsOf(ids).pipe(map((found) => found.map(({ length }) => length)));
     return defer(() => this.inCart.content()).pipe(
       map(({ qty, cartCount }) => {
         this.clientInfo.cartNum = cartCount;
-        return ids.filter((id) => qty.has(id));
+        return ids.map((id) => qty.get(id) ?? 0);
       }),
     );
   }

@@ -5,6 +5,7 @@ import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ClientInfo } from '../../../core/session/client-info';
+import { fromHere } from '../../../core/util/from-here';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
@@ -69,7 +70,8 @@ export class EarlyUpgradeComponent {
 
   /** It ends the discount of now, so the customer hears what the shop has said to it. */
   customerApplyOpenVip(): void {
-    const done = () => void this.confirm();
+    const isHere = fromHere();
+    const done = () => void this.confirm(isHere);
     this.applying.run(this.customerRest.customerApplyOpenVip(), {
       isDone: wasNotRefused,
       done,
@@ -81,9 +83,10 @@ export class EarlyUpgradeComponent {
     });
   }
 
-  private async confirm(): Promise<void> {
+  private async confirm(isHere: () => boolean): Promise<void> {
     this.applied.emit();
     await this.explained?.dismiss();
+    if (!isHere()) return;
     const modal = await this.open(this.confirmation, SUBMITTED);
     setTimeout(() => void modal.dismiss(), SHOWN_FOR);
   }

@@ -6,6 +6,7 @@ import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
+import { fromHere } from '../../../core/util/from-here';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
@@ -35,11 +36,12 @@ export class AddressBookEditPage extends BasePage {
   private readonly indicators = inject(LoadingController);
 
   saveAddress(): void {
+    const isHere = fromHere();
     const request = this.form
       .ready()
       .pipe(switchMap((address) => whileLoading(this.indicators, this.saveBook(address))));
     this.saving.run(request, {
-      done: () => this.cancel(),
+      done: () => (isHere() ? this.cancel() : this.drafts.forget(this.address)),
       refused: (answer) => this.form.refuse(answer.state),
       unclear: () => undefined,
     });

@@ -2,6 +2,7 @@ import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
+import { outdateAnswers } from '../../../core/http/afresh';
 import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -32,6 +33,7 @@ export function tellHearts(
     Object.assign(same!, state);
     heart.changes.markForCheck();
   }
+  outdateAnswers();
 }
 
 /**

@@ -5,6 +5,7 @@ import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { sendReport } from '../../../core/tracking/send-report';
+import { fromHere } from '../../../core/util/from-here';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { wasNotRefused, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
@@ -65,9 +66,11 @@ export class PostalCodeNoticeComponent extends FormPage {
 
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.notice();
+    const isHere = fromHere();
     const { countryId = 0, state = '', city = '', zip = '' } = this.address;
     this.checkOutRest.checkZipCode(countryId, state, city, zip, this.desk.orderId).subscribe({
       next: (answer) => {
+        if (!isHere()) return;
         const isMismatch = answer?.state === ResponseState.ZipCodeMismatch;
         if (isMismatch && answer.data) return void this.suggest(String(answer.data));
         if (isMismatch || answer?.state === ResponseState.Success) return this.notice();

@@ -6,6 +6,7 @@ import { PaymentRest } from '../../../core/rest/payment-rest';
 import { sendReport } from '../../../core/tracking/send-report';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
+import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -68,9 +69,13 @@ export class PayoneerComponent extends BasePage {
   }
 
   toPayoneer(): void {
+    const isHere = fromHere();
     this.asking.run(this.rest.getPayoneerUrl(this.desk.orderId), {
       isDone: (answer) => answer != null,
-      done: ({ data }) => (data ? this.pay(data) : this.wait()),
+      done: ({ data }) => {
+        if (!data) this.wait();
+        else if (isHere()) this.pay(data);
+      },
       // asking once more does no harm
       unclear: () => undefined,
     });

@@ -7,7 +7,7 @@ import { AreaType } from '../../../core/search/area-type';
 import { ToastHelper } from '../../../core/toast-helper';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { Loaded } from '../../../shared/loaded';
-import { VariantRow } from '../../catalogue/pieces/purchase/offer';
+import { picturesOf, VariantRow } from '../../catalogue/pieces/purchase/offer';
 import { AddOptions, Purchase } from '../../catalogue/pieces/purchase/purchase';
 import { Entry } from './entry';
 import { reportVisit } from './report-visit';
@@ -54,7 +54,7 @@ export class ProductVisit extends Purchase {
   begin({ card, replaceOrdeId, ...known }: Entry): void {
     Object.assign(this, known);
     if (card) {
-      const pictures = [card.bigImg ?? card.base.image];
+      const pictures = picturesOf({ product: card });
       this.offer = { product: card, images: pictures, originalImges: pictures };
       this.qty = this.least;
     }
@@ -91,6 +91,11 @@ export class ProductVisit extends Purchase {
 
   override get isBusy(): boolean {
     return super.isBusy || !this.detail || this.isStale;
+  }
+
+  /** So does the card that the customer came from. */
+  override get givesWay(): boolean {
+    return super.givesWay || !this.answer;
   }
 
   override add(options: AddOptions = {}): void {
@@ -145,8 +150,8 @@ export class ProductVisit extends Purchase {
     // also when what was shown had to go, as after a sign-in
     const isSame = this.productId === base.id;
     // the gallery stays at its picture when there are no others
-    const isSeen = `${shown?.originalImges}` === `${answer.originalImges}`;
-    const originalImges = isSeen ? shown!.originalImges : answer.originalImges;
+    const pictures = picturesOf(answer);
+    const originalImges = `${shown?.originalImges}` === `${pictures}` ? shown!.originalImges : pictures;
     this.offer = { ...detail, ...answer, ...variants, originalImges };
     this.detail = detail;
     this.isStale = false;

@@ -1,5 +1,6 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { finalize, map } from 'rxjs';
+import { outdateAnswers } from '../../../core/http/afresh';
 import { CustomerImage } from '../../../core/records/product-detail';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AppTracker } from '../../../core/tracking/app-tracker';
@@ -9,12 +10,15 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 
+/** Every photo on screen, and on the pages below. */
+const photos = new Set<PhotoComponent>();
+
 /** A customer's photo, to see large and to like. */
 @Component({
   selector: 'app-photo',
   imports: [AppSharedModule, LazyImageDirective],
   template: `
-    @let uploader = 'Uploaded By {0}' | zvtranslate: photo.customerName;
+    @let uploader = 'Uploaded By {0}' | zvtranslate: photo.customerName || ('Anonymous' | zvtranslate);
     <button type="button" class="zv-pic" (click)="enlarge()">
       <img [data-original]="photo.imageName" [alt]="uploader" />
     </button>
@@ -87,6 +91,12 @@ export class PhotoComponent extends BasePage {
   private readonly rest = inject(ProductRest);
   private readonly liking = new Change();
 
+  constructor() {
+    super();
+    photos.add(this);
+    this.destroy$.subscribe(() => photos.delete(this));
+  }
+
   async enlarge(): Promise<void> {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({
@@ -107,13 +117,16 @@ export class PhotoComponent extends BasePage {
     this.checkLogin(() =>
       this.liking.run(this.rest.saveLikeCount(photo.id), {
         isDone: (answer) => answer?.data !== undefined,
-        done: ({ data }) => {
-          photo.isMyLike = true;
-          // nothing is counted for a like that the shop had already
-          photo.likeCount = data || photo.likeCount;
-        },
+        // nothing is counted for a like that the shop had already
+        done: ({ data }) => fill(photo.id, data || photo.likeCount),
         unclear: () => whenDone(isLiked, () => undefined).pipe(finalize(() => this.unsure.emit())),
       }),
     );
   }
+}
+
+/** After a sign-in on the way the page has been drawn anew. */
+function fill(id: number, likeCount: number): void {
+  for (const { photo } of photos) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
+  outdateAnswers();
 }

@@ -12,7 +12,10 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
         <dt>Q</dt>
         <dd>
           <b>{{ entry.question }}</b>
-          <small>{{ 'By {0}' | zvtranslate: entry.customerName }}, {{ entry.createDate }}, PT</small>
+          <small
+            >{{ 'By {0}' | zvtranslate: entry.customerName || ('Anonymous' | zvtranslate) }}, {{ entry.createDate }},
+            PT</small
+          >
         </dd>
       </div>
       <div>

@@ -11,6 +11,7 @@ import {
 import { Currency } from '../../../core/records/session';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { Id } from '../../../core/rest/session-values';
+import { fromHere } from '../../../core/util/from-here';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
@@ -95,12 +96,13 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
+    const isHere = fromHere();
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
       // closed meanwhile, the page would go on with the method of before, and the shop with this one
       cover: this.indicators,
       isDone: (answer) => !!answer?.cartInfo,
       done: ({ cartInfo, showPayTitle, showPayAmount }) =>
-        this.close({ cartInfo, choosedShipId: id, showPayTitle, showPayAmount }),
+        isHere() && this.close({ cartInfo, choosedShipId: id, showPayTitle, showPayAmount }),
       // what was chosen is still ticked, and to choose it twice does no harm
       unclear: () => undefined,
     });

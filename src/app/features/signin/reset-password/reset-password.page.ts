@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
-import { takeUntil } from 'rxjs';
 import { CustomerRest } from '../../../core/rest/customer-rest';
+import { fromHere } from '../../../core/util/from-here';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
@@ -32,9 +32,9 @@ export class ResetPasswordPage extends FormPage {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
     if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
-    // whoever has gone back meanwhile is not sent on from there
-    const request = this.customerRest.resetPassword(email, code).pipe(takeUntil(this.destroy$));
-    this.send(request, (answer) => {
+    const isHere = fromHere();
+    this.send(this.customerRest.resetPassword(email, code), (answer) => {
+      if (!isHere()) return;
       if (answer.resetPwdErrorType) return this.refuse(answer.resetPwdErrorType);
       const options = { queryParams: { email }, replaceUrl: true };
       void this.navCtrl.navigateForward('/reset-password/complete', options);

@@ -2,12 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, firstValueFrom, Observable } from 'rxjs';
+import { outdateAnswers } from '../../../core/http/afresh';
 import { keepQuiet } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
+import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { whileLoading } from '../../../shared/while-loading';
 import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
@@ -48,6 +50,7 @@ export class WishHeart {
       // the sign-in had expired, and the customer is just renewing it
       if (!chosen && !info.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await go();
       if (chosen) this.mark(productIds, true);
+      if (chosen?.selectIds) outdateAnswers();
       return chosen;
     } finally {
       this.busy = false;
@@ -61,6 +64,7 @@ export class WishHeart {
 
   /** Of products that have left a list: their hearts stay full while another list holds them. */
   refresh(productIds: number[]): void {
+    outdateAnswers();
     const shown = productIds.filter((id) => [...this.hearts].some((heart) => heart.isFullOf(id)));
     this.lists.onSome(shown).subscribe({
       next: (kept) =>
@@ -80,8 +84,9 @@ export class WishHeart {
   }
 
   private async show(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
+    const isHere = fromHere();
     const answer = await answerOf(this.productRest.getWishLists(productIds[0]));
-    if (!answer) return undefined;
+    if (!answer || !isHere()) return undefined;
     const wishIdNames = answer.data ?? [];
     if (!wishIdNames.length) {
       // it has left its last list somewhere else

@@ -112,7 +112,7 @@ export class WishLists {
   }
 
   /** The lists that hold each of the products. */
-  private listsOf(productIds: number[]): Observable<WishIdName[][]> {
+  listsOf(productIds: number[]): Observable<WishIdName[][]> {
     return from(productIds).pipe(
       // a few at a time
       mergeMap((id, i) => this.productRest.getWishLists(id).pipe(map(({ data }) => ({ i, lists: data ?? [] }))), 4),

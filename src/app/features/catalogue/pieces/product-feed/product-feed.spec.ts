@@ -103,6 +103,8 @@ it('lends its query to the filter screen and can go back to where the filter beg
 
   feed.reload();
   asked().answer(0, 0, 0, { filter: { categories: [] } });
+  // the list keeps its filter in sight until another one is applied
+  expect([feed.lend(false)!.searchCond.minprice, feed.searchCond.minprice]).toEqual([undefined, 99]);
   feed.leaveDeadEnd();
   expect(asked().query.minprice).toBeUndefined();
 });

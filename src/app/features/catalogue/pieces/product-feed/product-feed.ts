@@ -103,11 +103,16 @@ export class ProductFeed {
 
   /** What the filter screen gets. Nothing when there is nothing to choose from. */
   lend(isSelected: boolean): FilterVisit | undefined {
-    // a choice may have left a list without facets: the filter starts again from where it began
-    if (!this.hasFacets && !this.forgetFilters()) return undefined;
+    if (!this.hasFacets && !this.orSearchCond) return undefined;
     this.orSearchCond ??= ObjectUtils.deepCopy(this.searchCond);
-    const { productPageInfo, searchCond, orSearchCond } = this;
-    return { productPageInfo, searchCond, orSearchCond, isSelected, callback: () => this.reload() };
+    const { productPageInfo, orSearchCond } = this;
+    // a choice may have left a list without facets: the filter starts again from where it began, and the list when that is applied
+    const searchCond = this.hasFacets ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
+    const callback = () => {
+      this.searchCond = searchCond;
+      this.reload();
+    };
+    return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
 
   /** Goes back to the query before any filter. Answers false when the filter screen has never been opened. */

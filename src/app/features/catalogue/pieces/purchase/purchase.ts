@@ -66,6 +66,11 @@ export abstract class Purchase {
     return isAdding || this.coming !== undefined || this.replacements.adding.busy;
   }
 
+  /** Another product takes this one's place in a moment, and a heart that is filled now would go with it. */
+  get givesWay(): boolean {
+    return this.coming !== undefined;
+  }
+
   get least(): number {
     return this.product.minOrder || 1;
   }

@@ -3,7 +3,7 @@ import { HttpError } from '../../../../core/http/http-error';
 import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
-import { Offer, VariantRow } from '../purchase/offer';
+import { Offer, picturesOf, VariantRow } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
 /** A product that is looked at for a moment: one answer holds all of it. */
@@ -25,7 +25,7 @@ export class QuickLook extends Purchase {
     this.offer = this.coming = undefined;
     this.answers.of(this.rest.smallDetail(this.productId)).subscribe({
       next: (detail) => {
-        this.offer = detail ?? undefined;
+        this.offer = detail ? { ...detail, originalImges: picturesOf(detail) } : undefined;
         this.failed = !detail;
       },
       error: (failure: HttpError) => (this.failed = failure.shown = true),
@@ -47,7 +47,7 @@ export class QuickLook extends Purchase {
   private show(detail: SmallDetailResult, row: VariantRow): void {
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
-    this.offer = { ...detail, ...kept };
+    this.offer = { ...detail, ...kept, originalImges: picturesOf(detail) };
     this.productId = detail.product.base.id;
     this.qty = this.least;
   }

@@ -22,7 +22,7 @@ import { ProductVisit } from '../product-visit';
       <app-buy-bar [purchase]="visit" [hasHeart]="!visit.isReplacement" (add)="visit.add()" />
     } @else {
       <div class="zv-foot">
-        <button [zvHeart]="visit.product"></button>
+        <button [zvHeart]="visit.product" [disabled]="visit.givesWay"></button>
         <button type="button" class="zv-btn" [disabled]="!canAsk" (click)="inStockNotice()">
           <zv-icon class="s" name="notifications-outline" />
           {{ 'In-stock Notice' | zvtranslate }}

@@ -73,7 +73,7 @@ export class BadgesComponent {
 
   get rank() {
     const { value } = this.visit.extras;
-    return value?.sellRaking ? value : undefined;
+    return value?.sellRaking && value.showCategoryName ? value : undefined;
   }
 
   get badges(): Badge[] {

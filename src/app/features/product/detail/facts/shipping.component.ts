@@ -39,8 +39,8 @@ export class ShippingComponent {
   }
 
   /** A discount for members has it in its title. */
-  hasExtra({ freightType, vipRatingId }: ShippingDiscountRule): boolean {
-    return freightType !== FreightType.Vip && !!vipRatingId;
+  hasExtra({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
+    return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }
 
   async choose(): Promise<void> {

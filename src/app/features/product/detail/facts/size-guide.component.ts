@@ -2,6 +2,7 @@ import { Component, inject, TemplateRef, ViewChild } from '@angular/core';
 import { ModalController } from '../../../../core/overlay-controllers';
 import { RingSizeTable } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
+import { fromHere } from '../../../../core/util/from-here';
 import { openHelpPage } from '../../../../core/util/help-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
@@ -84,10 +85,12 @@ export class SizeGuideComponent {
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
   open(): void {
-    const { size, sizeEn } = this.visit.detail!.productSpecification;
+    const { size, sizeEn } = this.visit.detail!.productSpecification ?? {};
     if (!size) return this.toArticle();
+    const isHere = fromHere();
     this.asking.once(this.rest.toSizeOfGuide(this.visit.product.base.id, size, sizeEn)).subscribe({
       next: ({ state, data }) => {
+        if (!isHere()) return;
         if (state === RING_SIZES) this.show(ringMeasures(data as RingSizeTable));
         else if (state === INCHES) this.show(plainMeasures(size, data as string));
         else this.toArticle();

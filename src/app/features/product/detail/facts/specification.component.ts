@@ -25,7 +25,7 @@ export class SpecificationComponent {
   }
 
   get rows(): [string, string][] {
-    return specificationRows(this.visit.detail!.productSpecification);
+    return specificationRows(this.visit.detail!.productSpecification ?? {});
   }
 
   get availability(): string {

@@ -12,7 +12,7 @@ import { VoicePages } from './voice-pages.service';
   selector: 'app-questions',
   imports: [AppSharedModule, QuestionComponent],
   template: `
-    @let first = visit.detail!.productQuestions[0];
+    @let first = visit.detail!.productQuestions?.at(0);
     <div class="zv-top">
       <h2>{{ 'Customer Questions' | zvtranslate }}</h2>
       @if (first) {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { takeUntil } from 'rxjs';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
+import { fromHere } from '../../../../core/util/from-here';
 import { FormPage } from '../../../../shared/form/form-page';
 import { PAGE } from '../../../../shared/page';
 import { newPasswordChecks } from '../../checks';
@@ -30,8 +30,9 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
     // signing in trims the password: one with blanks around it would lock the customer out
     const password = this.newPwd.trim();
     const request = this.customerRest.doResetPwd(password, password, this.requestId);
-    this.sending.run(request.pipe(takeUntil(this.destroy$)), {
-      done: () => void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
+    const isHere = fromHere();
+    this.sending.run(request, {
+      done: () => isHere() && void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
       refused: () => this.complain('newPwd', this.isUnclear ? MAY_BE_SET : 'reset password error!'),
       unclear: () => void (this.isUnclear = true),
     });

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { takeUntil } from 'rxjs';
 import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
+import { fromHere } from '../../../../core/util/from-here';
 import { FieldComponent } from '../../../../shared/form/field.component';
 import { FormPage } from '../../../../shared/form/form-page';
 import { PAGE } from '../../../../shared/page';
@@ -36,7 +36,9 @@ export class ResetPasswordOrderPage extends FormPage {
     ]);
     if (!filledIn) return;
     const request = this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street);
-    this.send(request.pipe(takeUntil(this.destroy$)), (answer) => {
+    const isHere = fromHere();
+    this.send(request, (answer) => {
+      if (!isHere()) return;
       if (answer?.state === ResponseState.Success && answer.message) this.setPassword(answer.message);
       else this.complain('orderNo', REFUSED);
     });
