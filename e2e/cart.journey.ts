@@ -94,7 +94,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(line(page, 'Malachite').getByRole('button', { name: 'Wish List', exact: true })).toBeVisible();
 
   await line(page, 'Emerald').getByRole('button', { name: 'Repacking Requirement' }).click();
-  await page.getByRole('button', { name: 'No repacking requirement' }).click();
+  await page.getByRole('button', { name: 'No repacking requirement', exact: true }).click();
   await page.getByRole('button', { name: 'Divide into Small Bags by Strands' }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(line(page, 'Emerald')).toContainText('Pack+:');

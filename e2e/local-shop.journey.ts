@@ -36,6 +36,12 @@ test('the local shop knows every kind of search result', async ({ request }) => 
     ['cherry', { page: { total: 6 } }],
     ['anklet', { page: { total: 1 } }],
     ['unicorn', { page: { total: 0 } }],
+    // colours, however they end: "Sapphire" is a blue
+    ['blue glass beads', { page: { total: 55 } }],
+    ['blaue Glasperlen', { page: { total: 35 } }],
+    ['perles vertes', { page: { total: 54 } }],
+    ['красные бусины', { page: { total: 36 } }],
+    ['青いガラスビーズ', { page: { total: 35 } }],
     // ids and codes never change
     ['GB00001', { isSearchNoData: true, page: { total: 1, datas: [{ base: { id: 10000 } }] } }],
     ['GB04211', { isSearchNoData: true, page: { datas: [{ repeatProduct: true, relationProductId: 11240 }] } }],

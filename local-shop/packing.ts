@@ -1,6 +1,6 @@
 import type { FeeJson, PackingFeeInfo } from '../src/app/core/records/packing';
 import { product } from './catalogue';
-import { say } from './speech';
+import { sayUnit } from './speech';
 import type { CartLine } from './state';
 
 interface Price {
@@ -72,13 +72,14 @@ export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
   const { good, categories } = product(line.productId)!;
   const { sold, packed, weight } = contentOf(line);
-  const nameOf = (unit: string) => say(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), lang);
+  const nameOf = ({ unit, size }: typeof sold) =>
+    sayUnit(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), size, lang);
   const [department, second, third] = categories;
   const cost = costOf(line);
   return {
     cartItemId: line.id,
     qty: line.qty,
-    unit: nameOf(sold.unit),
+    unit: nameOf(sold),
     unitEn: sold.unit,
     unitQty: sold.size,
     // tags are printed as the customer says
@@ -89,7 +90,7 @@ export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
     weight,
     processingNumberC3: packed.size,
     processingUnitC3: packed.unit,
-    processingUnitC3lang: nameOf(packed.unit),
+    processingUnitC3lang: nameOf(packed),
     feeJson: line.packing && { ...line.packing, ...cost, sure: !!cost },
   };
 }

@@ -34,6 +34,8 @@ const talk: Words = new Map([
   ...read('accounts'),
 ]);
 const names: Words = new Map([...facts, ...ideas, ...read('goods')]);
+/** Units of which there are several. Russian has a form of its own for two to four. */
+const units = read('units');
 
 const find = (words: Words, text: string, lang: string): string | undefined =>
   words.get(text)?.[LANGUAGES.findIndex((known) => known === lang)] || undefined;
@@ -41,6 +43,13 @@ const find = (words: Words, text: string, lang: string): string | undefined =>
 /** A text of the shop in the customer's language; English when the shop has no words for it. */
 export const say = (text: string, lang: string, ...args: string[]): string =>
   args.reduce((said, arg, i) => said.replace(`{${i}}`, () => arg), find(talk, text, lang) ?? text);
+
+/** The unit behind its number: 1 strand, 5 strands. Measures and "pcs" are always the same. */
+export function sayUnit(unit: string, qty: number, lang: string): string {
+  const form = new Intl.PluralRules(lang === 'jp' ? 'ja' : lang).select(qty);
+  const several = form === 'few' ? `a few ${unit}s` : `${unit}s`;
+  return (form !== 'one' && find(units, several, lang)) || say(unit, lang);
+}
 
 /** Whether a text can be read in that language, as a plain measure can in each. */
 export const canSay = (text: string, lang: string): boolean =>
@@ -72,10 +81,6 @@ export function sayFact(text: string, lang: string): string {
   const fact = Array.isArray(parts) ? (parts.includes(undefined) ? text : parts.join(', ')) : parts;
   return fact[0].toUpperCase() + fact.slice(1);
 }
-
-/** What products have in common and apart, for the app's dictionary: some answers name it in English. */
-export const factsIn = (lang: string): Record<string, string> =>
-  Object.fromEntries([...facts.keys()].map((text) => [text, say(text, lang)]));
 
 /** The currency with its name as people who speak the language write it at the head of a row. */
 export function currencyIn(lang: string, currency: Currency): Currency {

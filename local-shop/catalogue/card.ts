@@ -2,7 +2,7 @@ import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/re
 import type { Call } from '../call';
 import { isLast } from '../cart/stock';
 import { isNewcomer } from '../programmes/newcomers';
-import { say, showName } from '../speech';
+import { say, sayUnit, showName } from '../speech';
 import { DealKind } from './deal';
 import { pictureUrl } from './goods';
 import { isMix, tagsOf } from './marks';
@@ -64,7 +64,7 @@ export function card(product: Product, call: Call): ProductCard {
       name: showName(product.name, call.lang),
       image: main,
       unitQty: product.package.qty,
-      unit: say(good.unit, call.lang),
+      unit: sayUnit(good.unit, product.package.qty, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
       // of limited goods nothing comes in again

@@ -13,7 +13,7 @@ import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { BY_QUANTITY } from '../cart/discounts';
 import { dateIn } from '../dates';
-import { canSay, say, sayFact, sayName } from '../speech';
+import { canSay, say, sayFact, sayName, sayUnit } from '../speech';
 import { card } from './card';
 import { category } from './categories';
 import { DealKind } from './deal';
@@ -170,7 +170,7 @@ const detailsOf = ({ good }: Product) =>
 const bulletsOf = (product: Product) => [
   `${product.good.material}, chosen by hand`,
   ...detailsOf(product).map(([name, value]) => `${name}: ${value}`),
-  `Package of ${product.package.qty} ${product.good.unit}`,
+  `Package of ${product.package.qty} ${sayUnit(product.good.unit, product.package.qty, 'en')}`,
 ];
 
 const PRAISE: Record<string, string> = {

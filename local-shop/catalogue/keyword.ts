@@ -1,5 +1,7 @@
 import { LANGUAGES } from '../../src/app/core/languages';
 import { say, sayName } from '../speech';
+import { colourFamily } from './colour-family';
+import { colourMeant } from './colour-words';
 import type { Product } from './product';
 import { products } from './products';
 
@@ -25,24 +27,36 @@ export const patternOf = (word: string) =>
 
 const texts = new Map<Product, string>();
 
-/** All that a product may be found by, each word after a blank. */
+/** All that a product may be found by, each word between blanks. */
 function textOf(product: Product): string {
   let text = texts.get(product);
   if (text === undefined) {
     const { name, code, good, categories } = product;
     const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => say(each.name, lang)));
     const names = LANGUAGES.map((lang) => sayName(name, lang));
-    text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')}`;
+    text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')} `;
     texts.set(product, text);
   }
   return text;
 }
 
-/** The product must have a word for every word sought, at least its beginning. Signs alone find nothing. */
+/** What joins a Japanese colour to its noun, as in "青いビーズ". */
+const JOINTS = /色?[いの](?=[\u30a0-\u9fff])/g;
+
+/** The product must have a word for every word sought, at least its beginning, or its colour. Signs alone find nothing. */
 export function matches(keyword: string): (product: Product) => boolean {
-  const words = wordsOf(keyword).map((word) => (isPart(word) ? word : ` ${word}`));
-  if (!words.length && keyword.trim()) return () => false;
-  return (product) => words.every((word) => textOf(product).includes(word));
+  const tests = wordsOf(keyword.replace(JOINTS, ' ')).map(testFor);
+  if (!tests.length && keyword.trim()) return () => false;
+  return (product) => tests.every((test) => test(product));
+}
+
+function testFor(word: string): (product: Product) => boolean {
+  const colour = colourMeant(word);
+  // "red" is no beginning of "redonda"
+  const forms = colour ? [` ${word} `, ` ${colour} `] : [isPart(word) ? word : ` ${word}`];
+  return (product) =>
+    forms.some((form) => textOf(product).includes(form)) ||
+    (!!colour && colourFamily(product.good.colour).toLowerCase().includes(colour));
 }
 
 /** The product with exactly this code, unless the shop may not show it. */

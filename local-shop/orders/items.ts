@@ -2,7 +2,7 @@ import type { OrderItem, OrderItemKindCounts, OrderItemSnapshot } from '../../sr
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount, pictureUrl, product } from '../catalogue';
-import { say, showName } from '../speech';
+import { say, sayUnit, showName } from '../speech';
 import { type Order, type OrderLine, statusOf } from './order';
 import { readyOf } from './travel';
 
@@ -43,7 +43,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
     code: found.code,
     imgUrl: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: say(found.good.unit, lang),
+    unit: sayUnit(found.good.unit, found.package.qty, lang),
     old: fullPrice > price ? show(fullPrice) : null,
     now: show(price),
     orderQty: qty,
@@ -69,6 +69,6 @@ export function snapshotOf(line: OrderLine, { lang }: Call): OrderItemSnapshot {
     display: !gone,
     isImitationBrand: imitation,
     productId: id,
-    desc: `<p>${categories.map((category) => say(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${say(good.unit, lang)}</p>`,
+    desc: `<p>${categories.map((category) => say(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${sayUnit(good.unit, pack.qty, lang)}</p>`,
   };
 }

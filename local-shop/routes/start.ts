@@ -15,10 +15,12 @@ import {
   recommendationCategories,
 } from '../home';
 import { hearInvitation } from '../programmes';
-import { factsIn, say } from '../speech';
+import { say } from '../speech';
 import { linkCond, linkLanguage, linkTarget } from '../web-site';
 
-const DICTIONARIES = join(dirname(fileURLToPath(import.meta.url)), '../data/i18n');
+const HERE = dirname(fileURLToPath(import.meta.url));
+const DICTIONARIES = join(HERE, '../data/i18n');
+const BUILT_IN = join(HERE, '../../src/assets/i18n');
 
 const EUROPE: Language[] = ['de', 'es', 'fr', 'it'];
 
@@ -55,12 +57,23 @@ export function notices({ lang }: Call): GlobalNotice[] {
 
 const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: say(article.title, lang) }));
 
-/** One folder for each part of the app. The texts are read at each call, so that a change shows without a restart. */
+/**
+ * What the app brings along, and one folder for each of its parts. A text is translated in one place only. The texts are
+ * read at each call, so that a change shows without a restart.
+ */
 export function dictionary(lang: string): Record<string, string> {
-  const known = LANGUAGES.some((code) => code === lang);
-  const files = known ? readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part, `${lang}.json`)) : [];
-  const texts = files.filter((file) => existsSync(file)).map((file) => JSON.parse(readFileSync(file, 'utf8')));
-  return Object.assign({ Language: lang }, factsIn(lang), ...texts);
+  if (!LANGUAGES.some((code) => code === lang)) return {};
+  const folders = [BUILT_IN, ...readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part))];
+  const files = folders.map((folder) => join(folder, `${lang}.json`)).filter((file) => existsSync(file));
+  const texts: Record<string, string> = {};
+  for (const file of files) {
+    for (const [text, translation] of Object.entries<string>(JSON.parse(readFileSync(file, 'utf8')))) {
+      // the app leaves some in English, such as "tabtitle.Home"
+      if (texts[text] && !text.endsWith(texts[text])) throw new Error(`"${text}" is translated again in ${file}`);
+      texts[text] = translation;
+    }
+  }
+  return texts;
 }
 
 const currencyOf = ({ state }: Call, code = 'USD') =>

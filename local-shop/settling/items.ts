@@ -3,7 +3,7 @@ import type { Call } from '../call';
 import { leastOf, pictureUrl, type Product, product } from '../catalogue';
 import { isMix, tagsOf } from '../catalogue/marks';
 import { type Order, type OrderLine, readyOf } from '../orders';
-import { say, showName } from '../speech';
+import { sayUnit, showName } from '../speech';
 import { OFF } from './substitutes';
 
 export const productOf = ({ productId }: OrderLine) => product(productId)!;
@@ -16,7 +16,7 @@ function factsOf(found: Product, lang: string) {
     productName: showName(found.name, lang),
     mainImageName: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: say(found.good.unit, lang),
+    unit: sayUnit(found.good.unit, found.package.qty, lang),
     isNickelFreeProduct: !!tags['ni'],
     isLeadFreeProduct: !!tags['pb'],
     isRoshStandardProduct: !!tags['rohs'],

@@ -27,7 +27,7 @@ export async function openCountryPicker(
   imports: [AppSharedModule, PlacePickerComponent],
   template: `
     <zv-place-picker
-      title="Select Country/Region"
+      [title]="'Select Country/Region'"
       [groups]="countrys"
       [chosen]="selectCountryId"
       (chose)="choose($event)"

@@ -25,7 +25,7 @@ export async function openProvincePicker(
   imports: [PlacePickerComponent],
   template: `
     <zv-place-picker
-      title="Select State/Province"
+      [title]="'Select State/Province'"
       [groups]="groups"
       [chosen]="selectProvince"
       (chose)="choose($event)"

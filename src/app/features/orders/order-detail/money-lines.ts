@@ -60,9 +60,9 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
 
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAXED_LINE ? LINE_TAX : ukVatFeePercent;
-  if (!isSome(otherTaxFees)) return `${vatText(percent)}:`;
+  if (!isSome(otherTaxFees)) return colon(vatText(percent));
   if (ukVat === otherTaxFees) return colon('Taxes (Other Tax Fees)');
-  return `${'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent))}:`;
+  return colon('Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent)));
 }
 
 /** What has arrived, and what is on its way. */

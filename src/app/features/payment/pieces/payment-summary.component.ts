@@ -15,7 +15,7 @@ import { PaymentDesk } from '../payment-desk.service';
     <dl class="zv-sum">
       @for (row of rows; track row.label) {
         <div [class.less]="row.isLess" [class.line]="row.isTotal">
-          <dt>{{ row.label }}:</dt>
+          <dt>{{ row.label | zvlabel }}</dt>
           <dd>{{ row.amount }}</dd>
         </div>
       }

@@ -25,5 +25,5 @@ export function taxLabel(sum: Usd, other: Usd, data: Partial<SettlementData>, fo
   if ((form === 'refusal' ? country?.id : countryId) === UNITED_STATES) return DUTY[form]();
   const label =
     other === sum ? 'Taxes (Other Tax Fees)'.zvtranslate() : 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent);
-  return `${form === 'parts' ? '' : '(+)'}${label}:`;
+  return (form === 'parts' ? '' : '(+)') + colon(label);
 }

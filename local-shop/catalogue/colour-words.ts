@@ -1,0 +1,25 @@
+/** The words for each colour in the app's other languages, with their endings. A plural has lost its "s". */
+const COLOURS: Record<string, RegExp> = {
+  red: /^(hell|dunkel)?rot(e[mnr]?)?$|^roj[ao]$|^rouge$|^ross[aeio]$|^красн|^(赤|レッド)$/,
+  orange: /orange|^naranja|^aranci|^оранж|^オレンジ$/,
+  yellow: /gelb|^amarill|^jaune|^giall|^ж[её]лт|^(黄|イエロー)$/,
+  green: /grün|^verd[ei]?$|^verte?$|^зел[её]н|^(緑|グリーン)$/,
+  turquoise: /türkis|^turques|^turches|^бирюз|^ターコイズ$/,
+  blue: /blau|^azul|^bleu|^blu$|^azzurr|^celest|^син[ийяею]|^голуб|^(青|ブルー)$/,
+  purple: /lila|violett|^morad|^viol(et|a$)|^фиолет|^(紫|パープル)$/,
+  pink: /^ros(a|e|é|ad[ao])?$|^розов|^ピンク$/,
+  multicolor: /^bunt|^multicolor|^colou?rful$|^разноцвет|^カラフル$/,
+  gold: /^gold|^dorad|^dorat|^dorée?$|^oro?$|^золот|^(金|ゴールド)$/,
+  silver: /^silber|^platead|^argent|^серебр|^(銀|シルバー)$/,
+  copper: /^kupfer|^cobr|^cuivr|^ram(e|at[aeio])$|^медн|^銅$/,
+  bronze: /^bronz|^bronc|^бронз|^ブロンズ$/,
+  black: /schwarz|^negr[ao]$|^noire?$|^ner[aeio]$|^ч[её]рн|^(黒|ブラック)$/,
+  white: /wei(ß|ss)|^weis$|^blanc|^bianc|^бел[аоы]|^(白|ホワイト)$/,
+  gray: /grau|^grey$|^gri(se?|gi[aeo]?)?$|^сер[аоы]|^(灰|グレー)$/,
+  brown: /braun|^brun|^marr[oó]n|^коричн|^(茶|ブラウン)$/,
+  beige: /^beis?$|^беж|^ベージュ$/,
+};
+
+/** The shop's own name of the colour that a sought word means: "blue" for "blaue", "azules" and "синие". */
+export const colourMeant = (word: string): string | undefined =>
+  Object.keys(COLOURS).find((colour) => colour === word || COLOURS[colour].test(word));
