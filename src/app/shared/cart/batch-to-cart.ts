@@ -8,7 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { Change, whenDone } from '../change';
-import { CartLookup,CartStock } from './cart-lookup';
+import { CartLookup, CartStock } from './cart-lookup';
 import { failedToAdd } from './failed-to-add';
 
 /** A product, and how many packages of it the customer wants. */
