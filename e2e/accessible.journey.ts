@@ -235,10 +235,11 @@ test('the help button lies on no price and nothing to tap, wherever a list stand
   await expect(list.locator('app-product-card').first()).toBeVisible();
   for (const layout of ['cards', 'rows']) {
     for (let top = 90; top < 1000; top += 90) {
-      await list.locator('ion-content').evaluate(async (content: HTMLIonContentElement, y) => {
-        (await content.getScrollElement()).scrollTop = y;
+      await list.evaluate(async (page, y) => {
+        const buttons = page.querySelector('app-floating-buttons')!;
+        (await page.querySelector('ion-content')!.getScrollElement()).scrollTop = y;
+        while (!buttons.classList.contains('moving')) await new Promise(requestAnimationFrame);
       }, top);
-      await expect(list.locator('app-floating-buttons')).toHaveClass('moving');
       await expect(list.locator('app-floating-buttons')).not.toHaveClass('moving');
       const covered = await list.locator('.zv-tap, zv-price').evaluateAll((buttons) =>
         buttons.filter((button) => {

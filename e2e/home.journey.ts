@@ -138,9 +138,11 @@ test.describe('while the shop fails', () => {
     shop.control.tell('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');
     await expect(heading(page, 'NEW ITEMS')).toBeVisible();
-    shop.control.tell('customer/customerInitInfo', { delay: 2000 });
+    await page.route('**/customer/customerInitInfo*', async (route) => {
+      await page.locator('ion-loading').waitFor();
+      await route.continue();
+    });
     await page.getByRole('tab', { name: 'My Account' }).click();
-    await expect(page.locator('ion-loading')).toBeVisible();
     await expect(page).toHaveURL(/tabs\/myaccount/);
     await expect(page.locator('app-login')).toHaveCount(0);
   });

@@ -6,13 +6,16 @@ import { expect, test } from './phone';
 /** Milliseconds between two taps of a nervous finger. */
 const GAP = 150;
 
-async function tapTwice(page: Page, button: Locator): Promise<void> {
+/** Answers whether the taps were quick: on a busy machine they may be two that belong to different wishes. */
+async function tapTwice(page: Page, button: Locator): Promise<boolean> {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
   const finger = [x + width / 2, y + height / 2] as const;
+  const from = Date.now();
   await page.touchscreen.tap(...finger);
   await page.waitForTimeout(GAP);
   await page.touchscreen.tap(...finger);
+  return Date.now() - from < 3 * GAP;
 }
 
 /** Long enough between two taps that belong to different wishes. */
@@ -145,8 +148,8 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
 
 for (const [what, find, seen, times] of TAPS) {
   test(`tapping ${what} twice is one tap`, async ({ page }) => {
-    await page.goto('/');
-    await tapTwice(page, await find(page));
+    do await page.goto('/');
+    while (!(await tapTwice(page, await find(page))));
     await page.waitForTimeout(1000);
     await expect(page.locator(seen)).toHaveCount(times);
   });
