@@ -6,7 +6,7 @@ import type { CustomerVipInfo, VipNotice } from './vip';
 export interface AccountHomeInfo {
   /** Unread messages of the customer service. */
   messagesQty: number;
-  customer: Customer;
+  customer?: Customer;
   /** The next member level, and the total consumption at which it begins; absent for the highest. */
   nextRating?: { amount: number };
   totalAmount: number;

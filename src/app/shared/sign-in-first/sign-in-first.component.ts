@@ -1,9 +1,9 @@
-import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ModalController } from '../../core/overlay-controllers';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../app-shared';
 
-/** Stands in place of the customer's own things while nobody is signed in: <zv-sign-in-first (signedIn)="load()" />. */
+/** Stands in place of the customer's own things while nobody is signed in. The page loads them by `followAsker`. */
 @Component({
   selector: 'zv-sign-in-first',
   imports: [AppSharedModule],
@@ -15,11 +15,9 @@ import { AppSharedModule } from '../app-shared';
   host: { class: 'zv-part zv-state' },
 })
 export class SignInFirstComponent {
-  @Output() readonly signedIn = new EventEmitter<void>();
-
   private readonly modalCtrl = inject(ModalController);
 
   signIn(): void {
-    void openSignIn(this.modalCtrl, { callback: () => this.signedIn.emit() });
+    void openSignIn(this.modalCtrl, {});
   }
 }

@@ -116,9 +116,9 @@ export class MyaccountPage extends BasePage {
     if (!this.accountHomeInfo.loading) this.doRefresh(true);
   }
 
-  private take({ customer, messagesQty, vipNotificationType }: AccountHomeInfo): void {
+  private take({ customer = this.clientInfo.customer, messagesQty, vipNotificationType }: AccountHomeInfo): void {
     // an answer that comes after a sign-out must not sign the customer in again
-    if (customer?.id !== this.clientInfo.customerId) return this.accountHomeInfo.clear();
+    if (!customer || customer.id !== this.clientInfo.customerId) return this.accountHomeInfo.clear();
     this.hasNotice = vipNotificationType !== VipNotice.None;
     this.clientInfo.customer = customer;
     this.clientInfo.unreadMsgNum = messagesQty;

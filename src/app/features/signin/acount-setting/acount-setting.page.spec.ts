@@ -1,4 +1,4 @@
-import { ElementRef } from '@angular/core';
+import { ChangeDetectorRef, ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, of, Subject, throwError } from 'rxjs';
@@ -6,6 +6,7 @@ import { PageStatus } from '../../../core/page-status';
 import { Customer } from '../../../core/records/session';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
+import { Asker } from '../../../core/session/asker.service';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { ImageCode } from '../../../shared/form/image-code';
@@ -27,6 +28,7 @@ function open(shop: Partial<Record<keyof CustomerRest, unknown>>): AcountSetting
       Mistakes,
       { provide: CustomerRest, useValue: { valideCode: () => NEVER, ...shop } },
       { provide: ElementRef, useValue: new ElementRef(document.body) },
+      { provide: ChangeDetectorRef, useValue: { detectChanges: () => undefined } },
     ],
   });
   const page = TestBed.runInInjectionContext(() => new AcountSettingPage());
@@ -69,4 +71,20 @@ it('the names: a late answer takes nothing away that was typed, and a lost conne
   TestBed.inject(CustomerRest).getCustomer = () => throwError(() => ({ fatal: true }));
   page.initData();
   expect(page.status).toBe(PageStatus.Error);
+});
+
+it('the names: whoever signs in again finds what they typed, and anybody else their own', async () => {
+  const info = ClientInfo.instance;
+  const page = open({ getCustomer: () => of(info.customer) });
+  const signIn = async (customer: Customer) => {
+    for (info.customer of [undefined, customer]) {
+      TestBed.inject(Asker).look();
+      await Promise.resolve();
+    }
+    return page.firstName;
+  };
+  page.initData();
+  page.firstName = 'Thomas';
+  expect(await signIn({ ...tom })).toBe('Thomas');
+  expect(await signIn({ ...tom, id: 1001, firstName: 'Mara' })).toBe('Mara');
 });

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { map, Observable, of, switchMap } from 'rxjs';
+import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import { HttpError, orElse } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
 import { ApiResult, ResponseState } from '../../../core/response-state';
@@ -16,6 +16,7 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
+import { Latest } from '../../../shared/latest';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
@@ -66,15 +67,29 @@ export class AcountSettingPage extends FormPage {
   private readonly customerRest = inject(CustomerRest);
   private readonly storage = inject(StorageService);
   private readonly session = inject(SessionEnd);
+  private readonly latest = new Latest();
+  /** The customer whose names stand in the fields. */
+  private owner?: number;
+
+  constructor() {
+    super();
+    // whoever signs in again finds what they typed
+    this.followAsker(() => {
+      if (this.clientInfo.isLogin() && this.clientInfo.customerId !== this.owner) this.initData();
+    });
+  }
 
   ionViewDidEnter(): void {
-    this.checkLogin(() => this.initData());
+    // who has just signed in finds the page loaded anew
+    this.checkLogin((justSignedIn) => justSignedIn || this.initData());
   }
 
   initData(): void {
     const before = this.fullName;
-    this.customerRest.getCustomer().subscribe({
+    this.owner = undefined;
+    this.latest.of(this.customerRest.getCustomer()).subscribe({
       next: (customer) => {
+        this.owner = this.clientInfo.customerId;
         this.status = customer ? PageStatus.Normal : PageStatus.Error;
         const { firstName = '', lastName = '' } = customer ?? this;
         // a late answer must not take away what was typed meanwhile
@@ -142,14 +157,25 @@ export class AcountSettingPage extends FormPage {
     const code = this.imageCode.verifynumber.trim();
     if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
     const done = () => void this.signInAgain(email);
-    this.sending.run(this.customerRest.changeEmail(email, code), {
+    const request = this.customerRest.changeEmail(email, code).pipe(
+      catchError((failure: HttpError) => {
+        // a web view may send it twice by itself: the second time the sign-in has ended with the old address
+        if (failure.status === '401') failure.outcome = 'unclear';
+        throw failure;
+      }),
+    );
+    this.sending.run(request, {
       done,
       refused: ({ state }) => {
         if (state === ResponseState.WrongVerifyCode) {
           this.complain('verifynumber', 'Incorrect verify number. Please try again.');
         } else this.complain('email', 'An account already exists for this email address.');
       },
-      unclear: () => whenDone(knownCustomer(this.customerRest).pipe(map((now) => !now || now.email === email)), done),
+      unclear: () => {
+        // it may have expired as well
+        if (!this.clientInfo.isLogin()) return undefined;
+        return whenDone(knownCustomer(this.customerRest).pipe(map((now) => !now || now.email === email)), done);
+      },
     });
   }
 
