@@ -8,6 +8,7 @@ import { CartLine } from '../../core/records/cart';
 import { CheckCartResult, UnavailableItem } from '../../core/records/checkout';
 import { CouponSelection } from '../../core/records/coupon';
 import { ResponseState } from '../../core/response-state';
+import { fromHere } from '../../core/util/from-here';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
 import { BackService } from '../../shared/navigation/back.service';
@@ -76,6 +77,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private readonly history = inject(RouteHistoryService);
   private report?: ReturnType<typeof setTimeout>;
   private amountSince = 0;
+  private readonly isHere = fromHere();
+  /** The shop can't take the order, and said so while another page lay over this one. */
+  private isRefused = false;
 
   constructor() {
     super();
@@ -87,9 +91,11 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.clientInfo.isLogin()) this.content.loadCheckCart();
   }
 
-  /** A message had opened another page over this one, and the payment took the place of that. */
+  /** A message had opened another page over this one, and the payment may have taken the place of that. */
   ionViewDidEnter(): void {
-    if (this.placement.isOver) void this.back.doBack();
+    if (this.placement.isOver) return void this.back.doBack();
+    if (this.isRefused) this.content.loadCheckCart();
+    this.isRefused = false;
   }
 
   /** Once a refresh, as the parts of the page follow all this. */
@@ -180,6 +186,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   private async refused(answer: CheckCartResult): Promise<void> {
+    this.isRefused = !this.isHere();
+    if (this.isRefused) return;
     switch (answer.res.state) {
       case ResponseState.BackToCart:
         void this.toasts.show(CART_CHANGED);

@@ -39,7 +39,12 @@ it("keeps to the customer's choice, from the cart to the checkout", () => {
   cart.set({ zvProductAmount: 30 });
   expect(cart.told).toEqual(['A', '', 'no cash', '']);
   const { isUseCash } = ClientInfo.instance;
-  expect(open({ isCheckout: true, needAmount: 50, isUseCash }).told).toEqual(['']);
+  const checkout = open({ isCheckout: true, needAmount: 50, isUseCash });
+  expect(checkout.told).toEqual(['']);
+  // switched on another page meanwhile
+  ClientInfo.instance.isUseCash = true;
+  checkout.set({ zvProductAmount: 30 });
+  expect(checkout.told).toEqual(['', 'cash', '']);
   // another order has nothing to do with it
   const payment = open({ isPayment: true, orderId: 7, choice: {} });
   payment.tap(1);

@@ -190,9 +190,9 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.selectCoupon.emit({ res: true, data });
   }
 
-  /** Cash that coupons made needless pays along again when they are fewer, if the customer didn't say otherwise. */
+  /** Cash that coupons don't make needless pays along, if the customer didn't say otherwise, here or on another page. */
   private spareCash(isSpared: boolean): void {
-    if (isSpared === this.isCashSpared) return;
+    if (isSpared && this.isCashSpared) return;
     this.isCashSpared = isSpared;
     this.useCash(!isSpared && (this.choice.isUseCash ?? true));
   }
