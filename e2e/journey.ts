@@ -11,7 +11,21 @@ interface Fixtures {
   knownPhone: boolean;
 }
 
-/** A journey fails on any uncaught error and any console error that it did not announce. */
+/** Runs in the page: a text that lacks what belongs into it is an error, wherever it comes onto the screen. */
+function reportGaps(): void {
+  const gap = /.{0,40}(\{\d\}|\b(undefined|NaN)\b|\[object ).{0,40}/;
+  const names = ['alt', 'aria-label', 'placeholder', 'title'];
+  const textsOf = ({ type, target, addedNodes, attributeName }: MutationRecord) => {
+    if (type === 'attributes') return [(target as Element).getAttribute(attributeName!)];
+    return (type === 'childList' ? [...addedNodes] : [target]).map(({ textContent }) => textContent);
+  };
+  new MutationObserver((changes) => {
+    const [found] = changes.flatMap(textsOf).flatMap((text) => text?.match(gap) ?? []);
+    if (found) console.error(`a text with a gap: ${found}`);
+  }).observe(document, { subtree: true, childList: true, characterData: true, attributeFilter: names });
+}
+
+/** A journey fails on any uncaught error, any console error that it did not announce, and any text with a gap. */
 export const test = base.extend<Fixtures>({
   expectedErrors: [[], { option: true }],
   knownPhone: [true, { option: true }],
@@ -23,6 +37,7 @@ export const test = base.extend<Fixtures>({
   baseURL: async ({ shop }, use) => use(shop.address),
   page: async ({ page, expectedErrors, knownPhone }, use) => {
     if (knownPhone) await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
+    await page.addInitScript(reportGaps);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`uncaught: ${error.stack ?? error.message}`));
     page.on('console', (message) => {

@@ -11,10 +11,9 @@ test('the local shop counts its goods right', async ({ request }) => {
   const condition = { categoryId: 2, sort: 1 };
   const { page, filter } = await list(request, { ...condition, needFilter: true });
 
-  const found = page.datas;
-  for (let next = 2; found.length < page.total; next++) {
-    const { datas } = (await list(request, { ...condition, page: next })).page;
-    expect(datas.length).toBeGreaterThan(0);
+  const found = page.datas!;
+  for (let next = 2; (next - 1) * page.size < page.total; next++) {
+    const { datas = [] } = (await list(request, { ...condition, page: next })).page;
     found.push(...datas);
   }
   expect(new Set(found.map(({ base }) => base.id)).size).toBe(page.total);

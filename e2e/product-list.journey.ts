@@ -55,7 +55,8 @@ test('a category can be sorted, filtered and read to its end', async ({ page, ph
   }
   await expect(chips).toHaveCount(0);
   await expect(products(page).first()).toBeVisible();
-  expect(lastAsked()).toMatchObject({ propertyValues: {}, maxprice: null, sort: 2 });
+  expect(lastAsked()).toMatchObject({ maxprice: null, sort: 2 });
+  expect(lastAsked().propertyValues).toBeUndefined();
 
   await page.getByRole('button', { name: /Two columns|One column/ }).click();
   await scrollToEnd(page);

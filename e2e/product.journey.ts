@@ -130,7 +130,7 @@ test('a visitor asks for a notice and signs in on the way, in a currency that br
   shop.control.tell('product/newDetail', { delay: 1500 });
   await notice.click();
   await signIn(page, CLAIRE);
-  await expect(notice).toHaveText('Me prévenir');
+  await expect(notice).toHaveText('Alerte stock');
   await expect(notice).toBeDisabled();
 });
 

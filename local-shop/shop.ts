@@ -119,7 +119,7 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
-          : reply.type('application/json').send(JSON.stringify(result ?? null));
+          : reply.type('application/json').send(JSON.stringify(result ?? null, terse));
       },
     });
   }
@@ -146,6 +146,12 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
     state,
     close: () => server.close(),
   };
+}
+
+/** As many servers do, the shop leaves out what is empty. A list keeps its places. */
+function terse(this: unknown, key: string, value: unknown): unknown {
+  const isEmpty = value === '' || (typeof value === 'object' && !Object.keys(value ?? {}).length);
+  return isEmpty && key && !Array.isArray(this) ? undefined : value;
 }
 
 /** Without a beginning of an answer the browser would send the request once more by itself. */

@@ -38,6 +38,8 @@ export function listAnswer(asked: Condition, call: Call): ProductListResult {
   const hits = search(condition, call);
   const products = inOrder(found(hits), condition.sort, call);
   const page = pageOf(products, asked.page, (each) => card(each, call));
+  // the list has moved on since the page before: the last product of that comes again
+  if (page.page > 1) page.datas.unshift(card(products[(page.page - 1) * page.size - 1], call));
   const only = onlySupplier(condition);
   return {
     page: asked.onlyFilter ? { ...page, datas: [] } : page,

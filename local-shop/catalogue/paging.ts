@@ -6,7 +6,7 @@ export function pageOf<T, R>(
   page: number | string | undefined,
   show: (item: T) => R,
   size = 20,
-): PageData<R> {
+): Required<PageData<R>> {
   const number = Math.max(1, Number(page) || 1);
   const datas = items.slice((number - 1) * size, number * size).map(show);
   return { datas, page: number, size, total: items.length };

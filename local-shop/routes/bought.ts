@@ -45,7 +45,7 @@ function purchases(call: Call): PurchaseHistoryEntry[] {
         purchaseHistory: {
           purchaseQty: times.length,
           batch: times.reduce((sum, { line }) => sum + line.qty, 0),
-          lastPurchaseDate: day(times[0].order),
+          lastPurchaseDate: Number(placedAt(times[0].order)),
         },
         isFreeProduct: found.free,
         catFilters: catFilters(goods, lang),

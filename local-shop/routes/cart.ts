@@ -103,12 +103,11 @@ function info(call: Call): CartInfoResult {
   const lines = linesOf(call);
   const { batchDiscount = 0, credit = 0 } = call.customer ?? {};
   if (!lines.length) return { showState: false, batchDiscount };
+  // what the lines' own answer counts as well is not said twice
   return {
     showState: true,
-    allZvCartIds: lines.map(({ id }) => id),
     showPayPalExpress: true,
     paypalClientId: PAYPAL_CLIENT,
-    totalQty: lines.length,
     productQty: linesInView({ ...call, body: { strProductType: call.body.strProductType } }).length,
     totalItems: packagesIn(lines),
     balance: credit,

@@ -40,7 +40,8 @@ export interface ApiResult<T = unknown> {
 
 /** One page of a list. */
 export interface PageData<T> {
-  datas: T[];
+  /** A shop may leave out an empty one. */
+  datas?: T[];
   /** From 1. */
   page: number;
   size: number;

@@ -78,6 +78,11 @@ export class ListPager<T, Q extends object = object> {
     this.load = (page) => load(page, this.asked);
   }
 
+  /** There is enough of the row to draw it. Any other leaves its list alone. */
+  protected isWhole(row: T): boolean {
+    return row != null;
+  }
+
   /** What tells rows apart that came twice, when the list has moved on in the shop. */
   protected keyOf(row: T): unknown {
     return row;
@@ -153,7 +158,7 @@ export class ListPager<T, Q extends object = object> {
     };
     const hasLost = range(1, this.page).pipe(
       concatMap((page) => this.load(page)),
-      every(({ rows }) => !rows.some(isGone)),
+      every(({ rows }) => !rows.some((row) => this.isWhole(row) && isGone(row))),
     );
     return { done, unclear: () => whenDone(hasLost, done) };
   }
@@ -189,7 +194,8 @@ export class ListPager<T, Q extends object = object> {
     this.isNew = false;
     if (page === 1) this.pageSize = rows.length || STEP;
     const known = new Set([...this.rows, ...this.waiting].map((row) => this.keyOf(row)));
-    const fresh = rows.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
+    const whole = rows.filter((row) => this.isWhole(row));
+    const fresh = whole.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
     // the customer may have gone back to the top while they were on their way
     if (this.waiting.length) this.waiting.push(...fresh);
     else this.rows = [...this.rows, ...fresh];

@@ -51,7 +51,7 @@ export interface CanceledProductEntry {
 export interface BrowsingHistoryEntry {
   productId: number;
   /** The last day of that, in the shop's time. */
-  browsing: string;
+  browsing?: string;
   info: ProductCard;
   isFreeProduct?: boolean;
 }

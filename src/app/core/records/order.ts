@@ -54,7 +54,7 @@ export interface OrderSummary {
   isCouponGiftOrder?: boolean;
   /** Group of the orders that travel together. */
   combineFlag?: number | string | null;
-  btnState: OrderButtonState;
+  btnState?: OrderButtonState;
 }
 
 export interface OrderListResult {
@@ -111,7 +111,7 @@ export interface OrderDetail {
   /** In percent. */
   readyRate?: number | null;
   priceSummary: OrderPriceSummary;
-  btnState: OrderButtonState;
+  btnState?: OrderButtonState;
   orderReviewStatus: PaymentReview;
   /** What becomes of money that the shop owes: back to the customer, or false into the cash account. Absent until chosen. */
   isSendRefundMail?: boolean | null;

@@ -70,7 +70,7 @@ export interface SmallDetailResult extends ProductVariants, PromotionState {
 
 /** Answer of `product/newDetailOther`. */
 export interface ProductDetailOtherResult extends ProductVariants, PromotionState {
-  product: { totalReview: number; minOrder?: number };
+  product?: { totalReview?: number; minOrder?: number };
   /** Takes the place of the removed product that was asked for. */
   repeatProduct?: ProductCard;
   productSpecification?: ProductSpecification;

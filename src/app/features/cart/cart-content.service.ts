@@ -8,6 +8,7 @@ import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
+import { isWhole } from '../../shared/base/show-similar';
 import { Latest } from '../../shared/latest';
 import { CartTicks } from './cart-ticks.service';
 import { CartView, isNarrow, wholeCart } from './cart-view';
@@ -26,6 +27,12 @@ interface LoadOptions {
   /** The ticks stay as they are; else lines that have come since are ticked. */
   keepChecked?: boolean;
 }
+
+/** Both answers count the whole cart: what the shop leaves out of the sums stands beside the lines. */
+const together = ({ info, page }: Answers): Answers => {
+  const { totalQty, allZvCartIds } = page;
+  return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
+};
 
 /** The whole cart that a page showed last, and who asked for it. */
 let last: { asker: string; answers: Answers } | undefined;
@@ -132,6 +139,7 @@ export class CartContent implements OnDestroy {
           page: this.askPage(page, goBackCart).pipe(filled()),
         }),
       ),
+      map(together),
     );
     this.newest.of(answers).subscribe({
       next: (answers) => {
@@ -164,7 +172,7 @@ export class CartContent implements OnDestroy {
       this.toasts.unlessEmpty(),
       map((answer) => {
         this.page = answer;
-        this.products = [...products, ...(answer.zvPageData?.datas ?? [])];
+        this.products = [...products, ...(answer.zvPageData?.datas ?? []).filter(isWhole)];
         return true;
       }),
       catchError(() => of(false)),
@@ -271,7 +279,7 @@ export class CartContent implements OnDestroy {
   private arrived(answers: Answers, keepChecked: boolean | undefined, sent: number[] | undefined): void {
     const { info } = answers;
     // the last line of this kind has gone
-    if (info.showState && !info.productQty && this.view.tab !== 'All') return this.showAll();
+    if (info.showState && info.productQty === 0 && this.view.tab !== 'All') return this.showAll();
     if (!info.showState) this.view = wholeCart;
     if (!keepChecked) this.ticks.match(info.allZvCartIds ?? []);
     if (!isNarrow(this.view)) last = { asker: this.asker, answers };
@@ -288,7 +296,7 @@ export class CartContent implements OnDestroy {
     this.info = info;
     this.page = page;
     this.statistic = info.statistic;
-    this.products = reuse(this.products, page.zvPageData?.datas ?? []);
+    this.products = reuse(this.products, (page.zvPageData?.datas ?? []).filter(isWhole));
     this.setCheckAllState();
   }
 

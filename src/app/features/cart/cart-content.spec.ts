@@ -38,7 +38,7 @@ beforeEach(() => {
       const pages = new Subject<CartProductResult>();
       const own = infos;
       const answer: Asked['answer'] = (ids, total = ids.length, more) => {
-        const datas = ids.map((id) => ({ id, qty: 1, price: {} }) as CartLine);
+        const datas = ids.map((id) => ({ id, qty: 1, base: {}, price: { now: 1 } }) as CartLine);
         pages.next({ zvPageData: { datas, page: page.page, size: 2, total }, totalQty: total });
         pages.complete();
         own.next({ showState: total > 0, totalQty: total, productQty: total, allZvCartIds: [1, 2, 3], ...more });

@@ -5,6 +5,7 @@ import { MoneyUtils } from '../../core/money/money-utils';
 import { CustomerAddress } from '../../core/records/address';
 import { AllKindsOfId } from '../../core/records/all-kinds-of-id';
 import { CheckCartResult, OrderAmounts, ShippingMethodListResult } from '../../core/records/checkout';
+import { ShippingMethod } from '../../core/records/shipping';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ClientInfo } from '../../core/session/client-info';
@@ -14,6 +15,13 @@ import { isNative } from '../../platform/device';
 import { Loaded } from '../../shared/loaded';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
+
+/** Of a method without notices and marks the shop may say neither. */
+const whole = (method: ShippingMethod): ShippingMethod => ({
+  ...method,
+  status: method.status ?? {},
+  clue: method.clue ?? {},
+});
 
 /** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
 @Injectable()
@@ -40,7 +48,7 @@ export class CheckoutContent {
   readonly items = new Loaded(
     () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order }),
     ({ zvPageData }) => {
-      if (!zvPageData.datas.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
+      if (!zvPageData.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
   readonly methods = new Loaded(
@@ -81,7 +89,7 @@ export class CheckoutContent {
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
-        if (zvPageData.datas.length) return false;
+        if (zvPageData.datas?.length) return false;
         return unAvailableList?.length ? undefined : true;
       }),
     );
@@ -127,12 +135,13 @@ export class CheckoutContent {
 
   private arrived(answer: ShippingMethodListResult): void {
     this.amounts = answer.totalPrice;
-    this.choice.takeOver(this.needInfo(answer));
+    const need = this.needInfo(answer);
+    this.choice.takeOver(need);
     if (this.startTime && isNative()) reportLoad(PageType.CheckOutPage, Date.now() - this.startTime);
     this.startTime = undefined;
     if (this.rebateId) return;
     this.rebateId = answer.cheapestRebateId;
-    this.loadFreightTips(answer);
+    this.loadFreightTips(answer, need.shippingMethodList);
   }
 
   private needInfo(answer: ShippingMethodListResult): ShippingMethodNeedInfo {
@@ -144,7 +153,7 @@ export class CheckoutContent {
     return {
       address: this.address!,
       currency,
-      shippingMethodList: answer.zvShippingMethod ?? [],
+      shippingMethodList: answer.zvShippingMethod?.map(whole) ?? [],
       invoice: answer.zvInvoice ?? {},
       gstStatus: !!otherClue?.gstStatus,
       taxSetting,
@@ -162,8 +171,8 @@ export class CheckoutContent {
     };
   }
 
-  private loadFreightTips({ zvShippingMethod, totalPrice, ...answer }: ShippingMethodListResult): void {
-    const possible = zvShippingMethod?.filter(({ status }) => !status.embargo) ?? [];
+  private loadFreightTips({ totalPrice, ...answer }: ShippingMethodListResult, methods: ShippingMethod[]): void {
+    const possible = methods.filter(({ status }) => !status.embargo);
     if (!possible.length) return;
     const ids = possible.map(({ deliveryId }) => `${deliveryId},`).join('');
     const { noVolumeProductAmount } = totalPrice;

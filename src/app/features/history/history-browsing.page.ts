@@ -38,7 +38,7 @@ export class HistoryBrowsingPage extends BasePage {
   );
   readonly ticks = new Ticks(this.pager);
   readonly deleting = new Change();
-  readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => `${browsing}, PT`;
+  readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => (browsing ? `${browsing}, PT` : '');
 
   /** Where the customer came from. */
   private readonly position =

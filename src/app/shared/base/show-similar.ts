@@ -11,6 +11,14 @@ export function cardOf(record: CardRecord): ProductCard {
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);
 }
 
+/** There is enough of the product to draw it. */
+export const isWhole = (card: ProductCard | undefined): boolean => !!card?.base && card.price?.now != null;
+
+/** Without those that can't be drawn. */
+export function wholeOnes(products: ProductCard[] | undefined): ProductCard[] {
+  return products?.filter(isWhole) ?? [];
+}
+
 /** The card whose find-similar overlay is open: there is never more than one. */
 let shown: ProductCard | undefined;
 

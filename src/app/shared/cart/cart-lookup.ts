@@ -28,9 +28,9 @@ export class CartLookup {
   async find(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
-      const line = zvPageData?.datas.find(({ base }) => base.id === productId);
+      const line = zvPageData?.datas?.find(({ base }) => base.id === productId);
       if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
-      if (!zvPageData?.datas.length || page * zvPageData.size >= zvPageData.total) return undefined;
+      if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return undefined;
     }
   }
 
@@ -39,7 +39,7 @@ export class CartLookup {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
       for (const line of zvPageData?.datas ?? []) qty.set(line.base.id, line.qty);
-      if (!zvPageData?.datas.length || page * zvPageData.size >= zvPageData.total) return { qty, cartCount: totalQty };
+      if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return { qty, cartCount: totalQty };
     }
   }
 

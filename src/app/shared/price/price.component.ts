@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, Input, OnChanges } from '@angular/c
 import { moneyText } from '../../core/money/money-text';
 import { Currency } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
+import { unitText } from './unit-text';
 
 /**
  * A price as it looks everywhere: "US $1.88 / 1 Strand", or with its struck price, or from the lowest tier to the highest.
@@ -21,8 +22,8 @@ import { ClientInfo } from '../../core/session/client-info';
         / <s>{{ struck }}</s></i
       >
     }
-    @if (unit) {
-      <wbr /><i> / {{ unit }}</i>
+    @if (per) {
+      <wbr /><i> / {{ per }}</i>
     }`,
   styleUrl: './price.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -34,7 +35,7 @@ export class PriceComponent implements OnChanges {
   @Input() old?: number | null;
   /** The highest of the struck tiers. */
   @Input() oldTo?: number;
-  @Input() unit?: string;
+  @Input() unit?: Parameters<typeof unitText>[0];
   /** Of an order that was placed in another one than the customer uses now. */
   @Input() currency?: Currency;
 
@@ -42,6 +43,7 @@ export class PriceComponent implements OnChanges {
   from = '';
   upTo?: string;
   struck?: string;
+  per?: string;
 
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
@@ -49,5 +51,6 @@ export class PriceComponent implements OnChanges {
     this.upTo = this.to == null ? undefined : moneyText(this.to, true, false, this.currency);
     const old = [this.old, this.oldTo].filter((amount) => !!amount) as number[];
     this.struck = old.map((amount) => moneyText(amount, true, false, this.currency)).join(' - ');
+    this.per = this.unit && unitText(this.unit);
   }
 }

@@ -5,6 +5,7 @@ import {
   EventEmitter,
   inject,
   Input,
+  OnChanges,
   Output,
 } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -13,6 +14,7 @@ import { SupplierInfo } from '../../../core/records/supplier';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { wholeOnes } from '../../../shared/base/show-similar';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { StarsComponent } from '../../../shared/price/stars.component';
 import { ShelfComponent } from '../../../shared/shelf/shelf.component';
@@ -34,12 +36,14 @@ const BEST_SELLING = 11;
   styleUrl: './supplier.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class SupplierComponent {
+export class SupplierComponent implements OnChanges {
   @Input({ required: true }) supplier!: SupplierInfo;
   /** Shows the place in the ranking. */
   @Input({ transform: booleanAttribute }) isRanked = false;
 
   @Output() readonly added = new EventEmitter<ProductCard>();
+
+  products: ProductCard[] = [];
 
   readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
@@ -55,7 +59,11 @@ export class SupplierComponent {
   }
 
   get isEndless(): boolean {
-    return this.supplier.products!.length > FEW;
+    return this.products.length > FEW;
+  }
+
+  ngOnChanges(): void {
+    this.products = wholeOnes(this.supplier.products);
   }
 
   /** All its products. The ranking names it by its number as well. */

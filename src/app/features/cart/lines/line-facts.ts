@@ -24,7 +24,6 @@ export interface LineFacts {
   promotion?: number;
   /** US dollars by which the line has become cheaper. */
   drop: number;
-  unit: string;
   badges: string[];
   availability: string;
   /** The shop has to get it ready: there is a promise about that. */
@@ -51,7 +50,6 @@ export function describeLine(line: CartLine, fraction?: number | null): LineFact
     old: old != null && old.toFixed(currency.scale) !== now.toFixed(currency.scale) ? old : undefined,
     promotion: price.promotion && discount && 100 - discount < 100 * (fraction || 1) ? discount : undefined,
     drop: line.qty > 0 ? drop : 0,
-    unit: `${base.unitQty}\u00a0${base.unit}`,
     badges: BADGES.filter((badge) => tag?.[badge.tag]).map(({ text }) => text),
     availability: cartDisabled ? '' : getAvailability(line),
     isLate: !!base.display && isLate,

@@ -1,7 +1,8 @@
 import { GiftActivity, GiftProduct } from '../../../core/records/cart';
 import { giftsFrom, giftToShow, offeredGifts } from './gifts';
 
-const gift = (id: number, activityId: number, stockQty = 5) => ({ base: { id }, activityId, stockQty }) as GiftProduct;
+const gift = (id: number, activityId: number, stockQty = 5) =>
+  ({ base: { id }, price: { now: 0 }, activityId, stockQty }) as GiftProduct;
 
 const activities: GiftActivity[] = [
   { minPrice: 100, products: [gift(1, 71), gift(2, 71), gift(3, 71, 0)] },

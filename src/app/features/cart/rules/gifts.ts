@@ -1,9 +1,12 @@
 import { GiftActivity, GiftProduct } from '../../../core/records/cart';
+import { isWhole } from '../../../shared/base/show-similar';
 
 /** The gifts on offer, those that the customer can have first. `goods` is what the ticked lines are worth in US dollars. */
 export function offeredGifts(activities: GiftActivity[], goods: number): GiftProduct[] {
   const gifts = activities.flatMap(({ minPrice, products }) =>
-    (products ?? []).map((gift) => (goods < minPrice ? { ...gift, stockQty: 0, isOut: gift.stockQty > 0 } : gift)),
+    (products ?? [])
+      .filter(isWhole)
+      .map((gift) => (goods < minPrice ? { ...gift, stockQty: 0, isOut: gift.stockQty > 0 } : gift)),
   );
   // an earned gift before the same one of a larger order
   const sorted = [...gifts.filter(isAvailable), ...gifts.filter((gift) => !isAvailable(gift))];

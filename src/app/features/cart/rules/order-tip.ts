@@ -53,7 +53,11 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
   const next = zvRebate?.[0];
   const missing = next ? next.minPrice - noVolumeProductAmount : 0;
   // less than the smallest coin is nothing
-  if (!next || MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(ClientInfo.instance.currency, missing) <= 0) {
+  if (
+    !next ||
+    !missing ||
+    MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(ClientInfo.instance.currency, missing) <= 0
+  ) {
     return undefined;
   }
   const { rebate, weightLimite, handlingFee = 0 } = next;

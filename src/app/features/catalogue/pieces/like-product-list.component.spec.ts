@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { LikeProductListComponent } from './like-product-list.component';
 
-const products = (...ids: number[]) => ids.map((id) => ({ base: { id } }));
+const products = (...ids: number[]) => ids.map((id) => ({ base: { id }, price: { now: 1 } }));
 
 function begin(datas: (page: number) => object[], total: number) {
   const alsolike = (page: number) => of({ datas: datas(page), page, size: datas(page).length, total });

@@ -18,7 +18,7 @@ it.each([
   ['one price', card(), 'list', 'en', { amount: 1.5, unit: '1 Strand', discount: '25% OFF', old: undefined }],
   ['tiers, lowest first', card({}, { step }), 'list', 'en', { amount: 1.2, to: 2, old: undefined }],
   ['struck price', card(), 'like', 'de', { old: 2, discount: '-25%' }],
-  ['its package beside the price', card(), 'viewed', 'de', { old: undefined, per: '1 Strand', discount: '-25%' }],
+  ['its package beside the price', card(), 'viewed', 'de', { old: undefined, per: card().base, discount: '-25%' }],
   ['no package beside tiers', card({}, { step }), 'viewed', 'en', { per: undefined }],
   [
     'one label',

@@ -1,7 +1,8 @@
 import { translate } from '../../../core/i18n/translate';
-import { ProductCard } from '../../../core/records/product-card';
+import { ProductBase, ProductCard } from '../../../core/records/product-card';
 import { ClientInfo } from '../../../core/session/client-info';
 import { getFinalPrice, getNewBatchDiscount, getOldPrice } from '../../../shared/price/price-rules';
+import { unitText } from '../../../shared/price/unit-text';
 
 /** What the lists of the shop show of a product, where they differ. */
 interface Shows {
@@ -62,8 +63,8 @@ export interface ProductFacts {
   oldTo?: number;
   /** "1 Strand" */
   unit: string;
-  /** The same, where the price is said to be for it. */
-  per?: string;
+  /** What holds it, where the price is said to be for it. */
+  per?: ProductBase;
   discount?: string;
   lastDay: boolean;
   hint?: string;
@@ -81,7 +82,6 @@ export function describeProduct(
   const tiers = price.step?.length ? price.step : undefined;
   const oldTiers = isRow && shows.oldTiers && tiers?.[0].old ? tiers : undefined;
   const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
-  const unit = `${base.unitQty} ${base.unit}`;
   const hasOld = !shows.perPackage && (isRow || shows.old);
   return {
     mark: markOf(product),
@@ -91,8 +91,8 @@ export function describeProduct(
     to: tiers?.[0].now,
     old: hasOld && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
     oldTo: oldTiers?.[0].old,
-    unit,
-    per: shows.perPackage && !tiers ? unit : undefined,
+    unit: unitText(base),
+    per: shows.perPackage && !tiers ? base : undefined,
     discount: off ? discountText(off) : undefined,
     lastDay: !!price.lastTips,
     hint: shows.extras ? product.asLowAsPrice : undefined,

@@ -3,6 +3,7 @@ import { ProductCard } from '../../../core/records/product-card';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { wholeOnes } from '../../../shared/base/show-similar';
 import { ProductActions } from './product-actions.service';
 import { ProductCardComponent } from './product-card.component';
 
@@ -31,7 +32,7 @@ import { ProductCardComponent } from './product-card.component';
   `,
 })
 export class RecommendProductComponent {
-  @Input() productList: ProductCard[] = [];
+  @Input({ transform: wholeOnes }) productList: ProductCard[] = [];
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) isCart = false;
 

@@ -162,7 +162,7 @@ export class ProductListPage extends BasePage implements OnInit {
     this.company.clear();
     const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
     if (isSearchNoData && page.total === 1) {
-      this.onlyHit = page.datas[0];
+      this.onlyHit = page.datas?.[0];
       this.openOnlyHit();
     } else if (isSearch && page.datas?.length && page.total < FEW && fewProductId) {
       this.fewProductId = fewProductId;

@@ -50,7 +50,7 @@ export class ProductItemPage implements ProductItemListProps, OnChanges {
   }
 
   ngOnChanges(): void {
-    if (this.pageData?.datas.length) this.datas = this.pageData.datas;
+    if (this.pageData?.datas?.length) this.datas = this.pageData.datas;
   }
 
   async more(): Promise<void> {

@@ -4,7 +4,7 @@ import { InspirationProduct } from '../../../core/records/discovery';
 import { USED_IN, UsedProducts } from './used-products';
 
 const product = (id: number, display?: boolean, more: object = {}) =>
-  ({ base: { id, display }, ...more }) as InspirationProduct;
+  ({ base: { id, display }, price: { now: 1 }, ...more }) as InspirationProduct;
 
 // for sale, no more, not said; then one that need not be bought, and one with its quantity as a text
 const goods = [

@@ -3,6 +3,7 @@ import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProduct } from '../../../core/records/discovery';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
+import { isWhole } from '../../../shared/base/show-similar';
 import { BatchToCart, WantedProduct } from '../../../shared/cart/batch-to-cart';
 import { Ticks } from '../../../shared/ticks/ticks';
 
@@ -50,7 +51,7 @@ export class UsedProducts {
   show(products: InspirationProduct[] = []): void {
     const known = new Map(this.rows.map((row) => [row.base.id, row]));
     const { ticks } = this;
-    this.rows = products.map((product) => ({
+    this.rows = products.filter(isWhole).map((product) => ({
       ...product,
       qty: known.get(product.base.id)?.qty ?? (Number(product.qty) || 1),
     }));

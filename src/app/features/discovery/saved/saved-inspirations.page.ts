@@ -11,6 +11,7 @@ import { AppEvent } from '../../../core/session/event-bus';
 import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
+import { wholeOnes } from '../../../shared/base/show-similar';
 import { BatchToCart } from '../../../shared/cart/batch-to-cart';
 import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
@@ -150,7 +151,9 @@ class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
 function read(answer: SavedInspirationList | null, current: number) {
   if (answer?.state !== 0) throw emptyAnswer();
   const { data, page } = answer;
-  const known = data?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo);
+  const known = data
+    ?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo)
+    .map((saved) => ({ ...saved, vos: wholeOnes(saved.vos) }));
   return readPage.ofRows(known, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 

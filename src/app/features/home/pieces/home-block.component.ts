@@ -3,6 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { HomeAd } from '../../../core/records/home';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { isWhole } from '../../../shared/base/show-similar';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
@@ -48,7 +49,7 @@ export class HomeBlockComponent {
   }
 
   get products(): ProductCard[] | undefined {
-    return this.strip?.products(this.content.answers);
+    return this.strip?.products(this.content.answers)?.filter(isWhole);
   }
 
   get ads(): HomeAd[] | undefined {

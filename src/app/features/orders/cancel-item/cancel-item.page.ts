@@ -62,7 +62,7 @@ export class CancelItemPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest
       .canceledProducts(customerId, 1, currencyId, base.code)
-      .pipe(map(({ datas }) => datas.find(({ appProduct }) => appProduct.base.id === base.id)));
+      .pipe(map(({ datas }) => datas?.find(({ appProduct }) => appProduct.base.id === base.id)));
   }
 }
 

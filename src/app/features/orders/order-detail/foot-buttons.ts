@@ -10,24 +10,29 @@ export interface FootButton {
 
 const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
 
-type Row = [wish: FootWish, label: string, statuses: OrderStatus[], isOffered: (order: OrderDetail) => boolean];
+type Row = [
+  wish: FootWish,
+  label: string,
+  statuses: OrderStatus[],
+  isOffered: (order: OrderDetail) => boolean | undefined,
+];
 
 const BUTTONS: Row[] = [
-  ['cancel', 'Cancel Order', [Pending, Preparing], ({ btnState }) => btnState.showCancel],
+  ['cancel', 'Cancel Order', [Pending, Preparing], ({ btnState }) => btnState?.showCancel],
   [
     'pay',
     'Make Payment',
     [Pending, Preparing],
-    ({ btnState, priceSummary }) => btnState.showPayNow && (priceSummary.stillNeedToPay ?? 0) > 0,
+    ({ btnState, priceSummary }) => btnState?.showPayNow && (priceSummary.stillNeedToPay ?? 0) > 0,
   ],
   [
     'receive',
     'Confirm Order Received',
     [Sent],
-    ({ btnState, isCouponGiftOrder }) => btnState.showConfirmReceived && !isCouponGiftOrder,
+    ({ btnState, isCouponGiftOrder }) => btnState?.showConfirmReceived && !isCouponGiftOrder,
   ],
-  ['review', 'Review', [Sent, Finished], ({ btnState }) => btnState.showReview],
-  ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState.showReOrder],
+  ['review', 'Review', [Sent, Finished], ({ btnState }) => btnState?.showReview],
+  ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
 /** What the customer can do with the order as it stands. */

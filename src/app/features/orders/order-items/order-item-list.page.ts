@@ -43,9 +43,9 @@ export class OrderItemListPage extends BasePage implements OnInit {
   readonly covered = new Loaded<OrderItem[]>(() =>
     this.ask(1, PRE_ORDER).pipe(
       expand(({ page, size, total, datas }) =>
-        datas.length && page * size < total ? this.ask(page + 1, PRE_ORDER) : EMPTY,
+        datas?.length && page * size < total ? this.ask(page + 1, PRE_ORDER) : EMPTY,
       ),
-      reduce((all, { datas }) => [...all, ...datas], [] as OrderItem[]),
+      reduce((all, { datas }) => [...all, ...(datas ?? [])], [] as OrderItem[]),
       map((items) => items.filter((item) => item.preOrder && item.presellTimeoutCompensateIsShow)),
     ),
   );

@@ -75,7 +75,7 @@ export class PurchaseHistoryPage extends BasePage {
     const filter = { ...asked, pNameOrCode: text, categoryId: category.id ?? undefined };
     return this.accountRest.purchaseHistory(customerId, page, currencyId, filter).pipe(
       tap((answer) => {
-        if (page === 1) this.catFilters = answer?.datas[0]?.catFilters ?? this.catFilters;
+        if (page === 1) this.catFilters = answer?.datas?.[0]?.catFilters ?? this.catFilters;
       }),
       map(readPage.data),
     );

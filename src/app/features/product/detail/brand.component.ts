@@ -5,6 +5,7 @@ import { AreaType } from '../../../core/search/area-type';
 import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { wholeOnes } from '../../../shared/base/show-similar';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
@@ -85,7 +86,7 @@ export class BrandComponent {
   private readonly navCtrl = inject(NavController);
 
   get products(): ProductCard[] {
-    return this.visit.detail?.supplierProducts ?? [];
+    return wholeOnes(this.visit.detail?.supplierProducts);
   }
 
   add(product: ProductCard): void {

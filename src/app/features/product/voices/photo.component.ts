@@ -113,7 +113,7 @@ export class PhotoComponent extends BasePage {
     const { photo } = this;
     const isLiked = this.rest
       .imageProducts(this.productId, 1)
-      .pipe(map(({ datas }) => datas.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
+      .pipe(map(({ datas }) => !!datas?.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
     this.checkLogin(() =>
       this.liking.run(this.rest.saveLikeCount(photo.id), {
         isDone: (answer) => answer?.data !== undefined,

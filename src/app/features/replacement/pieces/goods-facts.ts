@@ -2,6 +2,7 @@ import { Local, Usd } from '../../../core/money/units';
 import { ReplacementCartLine, ReplacementOrderItem } from '../../../core/records/replacement';
 import { Currency } from '../../../core/records/session';
 import { ClientInfo } from '../../../core/session/client-info';
+import { unitText } from '../../../shared/price/unit-text';
 import { discountText } from '../../catalogue/pieces/product-facts';
 import { inOrder } from './order-money';
 
@@ -55,7 +56,7 @@ function factsOf(goods: Named, weight: number | undefined, price: Local, full: L
     name: goods.productName,
     code: goods.productCode,
     image: goods.mainImageName,
-    size: `${goods.unitQty}\u00a0${goods.unit}`,
+    size: unitText(goods),
     weight: Math.ceil(weight ?? 0),
     marks: marksOf(goods),
     price,

@@ -10,6 +10,8 @@ export function ownsCoupon(rest: CouponRest, code: string): Observable<boolean> 
   return rest
     .findPageCouponsByCondition(1, customerId, currencyId, CouponClassify.NewlyObtained)
     .pipe(
-      map((answer) => !!answer?.couponViewAppPage?.datas.some(({ couponCode }) => couponCode.toUpperCase() === wanted)),
+      map(
+        (answer) => !!answer?.couponViewAppPage?.datas?.some(({ couponCode }) => couponCode.toUpperCase() === wanted),
+      ),
     );
 }

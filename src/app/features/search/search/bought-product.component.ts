@@ -22,7 +22,7 @@ import { discountText } from '../../catalogue/pieces/product-facts';
           <zv-price [amount]="tier.now" />
         </span>
       } @empty {
-        <zv-price [amount]="product.price.now" [unit]="product.base.unitQty + ' ' + product.base.unit" />
+        <zv-price [amount]="product.price.now" [unit]="product.base" />
         @if (product.price.discount) {
           <span class="zv-note">
             <s>{{ product.price.old | money: true }}</s>

@@ -44,11 +44,11 @@ it('asks for a failed page again', () => {
   expect([shown(), feed.pager.ended]).toEqual([[1, 2, 3], true]);
 });
 
-it('ranks count products, not advertisements', () => {
+it('ranks count products, not advertisements, nor what came before', () => {
   feed.reload();
   asked().answer(1, 20, 40, { adsList: [{ info2: 'Sale' }] });
   feed.pager.next();
-  asked().answer(21, 20, 40);
+  asked().answer(20, 21, 40);
   expect(shown().filter((id) => id === 'ad')).toHaveLength(3);
   expect(feed.products.map(({ rankIndex }) => rankIndex)).toEqual(feed.products.map(({ base }) => base.id));
 });

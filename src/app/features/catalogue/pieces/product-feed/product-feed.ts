@@ -12,6 +12,7 @@ import { PageType } from '../../../../core/tracking/codes';
 import { reportLoad } from '../../../../core/tracking/report-load';
 import { CommonUtils } from '../../../../core/util/common-utils';
 import { ObjectUtils } from '../../../../core/util/object-utils';
+import { isWhole } from '../../../../shared/base/show-similar';
 import { ListPager, Page, readPage } from '../../../../shared/list-pager';
 import { FeedRow, isAd, withAds } from './feed-ads';
 import { areaName, fillDefaults } from './feed-query';
@@ -183,7 +184,9 @@ export class ProductFeed {
   }
 
   private place(answer: ProductListResult, page: number): Page<FeedRow> {
-    const { rows: products, last, total } = readPage.data(answer.page);
+    const { rows: found, last, total } = readPage.data(answer.page);
+    const known = new Set(this.products.map(({ base }) => base.id));
+    const products = found.filter((product) => isWhole(product) && !known.has(product.base.id));
     const ads = page < 10 ? this.productPageInfo?.adsList : undefined;
     const rows = withAds(products, this.products.length, ads ?? []);
     for (const product of products) {

@@ -1,5 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { ProductCard } from '../../../../core/records/product-card';
+import { wholeOnes } from '../../../../shared/base/show-similar';
 import { ProductActions } from '../product-actions.service';
 import { ProductCardComponent } from '../product-card.component';
 import { ListKind } from '../product-facts';
@@ -29,7 +30,7 @@ import { ListKind } from '../product-facts';
   `,
 })
 export class ProductListGridComponent {
-  @Input({ required: true }) products: ProductCard[] = [];
+  @Input({ required: true, transform: wholeOnes }) products: ProductCard[] = [];
   @Input() kind: ListKind = 'grid';
 
   readonly actions = inject(ProductActions);

@@ -3,8 +3,10 @@ import { of } from 'rxjs';
 import { ProductCard } from '../../../../core/records/product-card';
 import { ItemQuery, ProductPager } from './product-pager';
 
+const product = (id: number) => ({ base: { id }, price: { now: 1 } }) as ProductCard;
+
 it('shows all that is left when a category has lost its last product', () => {
-  let rows = [1, 2, 3].map((id) => ({ base: { id } }) as ProductCard);
+  let rows = [1, 2, 3].map(product);
   const inCategory = (id?: number | null) => rows.filter(({ base }) => !id || base.id === id);
   const load = (_: number, { category }: ItemQuery) => of({ rows: inCategory(category.id), last: true });
   const pager = TestBed.runInInjectionContext(() => new ProductPager(load));
@@ -12,4 +14,11 @@ it('shows all that is left when a category has lost its last product', () => {
   rows = rows.filter(({ base }) => base.id !== 2);
   pager.remove(({ base }) => base.id === 2);
   expect(pager.rows.map(({ base }) => base.id)).toEqual([1, 3]);
+});
+
+it('leaves out what it can not draw, and takes the others', () => {
+  const rows = [null, {}, { info: {} }, { base: { id: 1 } }, product(2), { appProduct: product(3) }] as ProductCard[];
+  const pager = TestBed.runInInjectionContext(() => new ProductPager(() => of({ rows, last: true })));
+  pager.next();
+  expect(pager.rows).toEqual(rows.slice(4));
 });

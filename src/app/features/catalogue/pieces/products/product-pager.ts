@@ -1,5 +1,5 @@
 import { Observable } from 'rxjs';
-import { cardOf, CardRecord } from '../../../../shared/base/show-similar';
+import { cardOf, CardRecord, isWhole } from '../../../../shared/base/show-similar';
 import { ListPager, Page } from '../../../../shared/list-pager';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
 
@@ -34,6 +34,10 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     super.remove(isGone);
     const { category } = this.asked as Partial<ItemQuery>;
     if (category?.id && this.ended && !this.rows.length) this.ask({ category: {} } as Partial<ItemQuery> as Partial<Q>);
+  }
+
+  protected override isWhole(row: T): boolean {
+    return super.isWhole(row) && isWhole(cardOf(row));
   }
 
   protected override keyOf(row: T): unknown {

@@ -12,10 +12,11 @@ import { Purchase } from './purchase';
         {{ 'MOQ' | zvlabel }} <b>{{ purchase.least }} {{ 'packages' | zvtranslate }}</b>
       </p>
     }
-    @if (!purchase.isReplacement && purchase.offer?.batchWholeOffPromote; as offer) {
+    @let offer = purchase.offer?.batchWholeOffPromote;
+    @if (!purchase.isReplacement && offer?.discount && offer?.startBatch) {
       <p class="offer">
         <zv-icon class="s" name="pricetag-outline" />
-        {{ '{0}% off when your total order reaches {1}+ Qty!' | zvtranslate: offer.discount : offer.startBatch }}
+        {{ '{0}% off when your total order reaches {1}+ Qty!' | zvtranslate: offer?.discount : offer?.startBatch }}
       </p>
     }
   `,

@@ -60,6 +60,6 @@ export class ProductHeadComponent {
   }
 
   get reviews(): number | undefined {
-    return this.visit.detail?.product.totalReview ?? this.visit.product.totalReview;
+    return this.visit.detail?.product?.totalReview ?? this.visit.product.totalReview;
   }
 }

@@ -29,7 +29,7 @@ export class ReviewsComponent {
   private readonly pages = inject(VoicePages);
 
   get hasMore(): boolean {
-    return this.visit.detail!.product.totalReview > FEW;
+    return (this.visit.detail?.product?.totalReview ?? 0) > FEW;
   }
 
   toFeaturedReviews(): void {
