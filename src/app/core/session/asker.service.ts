@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Subject } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { ClientInfo } from './client-info';
 
 /**
@@ -35,6 +35,11 @@ export class Asker {
       this.settling--;
       this.look();
     }
+  }
+
+  /** Waits until every screen has heard who is asking now. */
+  async told(): Promise<void> {
+    if (this.key !== this.known) await firstValueFrom(this.changed$, { defaultValue: undefined });
   }
 
   /** The root component looks at each refresh of the screen, so that nobody who writes to the session has to tell. */

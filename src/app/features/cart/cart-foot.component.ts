@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { Asker } from '../../core/session/asker.service';
 import { fromHere } from '../../core/util/from-here';
@@ -79,7 +78,7 @@ export class CartFootComponent extends BasePage {
     this.content.isLeaving = true;
     try {
       // from now on the customer's own amounts and gifts count
-      if (justSignedIn) await firstValueFrom(this.asker.changed$);
+      if (justSignedIn) await this.asker.told();
       if (!(await this.content.settled())) return;
       const gift = await this.gifts.checkGift();
       const part = await this.partToOrder();
