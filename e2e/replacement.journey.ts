@@ -143,8 +143,12 @@ test('the rest is cancelled, and its money comes back', async ({ page, shop }) =
   await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
   await expect(refusal.locator('app-goods-row')).toHaveCount(3);
   const back = await refusal.locator('app-settle-foot zv-price').innerText();
+  shop.control.tell('order/detail', { delay: 2000, times: 1 });
   await place(page, 'Place Order');
 
+  // what was decided is not offered again while the order loads
+  await expect(refusal).toHaveCount(0);
+  expect(await detail(page).locator('app-stock-decision').count()).toBe(0);
   await expect(detail(page)).toContainText('We Need To Refund You');
   const missing = order(shop).lines.filter(({ isCancelled }) => isCancelled);
   expect(missing.map(({ qty }) => qty)).toEqual([2, 7]);

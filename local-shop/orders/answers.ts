@@ -34,9 +34,7 @@ const secondsToPay = (order: Order) =>
 export const isToPay = (order: Order) =>
   statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !awaitedOf(order);
 
-/** Nobody pays for what was called off. */
-const stillToPay = (order: Order) =>
-  statusOf(order) === OrderStatus.Cancelled ? 0 : Math.max(0, dueOf(order) - awaitedOf(order));
+const stillToPay = (order: Order) => Math.max(0, dueOf(order) - awaitedOf(order));
 
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review && !order.isGiftCard;

@@ -142,7 +142,9 @@ export const awaitedOf = ({ payments }: Order): number =>
 /** Paid too much, since something was cancelled. */
 export const owedOf = (order: Order): number => Math.max(0, sum([paidOf(order), -totalOf(order)]));
 
-export const dueOf = (order: Order): number => Math.max(0, sum([totalOf(order), -paidOf(order)]));
+/** Nobody pays for what was called off. */
+export const dueOf = (order: Order): number =>
+  statusOf(order) === OrderStatus.Cancelled ? 0 : Math.max(0, sum([totalOf(order), -paidOf(order)]));
 
 export const placedAt = ({ history }: Order): Date => history[0].at;
 export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.status;

@@ -20,7 +20,7 @@ import { UsedProducts } from './used-products';
       <zv-icon [name]="goods.ticks.all ? 'checkmark-circle' : 'ellipse-outline'" />
       <span>{{ 'Select All' | zvtranslate }}</span>
     </button>
-    @for (product of goods.rows; track product) {
+    @for (product of goods.rows; track product.base.id) {
       <app-used-product [goods]="goods" [product]="product" (opened)="opened.emit($event)" />
     }
   `,

@@ -8,6 +8,7 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
 import { PAGE } from '../../../shared/page';
+import { Settled } from '../../replacement/pieces/settled.service';
 import { isZero } from '../order-actions.service';
 
 const OTHER = 'Other';
@@ -41,6 +42,7 @@ export class OrderCancelPage extends BasePage {
   readonly cancelling = new Change();
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
+  private readonly settled = inject(Settled);
 
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
@@ -68,6 +70,7 @@ export class OrderCancelPage extends BasePage {
   }
 
   private toCancelled(): void {
+    this.settled.forget(this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
     openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });
   }

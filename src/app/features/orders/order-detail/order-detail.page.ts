@@ -85,10 +85,10 @@ export class OrderDetailPage extends BasePage {
   }
 
   ionViewDidEnter(): void {
-    this.settled.startFrom(this.orderId);
+    this.settled.startFrom(this.orderId, () => this.order.clear());
   }
 
-  /** What stands there stays until the new answers come, unless it was for somebody else or in another currency. */
+  /** What stands there stays until the new answers come, unless the order, who is asking, or the currency is another one. */
   newReload(keepValues = true): void {
     this.order.load(keepValues);
     this.shipping.load(keepValues);
@@ -146,7 +146,7 @@ export class OrderDetailPage extends BasePage {
 
   fulfil(wish: FootWish): void {
     const { orderId, actions } = this;
-    const reload = () => this.newReload();
+    const reload = () => this.newReload(false);
     const deeds: Record<FootWish, () => void> = {
       cancel: () => actions.cancel(orderId),
       pay: () => actions.pay(orderId),

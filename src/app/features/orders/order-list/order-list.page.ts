@@ -130,7 +130,8 @@ export class OrderListPage extends BasePage {
 
   fulfil(wish: OrderWish, order: ListedOrder): void {
     const { orderId } = order;
-    const reload = () => this.reload(true);
+    // an order that has changed offers nothing of before
+    const reload = () => this.reload();
     const deeds: Record<OrderWish, () => void> = {
       view: () => this.view(order),
       pay: () => this.actions.pay(orderId),

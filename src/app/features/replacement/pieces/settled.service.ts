@@ -15,15 +15,21 @@ export class Settled {
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
   /** The order's own page, from which the customer set out. */
-  private start?: { orderId: Id; address: string };
+  private start?: { orderId: Id; address: string; clear: () => void };
 
   /** Said by the page of an order when it is in sight. */
-  startFrom(orderId: Id): void {
-    this.start = { orderId, address: this.router.url };
+  startFrom(orderId: Id, clear: () => void): void {
+    this.start = { orderId, address: this.router.url, clear };
+  }
+
+  /** The order is another one now: its page offers nothing of before until it has loaded anew. */
+  forget(orderId: Id): void {
+    if (this.start?.orderId === orderId) this.start.clear();
   }
 
   /** Back to the order: what lies between offers goods that it takes no more. */
   toOrder(orderId: string): void {
+    this.forget(orderId);
     if (this.start?.orderId === orderId) void this.navCtrl.navigateBack(this.start.address);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }

@@ -76,6 +76,8 @@ export class PointPage extends FormPage {
     if (!this.passes(checks.map(([wrong, message]) => ['points', wrong, message]))) return;
     const done = () => {
       void this.toasts.show('Coupon has been presented, please check My account  > Coupon');
+      // what is left, until the shop says so
+      if (this.account) this.account.totalPoints = total - points;
       this.initData();
     };
     const { request, isDone } = compared(
