@@ -45,7 +45,7 @@ test('bargains are found by name and category, and all of them over a page that 
   await count(46);
 
   await search(page, 'silver');
-  await count(5);
+  await count(7);
   await page.getByRole('button', { name: 'All Categories' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'Charms & Pendants' }).click();
   await count(2);
