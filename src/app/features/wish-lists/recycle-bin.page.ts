@@ -20,6 +20,7 @@ import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
+import { WishHeart } from './pieces/wish-heart.service';
 import { WishLists } from './pieces/wish-lists.service';
 
 const CART = 'Shopping Cart';
@@ -53,6 +54,7 @@ export class RecycleBinPage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly inCart = inject(CartLookup);
   private readonly lists = inject(WishLists);
+  private readonly hearts = inject(WishHeart);
   private readonly recovering = new Change();
   private readonly deleting = new Change();
 
@@ -94,6 +96,7 @@ export class RecycleBinPage extends BasePage {
       (now, before) => isBack(now) && now.some((count, i) => count > before[i]),
     );
     const done = () => {
+      if (!this.isCart) this.hearts.fill(back);
       this.empty(back);
       if (back.length < ids.length) this.tellMissing(back);
     };

@@ -17,6 +17,7 @@ import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../shared/list-pager';
 import { PAGE } from '../../shared/page';
 import { ProductBonesComponent } from '../catalogue/pieces/product-bones.component';
+import { WishHeart } from './pieces/wish-heart.service';
 
 /** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
 @Component({
@@ -35,6 +36,7 @@ export class WishListPage extends BasePage {
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
+  private readonly hearts = inject(WishHeart);
   private readonly deleting = new Change();
 
   constructor() {
@@ -65,7 +67,8 @@ export class WishListPage extends BasePage {
 
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
-    const ends = { cover: this.loading, ...this.pager.deletion(({ wishListDir }) => wishListDir.id === id) };
+    const left = () => this.hearts.refresh();
+    const ends = { cover: this.loading, ...this.pager.deletion(({ wishListDir }) => wishListDir.id === id, left) };
     void ConfirmAlertHelper.deleteAlt(
       this.alertCtrl,
       () => this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), ends),

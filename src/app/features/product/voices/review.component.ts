@@ -58,12 +58,14 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 export class ReviewComponent {
   @Input({ required: true }) review!: FeaturedReview;
 
+  /** Those that were given. */
   get scores(): [string, number][] {
     const { qualityScore, shipmentScore, serviceScore } = this.review;
-    return [
+    const scores: [string, number][] = [
       ['Products Quality', qualityScore],
       ['Shipment', shipmentScore],
       ['Customer Service', serviceScore],
     ];
+    return scores.filter(([, score]) => score != null);
   }
 }

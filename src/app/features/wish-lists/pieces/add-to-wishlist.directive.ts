@@ -35,8 +35,8 @@ export class AddToWishlistDirective implements OnDestroy {
     this.heart.hearts.delete(this);
   }
 
-  isFullOf(productId: number): boolean {
-    return !!this.product?.hasWish && this.product.base.id === productId;
+  get kept(): number | undefined {
+    return this.product?.hasWish ? this.product.base.id : undefined;
   }
 
   mark(productIds: number[], hasWish: boolean): void {

@@ -8,6 +8,7 @@ import { TapGuard } from '../../../shared/latest';
 import { openSheet } from '../../../shared/sheet';
 import { whileLoading } from '../../../shared/while-loading';
 import { NewWishListComponent } from './new-wish-list.component';
+import { WishHeart } from './wish-heart.service';
 import { NewWishList, WishLists } from './wish-lists.service';
 
 /** Id and name of a list that holds the product. */
@@ -57,6 +58,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   selectIds: number[] = [];
 
   private readonly lists = inject(WishLists);
+  private readonly hearts = inject(WishHeart);
   private readonly loading = inject(LoadingController);
   private readonly guard = new TapGuard();
 
@@ -91,7 +93,9 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.guard.once(adding).subscribe(() => this.close({ res: true, selectIds }));
   }
 
+  /** The new list has the products already, whatever else is chosen. */
   private offer({ dirId, dirName }: NewWishList): void {
+    this.hearts.fill(this.productIds);
     if (dirId == null) return;
     this.rows = [{ id: dirId, name: dirName }, ...this.rows];
     this.selectIds = this.isMultiple ? [...this.selectIds, dirId] : [dirId];

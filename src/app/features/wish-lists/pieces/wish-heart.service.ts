@@ -17,7 +17,8 @@ import { WishLists } from './wish-lists.service';
 
 /** A heart on the screen. */
 interface Heart {
-  isFullOf(productId: number): boolean;
+  /** Its product, while it is full. */
+  readonly kept?: number;
   mark(productIds: number[], hasWish: boolean): void;
 }
 
@@ -49,23 +50,24 @@ export class WishHeart {
       let chosen = await go();
       // the sign-in had expired, and the customer is just renewing it
       if (!chosen && !info.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await go();
-      if (chosen) this.mark(productIds, true);
-      if (chosen?.selectIds) outdateAnswers();
+      if (chosen) this.fill(productIds);
       return chosen;
     } finally {
       this.busy = false;
     }
   }
 
-  /** Not only the heart that was tapped: after a sign-in on the way the page has been drawn anew. */
-  private mark(productIds: number[], hasWish: boolean): void {
-    for (const heart of this.hearts) heart.mark(productIds, hasWish);
+  /** Of products that have come onto a list. */
+  fill(productIds: number[]): void {
+    this.mark(productIds, true);
+    outdateAnswers();
   }
 
-  /** Of products that have left a list: their hearts stay full while another list holds them. */
-  refresh(productIds: number[]): void {
+  /** Of products that have left a list, or of all: their hearts stay full while another list holds them. */
+  refresh(productIds?: number[]): void {
     outdateAnswers();
-    const shown = productIds.filter((id) => [...this.hearts].some((heart) => heart.isFullOf(id)));
+    const full = new Set([...this.hearts].flatMap(({ kept }) => kept ?? []));
+    const shown = [...full].filter((id) => productIds?.includes(id) ?? true);
     this.lists.onSome(shown).subscribe({
       next: (kept) =>
         this.mark(
@@ -75,6 +77,11 @@ export class WishHeart {
       // the next tap on a heart finds out
       error: keepQuiet,
     });
+  }
+
+  /** Not only the heart that was tapped: after a sign-in on the way the page has been drawn anew. */
+  private mark(productIds: number[], hasWish: boolean): void {
+    for (const heart of this.hearts) heart.mark(productIds, hasWish);
   }
 
   private async add(productIds: number[]): Promise<AddWishlistPopResult | undefined> {

@@ -22,14 +22,14 @@ const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
 /** The rows of choices that a product has. Its package size shows even when there is no other. */
 export function variantRows({ product, showColor, ...variants }: Offer): Row[] {
-  const packages = variants.packageProducts?.length ? variants.packageProducts : [product];
+  const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
   const rows: Row[] = [
     {
       name: 'collectives',
       label: 'Color',
       choices: listOf(variants.collectives).map(({ productId, showColor: text, imageUrl }) => ({
         productId,
-        text,
+        text: text ?? '',
         picture: showColor ? undefined : imageUrl,
       })),
     },
@@ -50,7 +50,11 @@ export function variantRows({ product, showColor, ...variants }: Offer): Row[] {
     {
       name: 'packageProducts',
       label: 'Package Size',
-      choices: packages.map((each) => ({ productId: each.base.id, text: 'per package', package: each })),
+      choices: (packages.length ? packages : [product]).map((each) => ({
+        productId: each.base.id,
+        text: 'per package',
+        package: each,
+      })),
     },
   ];
   return rows.filter(({ choices }) => choices.length);

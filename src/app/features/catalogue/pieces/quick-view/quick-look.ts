@@ -3,6 +3,7 @@ import { HttpError } from '../../../../core/http/http-error';
 import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
+import { isWhole } from '../../../../shared/base/show-similar';
 import { Offer, picturesOf, VariantRow } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
@@ -25,8 +26,8 @@ export class QuickLook extends Purchase {
     this.offer = this.coming = undefined;
     this.answers.of(this.rest.smallDetail(this.productId)).subscribe({
       next: (detail) => {
-        this.offer = detail ? { ...detail, originalImges: picturesOf(detail) } : undefined;
-        this.failed = !detail;
+        if (detail && isWhole(detail.product)) this.offer = { ...detail, originalImges: picturesOf(detail) };
+        else this.failed = true;
       },
       error: (failure: HttpError) => (this.failed = failure.shown = true),
     });
@@ -36,7 +37,7 @@ export class QuickLook extends Purchase {
     this.answers.of(this.rest.smallDetail(productId)).subscribe({
       next: (detail) => {
         this.coming = undefined;
-        if (detail) this.show(detail, row);
+        if (detail && isWhole(detail.product)) this.show(detail, row);
         else void this.toasts.show('System error!');
       },
       error: () => (this.coming = undefined),
