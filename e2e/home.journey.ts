@@ -48,8 +48,11 @@ test('pulling the window down brings what is new in the shop', async ({ page, sh
   // it comes once the browser has nothing better to do
   await expect(page.locator('ion-refresher.md')).toBeAttached();
   shop.control.tell('index/newHomeDataHavCustomer', { answer: {} });
-  await pullDown(page);
-  await expect(heading(page, 'NEW ITEMS')).toBeHidden();
+  // a pull that comes before the refresher is ready only moves the page
+  await expect(async () => {
+    await pullDown(page);
+    await expect(heading(page, 'NEW ITEMS')).toBeHidden({ timeout: 3000 });
+  }).toPass();
   await expect(heading(page, 'FLASH DEALS')).toBeVisible();
   await expect(page.locator('ion-refresher.refresher-refreshing')).toHaveCount(0);
 });
