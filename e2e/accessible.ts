@@ -10,4 +10,11 @@ export async function expectAccessible(page: Page, name: string): Promise<void> 
     nodes.map(({ target, failureSummary }) => `${id}: ${target.join(' ')}\n${failureSummary}`),
   );
   expect.soft(found, name).toEqual([]);
+  // names of icons may be composed
+  const blank = await page
+    .locator('zv-icon use')
+    .evaluateAll((icons) =>
+      icons.map((icon) => icon.getAttribute('href')!).filter((icon) => !document.querySelector(icon)),
+    );
+  expect.soft(blank, `${name}: icons that the app lacks`).toEqual([]);
 }

@@ -29,8 +29,7 @@ async function shoot(path: string, shown: string, choice?: string): Promise<stri
   }, path);
   await page.locator(shown).first().waitFor();
   if (choice) await page.getByRole('radio', { name: choice }).tap();
-  await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(1000);
+  await page.waitForTimeout(3000);
   return (await page.screenshot()).toString('base64');
 }
 
