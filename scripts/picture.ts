@@ -28,7 +28,10 @@ async function shoot(path: string, shown: string, choice?: string): Promise<stri
     dispatchEvent(new PopStateEvent('popstate'));
   }, path);
   await page.locator(shown).first().waitFor();
-  if (choice) await page.getByRole('radio', { name: choice }).tap();
+  if (choice) {
+    await page.getByRole('radio', { name: choice }).tap();
+    await page.locator(shown).evaluate((part) => part.closest('ion-content')!.scrollToTop());
+  }
   await page.waitForTimeout(3000);
   return (await page.screenshot()).toString('base64');
 }
