@@ -1,5 +1,5 @@
 import { GiftActivity, GiftProduct } from '../../../core/records/cart';
-import { isWhole } from '../../../shared/base/show-similar';
+import { isWhole } from '../../../shared/product-cards';
 
 /** The gifts on offer, those that the customer can have first. `goods` is what the ticked lines are worth in US dollars. */
 export function offeredGifts(activities: GiftActivity[], goods: number): GiftProduct[] {

@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject, Input } from '@angular/core';
-import { cardOf, CardRecord, showSimilarProducts } from '../../../shared/base/show-similar';
+import { showSimilarProducts } from '../../../shared/base/show-similar';
+import { cardOf, CardRecord } from '../../../shared/product-cards';
 import { SimilarPress } from './similar/similar-press.service';
 import { SimilarShadeComponent } from './similar/similar-shade.component';
 

@@ -3,7 +3,7 @@ import { ProductCard } from '../../../core/records/product-card';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
-import { wholeOnes } from '../../../shared/base/show-similar';
+import { wholeOnes } from '../../../shared/product-cards';
 import { ProductActions } from './product-actions.service';
 import { ProductCardComponent } from './product-card.component';
 

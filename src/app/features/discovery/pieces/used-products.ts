@@ -3,8 +3,8 @@ import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProduct } from '../../../core/records/discovery';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
-import { isWhole } from '../../../shared/base/show-similar';
 import { BatchToCart, WantedProduct } from '../../../shared/cart/batch-to-cart';
+import { isWhole } from '../../../shared/product-cards';
 import { Ticks } from '../../../shared/ticks/ticks';
 
 /** What is different about the goods of projects and of videos. */

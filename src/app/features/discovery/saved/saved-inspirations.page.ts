@@ -11,7 +11,6 @@ import { AppEvent } from '../../../core/session/event-bus';
 import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { wholeOnes } from '../../../shared/base/show-similar';
 import { BatchToCart } from '../../../shared/cart/batch-to-cart';
 import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
@@ -19,6 +18,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
+import { wholeOnes } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
 import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';

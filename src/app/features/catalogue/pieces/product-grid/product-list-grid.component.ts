@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { ProductCard } from '../../../../core/records/product-card';
-import { wholeOnes } from '../../../../shared/base/show-similar';
+import { wholeOnes } from '../../../../shared/product-cards';
 import { ProductActions } from '../product-actions.service';
 import { ProductCardComponent } from '../product-card.component';
 import { ListKind } from '../product-facts';

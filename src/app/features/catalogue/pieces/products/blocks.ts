@@ -1,4 +1,4 @@
-import { cardOf, CardRecord } from '../../../../shared/base/show-similar';
+import { cardOf, CardRecord } from '../../../../shared/product-cards';
 import { describeProduct } from '../product-facts';
 
 /** Rows that the browser skips together when they are far from the screen. */

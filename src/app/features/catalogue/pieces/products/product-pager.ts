@@ -1,6 +1,6 @@
 import { Observable } from 'rxjs';
-import { cardOf, CardRecord, isWhole } from '../../../../shared/base/show-similar';
 import { ListPager, Page } from '../../../../shared/list-pager';
+import { cardOf, CardRecord, isWhole } from '../../../../shared/product-cards';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
 
 /** What most of the customer's lists can be searched for. */

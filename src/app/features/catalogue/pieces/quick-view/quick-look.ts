@@ -3,7 +3,7 @@ import { HttpError } from '../../../../core/http/http-error';
 import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
-import { isWhole } from '../../../../shared/base/show-similar';
+import { isWhole } from '../../../../shared/product-cards';
 import { Offer, picturesOf, VariantRow } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
