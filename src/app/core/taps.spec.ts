@@ -8,7 +8,7 @@ afterAll(() => (document.body.onclick = null));
 beforeEach(() => {
   heard.length = 0;
   document.body.innerHTML =
-    '<button id="open"></button><button id="below"></button><p data-quick><button id="more"></button></p>' +
+    '<button id="open"></button><button id="below"></button><button id="grey" disabled></button><p data-quick><button id="more"></button></p>' +
     '<button id="choice" aria-pressed="false"><b id="word"></b></button>';
   document.body.onclick = ({ target }) => heard.push((target as Element).id);
 });
@@ -19,16 +19,17 @@ let start = 0;
 function tap(id: string, at: number, { x = 100, pointerType = 'touch', detail = 1 } = {}): void {
   const place = { bubbles: true, cancelable: true, clientX: x, clientY: 100, detail };
   const target = document.getElementById(id)!;
-  if (detail) target.dispatchEvent(Object.assign(new MouseEvent('pointerdown', place), { pointerType }));
-  const click = new MouseEvent('click', place);
-  Object.defineProperty(click, 'timeStamp', { value: start + at });
-  target.dispatchEvent(click);
+  const timeStamp = { value: start + at };
+  const down = Object.assign(new MouseEvent('pointerdown', place), { pointerType });
+  if (detail) target.dispatchEvent(Object.defineProperty(down, 'timeStamp', timeStamp));
+  if (!target.matches(':disabled')) target.dispatchEvent(new MouseEvent('click', place));
 }
 
 it.each<[string, string[], () => void]>([
   ['twice on the same button', ['open'], () => [0, 300, 650].forEach((at) => tap('open', at))],
   ['again after a while', ['open', 'open'], () => [0, 600].forEach((at) => tap('open', at))],
   ['on what has moved under the finger', ['open'], () => (tap('open', 0), tap('below', 200, { x: 110 }))],
+  ['on through a button that was grey', ['open'], () => (tap('open', 0), tap('grey', 400), tap('below', 800))],
   ['elsewhere', ['open', 'below'], () => (tap('open', 0), tap('below', 200, { x: 200 }))],
   ['quickly on a button that counts', ['more', 'more'], () => [0, 100].forEach((at) => tap('more', at))],
   ['quickly on a switch', ['choice', 'word'], () => (tap('choice', 0), tap('word', 100))],

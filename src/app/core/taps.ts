@@ -32,7 +32,8 @@ export function tapInHand(): Event | undefined {
 export function guardTaps(): void {
   let last: Tap | undefined;
   let changed = -Infinity;
-  let byFinger = false;
+  /** When the finger went down whose click is still to come. */
+  let pressed: number | undefined;
 
   const isSecond = (tap: Tap) => {
     if (!last || Math.hypot(tap.x - last.x, tap.y - last.y) > FINGER) return false;
@@ -41,14 +42,25 @@ export function guardTaps(): void {
     return tap.at < last.at + MOMENT || (tap.target !== last.target && tap.at < changed + REACTION);
   };
 
+  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number) => {
+    const tap = { x, y, at, target: target as Element };
+    const second = isSecond(tap);
+    // of many taps in a row each one counts from the one before
+    last = second ? { ...last!, at } : tap;
+    return second;
+  };
+
+  const press = (finger: PointerEvent) => {
+    pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
+    // a grey button gives no click, but whoever taps on it may go on until it is ready
+    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed);
+  };
+
   const hear = (click: MouseEvent) => {
-    if (byFinger && click.detail) {
-      byFinger = false;
-      const tap = { x: click.clientX, y: click.clientY, at: click.timeStamp, target: click.target as Element };
-      const second = isSecond(tap);
-      // of many taps in a row each one counts from the one before
-      last = second ? { ...last!, at: tap.at } : tap;
-      if (second) {
+    if (pressed && click.detail) {
+      const isDropped = isTooMany(click, pressed);
+      pressed = undefined;
+      if (isDropped) {
         click.preventDefault();
         return click.stopImmediatePropagation();
       }
@@ -58,7 +70,7 @@ export function guardTaps(): void {
   };
 
   const capture = { capture: true, passive: true };
-  addEventListener('pointerdown', ({ pointerType }) => (byFinger = pointerType !== 'mouse'), capture);
+  addEventListener('pointerdown', press, capture);
   addEventListener('click', hear, { capture: true });
   const see = ({ target }: Event) => {
     // toasts come and go by themselves, and nobody taps on them

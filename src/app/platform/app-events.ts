@@ -13,6 +13,14 @@ export async function onAppLink(opened: (address: string) => void): Promise<() =
   return () => void listener.remove();
 }
 
+/** Calls back whenever the app goes to the background or is in front again. */
+export async function onAppState(changed: (isActive: boolean) => void): Promise<void> {
+  await App.addListener(
+    'appStateChange',
+    heard(({ isActive }) => changed(isActive)),
+  );
+}
+
 /** Sends the app to the background. Only a phone can do that. */
 export async function minimize(): Promise<void> {
   await App.minimizeApp().catch(() => undefined);

@@ -25,6 +25,7 @@ import { newUserSkipCountDown } from '../shared/base/new-user-count-down';
 import { BackService } from '../shared/navigation/back.service';
 import { AppLinks } from './app-links.service';
 import { ConsentComponent } from './consent/consent.component';
+import { enterAgainAfterLong } from './enter-again';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
 
 /** Colour of the phone's status bar over the screens whose own bar is not green. */
@@ -98,6 +99,7 @@ export class AppComponent implements DoCheck {
     const prepared = this.platform.ready().then(() => this.prepare());
     // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
     const settled = prepared.catch(() => undefined);
+    enterAgainAfterLong();
     void onAppLink((link) => void settled.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });

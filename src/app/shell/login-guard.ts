@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ActivatedRouteSnapshot, CanActivate, RouterStateSnapshot } from '@angular/router';
+import { ActivatedRouteSnapshot, CanActivate, Router, RouterStateSnapshot } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { defer, lastValueFrom } from 'rxjs';
 import { ModalController } from '../core/overlay-controllers';
@@ -8,6 +8,7 @@ import { Identity } from '../core/session/identity.service';
 import { openSignIn } from '../core/session/sign-in-opener';
 import { ToastHelper } from '../core/toast-helper';
 import { whileLoading } from '../shared/while-loading';
+import { STEP_BACK } from './steady-nav-controller';
 
 /** Opens the sign-in modal in place of a page that needs a customer; after a sign-in the modal goes on to the page. */
 @Injectable({ providedIn: 'root' })
@@ -16,6 +17,7 @@ export class LoginGuard implements CanActivate {
   private readonly loadingCtrl = inject(LoadingController);
   private readonly identity = inject(Identity);
   private readonly toasts = inject(ToastHelper);
+  private readonly router = inject(Router);
 
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     if (!(await this.isSettled())) {
@@ -23,8 +25,13 @@ export class LoginGuard implements CanActivate {
       void this.toasts.show('Network connection timeout.');
       return false;
     }
-    if (ClientInfo.instance.isLogin()) return true;
-    void openSignIn(this.modalCtrl, { targetPage: url });
+    if (ClientInfo.instance.isLogin()) {
+      this.identity.isOnTrust = () => this.router.url === url;
+      return true;
+    }
+    // whoever only goes back goes on to the home tab
+    if (this.router.currentNavigation()?.extras.info !== STEP_BACK)
+      void openSignIn(this.modalCtrl, { targetPage: url });
     return false;
   }
 

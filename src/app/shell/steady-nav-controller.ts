@@ -3,9 +3,13 @@ import { Router } from '@angular/router';
 import { NavController, NavigationOptions } from '@ionic/angular/nav-controller';
 import { tapInHand } from '../core/taps';
 import { withoutVisit } from '../core/util/open-page';
+import { enterAgain } from './enter-again';
 
 type Address = Parameters<NavController['navigateForward']>[0];
 type Outlet = Parameters<NavController['setTopOutlet']>[0];
+
+/** What a guard can tell a step back by. */
+export const STEP_BACK = 'step back';
 
 /** A cancelled navigation shows no page, so nobody says that it has ended. */
 const PATIENCE = 2000;
@@ -24,6 +28,8 @@ export class SteadyNavController extends NavController {
   /** The last step forward, until its page is there, and the tap that asked for it. */
   private onItsWay?: { tap?: Event };
   private popping = false;
+  /** The page below has let the customer in. */
+  private isPopped = false;
   /** What each path last showed, which may have gone. */
   private readonly pages = new Map<string, HTMLElement>();
   private visits = 0;
@@ -34,26 +40,29 @@ export class SteadyNavController extends NavController {
     // whoever taps again meanwhile gets the page that was tapped first
     if (tap && this.onItsWay && this.onItsWay.tap !== tap) return false;
     const step = (this.onItsWay = { tap });
-    return this.inTurn(() => this.open(url, options)).finally(() => {
+    return this.inTurn(() => this.open(url, options, !tap)).finally(() => {
       if (this.onItsWay === step) this.onItsWay = undefined;
     });
   }
 
-  override navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
+  override async navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
     if (!this.popping) return this.inTurn(() => super.navigateBack(url, options));
     // this is how a pop moves, and it has its turn already
     this.popping = false;
-    return super.navigateBack(url, options);
+    return (this.isPopped = await super.navigateBack(url, { ...options, info: STEP_BACK }));
   }
 
   override navigateRoot(url: Address, options?: NavigationOptions): Promise<boolean> {
     return this.inTurn(() => super.navigateRoot(url, options));
   }
 
+  /** The framework says that it has gone back also when the page below is for customers, and nobody is signed in. */
   override pop(): Promise<boolean> {
-    return this.inTurn(() => {
+    return this.inTurn(async () => {
       this.popping = true;
-      return super.pop().finally(() => (this.popping = false));
+      this.isPopped = false;
+      await super.pop().finally(() => (this.popping = false));
+      return this.isPopped;
     });
   }
 
@@ -66,13 +75,21 @@ export class SteadyNavController extends NavController {
     this.pages.set(page.url, page.element);
   }
 
-  private open(url: Address, { queryParams, fragment, ...options }: NavigationOptions = {}): Promise<boolean> {
+  private async open(
+    url: Address,
+    { queryParams, fragment, ...options }: NavigationOptions = {},
+    isFromOutside: boolean,
+  ): Promise<boolean> {
     const target = Array.isArray(url) ? this.routes.createUrlTree(url) : this.routes.parseUrl(String(url));
     const given = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
     target.queryParams = Object.fromEntries(given);
     target.fragment = fragment ?? target.fragment;
     const address = withoutVisit(this.routes.serializeUrl(target));
-    if (address === withoutVisit(this.routes.url)) return Promise.resolve(true);
+    if (address === withoutVisit(this.routes.url)) {
+      // a message tells of something new on the page that is there; a tap has only been one too many
+      if (isFromOutside) enterAgain();
+      return true;
+    }
     const [path] = address.split(/[?#]/);
     const visit = this.pages.get(path)?.isConnected ? `;visit=${++this.visits}` : '';
     return super.navigateForward(path + visit + address.slice(path.length), options);

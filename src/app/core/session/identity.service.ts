@@ -5,6 +5,7 @@ import { appVersion, deviceModel, isNative, platformName } from '../../platform/
 import { keepQuiet } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
 import { ModalController } from '../overlay-controllers';
+import { Overlays } from '../overlays';
 import { Customer } from '../records/session';
 import { CustomerInitInfo } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
@@ -30,6 +31,8 @@ const LONGEST_WAIT = 80_000;
 export class Identity implements OnDestroy {
   /** The shop has said what it knows. */
   isAnswered = false;
+  /** Whether the page in sight has let the customer in because the phone remembers her. */
+  isOnTrust = () => false;
   /** It has by itself, some time after a failure: the line is back. */
   readonly late$ = new Subject<void>();
 
@@ -41,6 +44,7 @@ export class Identity implements OnDestroy {
   private readonly sessionEnd = inject(SessionEnd);
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
+  private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
   private readonly analytics = new AnalyticsAdapter();
   private asking?: Promise<void>;
@@ -157,10 +161,17 @@ export class Identity implements OnDestroy {
     }
     // the shop doesn't know this sign-in any more, and never will
     this.sessionEnd.forget('rejected');
-    // at the start a visitor goes on; in the middle of a visit the customer does
-    if (!wasSignedIn || this.sessionEnd.isExpected) return;
+    // at the start a visitor goes on; in the middle of a visit the customer does, and on a page that is hers
+    if (!(wasSignedIn || this.isOnTrust()) || this.sessionEnd.isExpected) return;
     info.leftBy = customerId;
-    void this.asker.settle(openSignIn(this.modalCtrl, {}));
+    // without her the page in sight would say that there is nothing
+    void this.asker.settle(openSignIn(this.modalCtrl, {}, () => this.leave()));
+  }
+
+  /** Whoever closes the sign-in has signed out. */
+  private async leave(): Promise<void> {
+    await this.overlays.close();
+    await this.sessionEnd.end('rejected');
   }
 
   /** With a customer the shop tells how many lines the cart has; a visitor who comes back has a cart, too. */

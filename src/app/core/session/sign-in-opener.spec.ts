@@ -9,7 +9,7 @@ it('opens one sign-in modal, however fast the taps', async () => {
   let dismiss = (): void => undefined;
   const create = vi.fn(async (_options: { componentProps: LoginModalProps }) => ({
     present: async () => undefined,
-    onDidDismiss: () => new Promise<void>((resolve) => (dismiss = resolve)),
+    onDidDismiss: () => new Promise((resolve) => (dismiss = () => resolve({}))),
   }));
   const modalCtrl = { create } as unknown as ModalController;
   setSignInPage(() => Promise.reject(new Error('no network')));

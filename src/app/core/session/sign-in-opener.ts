@@ -13,11 +13,21 @@ export interface LoginModalProps {
   targetPage?: string;
 }
 
+/** How the modal is closed when the customer goes on to a page for it: a new password, or the first time by a network. */
+export const GOES_ON = 'goesOn';
+
 type SignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
 let loadPage: SignInPage | undefined;
+
+interface Opened {
+  closed: Promise<boolean>;
+  callback?: LoginModalProps['callback'];
+  refused?: () => Promise<unknown>;
+}
+
 /** The modal that is open. */
-let opened: { closed: Promise<boolean>; callback?: LoginModalProps['callback'] } | undefined;
+let opened: Opened | undefined;
 
 /** The shell says where the sign-in page is, since this room may not name it. */
 export function setSignInPage(load: SignInPage): void {
@@ -27,25 +37,34 @@ export function setSignInPage(load: SignInPage): void {
 /**
  * Opens the sign-in modal. However fast the taps, there is only ever one. Answers when it has closed: whether there is a
  * customer now who goes on with what was open.
+ * @param refused runs before the answer when the modal was closed, and that was all
  */
-export function openSignIn(modalCtrl: ModalController, props: LoginModalProps): Promise<boolean> {
+export function openSignIn(
+  modalCtrl: ModalController,
+  props: LoginModalProps,
+  refused?: () => Promise<unknown>,
+): Promise<boolean> {
   if (opened) {
     // one that came by itself, because a sign-in had expired, goes on with what the customer was about to do
     opened.callback ??= props.callback;
+    opened.refused ??= refused;
     return opened.closed;
   }
   const info = ClientInfo.instance;
   const { lastCustomerId } = info;
   // what one customer was about to do is no business of the next one
   const isSame = () => (lastCustomerId ?? info.customerId) === info.customerId;
-  const modal = { callback: props.callback };
+  const modal: Omit<Opened, 'closed'> = { callback: props.callback, refused };
   const callback = (signedIn: boolean) => isSame() && modal.callback?.(signedIn);
-  const closed = show(modalCtrl, { ...props, callback }).then(() => info.isLogin() && isSame());
+  const closed = show(modalCtrl, { ...props, callback }).then(async (role) => {
+    if (!info.isLogin() && role !== GOES_ON) await modal.refused?.();
+    return info.isLogin() && isSame();
+  });
   opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
   return opened.closed;
 }
 
-async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<void> {
+async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
   const modal = await modalCtrl.create({
     component: LoginPage,
@@ -55,5 +74,5 @@ async function show(modalCtrl: ModalController, componentProps: LoginModalProps)
   });
   const closed = modal.onDidDismiss();
   await modal.present();
-  await closed;
+  return (await closed).role;
 }

@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HandOver } from '../../../core/hand-over';
 import { SessionStart } from '../../../core/session/session-begin.service';
-import { LoginModalProps } from '../../../core/session/sign-in-opener';
+import { GOES_ON, LoginModalProps } from '../../../core/session/sign-in-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ImageCode } from '../../../shared/form/image-code';
@@ -59,18 +59,18 @@ export class LoginPage implements LoginModalProps, OnInit {
 
   toRestPwd(email: string): void {
     void this.navCtrl.navigateForward('reset-password', { queryParams: { email: email.trim() } });
-    void this.modal.dismiss({ dismissed: true });
+    void this.close(GOES_ON);
   }
 
   /** Binds the account to a customer's. It goes there live: an address could name anybody's. */
   async toBinding(account: SocialAccount): Promise<void> {
-    await this.close();
+    await this.close(GOES_ON);
     await this.navCtrl.navigateForward('bing-your-zorvani-account', {
       queryParams: { account: this.handOver.give(account) },
     });
   }
 
-  async close(): Promise<void> {
-    await this.modal.dismiss({ dismissed: true });
+  async close(role?: string): Promise<void> {
+    await this.modal.dismiss({ dismissed: true }, role);
   }
 }

@@ -1,0 +1,20 @@
+import { onAppState } from '../platform/app-events';
+
+/** Milliseconds after which the shop may have moved on. Whoever is back sooner goes on with what stands there. */
+const LONG = 60_000;
+
+/** Tells the page in sight what it is told when a page above it has gone: it asks the shop how things stand now. */
+export function enterAgain(): void {
+  const page = [...document.querySelectorAll('#main > .ion-page:not(.ion-page-hidden)')].at(-1);
+  for (const event of ['ionViewWillEnter', 'ionViewDidEnter']) page?.dispatchEvent(new CustomEvent(event));
+}
+
+/** The phone may lie aside for hours, and the customer goes on at the web site or pays there. */
+export function enterAgainAfterLong(): void {
+  let left: number | undefined;
+  void onAppState((isActive) => {
+    if (!isActive) return void (left ??= Date.now());
+    if (left && Date.now() > left + LONG) enterAgain();
+    left = undefined;
+  });
+}
