@@ -1,7 +1,10 @@
-/** The parts of a web address; nothing for a text that is none. Older phones have no other way to ask. */
-export function readAddress(text: string): URL | undefined {
+/**
+ * The parts of a web address, or of one that is short for a page of the site; nothing for a text that is none. Older phones
+ * have no other way to ask.
+ */
+export function readAddress(text: string, site?: string): URL | undefined {
   try {
-    return new URL(text);
+    return new URL(text, site);
   } catch {
     return undefined;
   }

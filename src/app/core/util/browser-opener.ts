@@ -1,24 +1,28 @@
 import { openInApp, openInSystem } from '../../platform/browser';
+import { readAddress } from '../../platform/read-address';
 import { CommonUtils } from './common-utils';
 
 export class BrowserOpener {
-  /** Shows a web page above the app; a mail address opens in the mail app. Anything else is not opened. */
+  /**
+   * Shows a web page above the app; a mail address opens in the mail app. Anything else is not opened. A short address is one
+   * on the shop's web site, whatever the app's own address is.
+   */
   static open(address: string | null | undefined): void {
-    if (!address) return;
-    const open = /^\s*mailto:/i.test(address) ? openInSystem : openInApp;
-    open(address).catch(() => undefined);
+    const url = address && readAddress(address, CommonUtils.getSiteWeb());
+    if (!url) return;
+    const open = url.protocol === 'mailto:' ? openInSystem : openInApp;
+    open(url.href).catch(() => undefined);
   }
 
-  /**
-   * A link in a text of the shop would replace the app: here it opens above it, unless its page has followed it. A short
-   * address is one on the shop's web site.
-   */
+  /** A link in a text of the shop would replace the app: here it opens above it, unless its page has followed it. */
   static takeLinks(): void {
     document.addEventListener('click', (tap) => {
-      const link = (tap.target as Element).closest<HTMLAnchorElement>('a[href]:not([href^="#"])');
-      if (tap.defaultPrevented || !link?.protocol.startsWith('http')) return;
+      const link = (tap.target as Element).closest(':is(a, area)[href]:not([href^="#"])');
+      const address = link?.getAttribute('href');
+      // a phone number is the phone's business
+      if (tap.defaultPrevented || !address || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
       tap.preventDefault();
-      this.open(new URL(link.getAttribute('href')!, CommonUtils.getSiteWeb()).href);
+      this.open(address);
     });
   }
 }

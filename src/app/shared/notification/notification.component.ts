@@ -1,7 +1,6 @@
 import { Component, Input, OnInit } from '@angular/core';
 import { GlobalNotice } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
-import { BrowserOpener } from '../../core/util/browser-opener';
 import { localStore } from '../../platform/local-store';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
@@ -13,7 +12,6 @@ const HOME = 0;
 /** Notices of the shop, near the top of a page. Each page has a position code, by which the shop chooses where they show. */
 @Component({
   selector: 'app-notification',
-  host: { '(click)': 'openLink($event)' },
   imports: [IconComponent, KeepHtmlPipe],
   templateUrl: './notification.component.html',
   styleUrl: './notification.component.css',
@@ -36,14 +34,6 @@ export class NotificationComponent implements OnInit {
   clickSwitch(): void {
     this.showNotification = !this.showNotification;
     if (this.position === HOME) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');
-  }
-
-  /** A link in a notice must not replace the app by its page. */
-  openLink(tap: Event): void {
-    const link = (tap.target as Element).closest('a');
-    if (!link) return;
-    tap.preventDefault();
-    BrowserOpener.open(link.href);
   }
 }
 
