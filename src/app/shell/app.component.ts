@@ -17,7 +17,7 @@ import { StorageService } from '../core/storage/storage.service';
 import { AppTracker } from '../core/tracking/app-tracker';
 import { PageLoadTracker } from '../core/tracking/page-load-tracker';
 import { onAppLink } from '../platform/app-events';
-import { appVersion, deviceModel, platformName } from '../platform/device';
+import { appVersion, deviceModel, isNative, platformName } from '../platform/device';
 import { onKeyboard } from '../platform/keyboard';
 import { colourStatusBar, keepStatusBarApart } from '../platform/status-bar';
 import { askTrackingPermission } from '../platform/tracking-permission';
@@ -66,7 +66,7 @@ export class AppComponent implements DoCheck {
 
   private readonly info = ClientInfo.instance;
   private readonly platform = inject(Platform);
-  private readonly navCtrl = inject(NavController);
+  readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
@@ -103,9 +103,15 @@ export class AppComponent implements DoCheck {
     void onAppLink((link) => void settled.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
+    if (isNative()) void this.hearMessages();
     await settled;
     await this.completeStart(prepared);
     await this.prepareMore();
+  }
+
+  private async hearMessages(): Promise<void> {
+    const { PushService } = await import('../core/push/push.service');
+    await this.injector.get(PushService).hear(this);
   }
 
   /** Nobody pays in the first moment. And what a message takes must be here before the line breaks. */

@@ -38,13 +38,18 @@ export class PushService {
     inject(Asker).changed$.subscribe(() => this.saveToken());
   }
 
-  /** The home page calls it at each of its starts; tapped messages open from the page that came last. */
-  async init(page: { navCtrl: NavController }): Promise<void> {
+  /** Hears from the start: a tap on a message may have opened the app, and whoever is slow to follow it leads her away. */
+  async hear(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
+    if (isNative()) await (this.listening ??= this.listen());
+  }
+
+  /** Called at each start of the home page; tapped messages open from the page that came last. */
+  async init(page: { navCtrl: NavController }): Promise<void> {
     if (!isNative()) return;
     try {
+      await this.hear(page);
       if (!(await push.isAllowed())) return console.warn('[Push] permission denied');
-      await (this.listening ??= this.listen());
       await push.register();
     } catch (error) {
       this.fail(error);
