@@ -5,7 +5,7 @@ let come: () => void;
 
 /**
  * Until a product shows, the first screen has the line and the processor to itself: what it doesn't need waits for this. It
- * comes true without goods too, when the customer touches the screen, goes elsewhere, or after a while.
+ * resolves without goods too, when the customer touches the screen, goes elsewhere, or after a while.
  */
 export const firstGoods = new Promise<void>((resolve) => (come = resolve));
 

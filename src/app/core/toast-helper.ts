@@ -4,7 +4,11 @@ import { emptyAnswer } from './http/http-error';
 import { translate, TranslateArgument } from './i18n/translate';
 import { keepToastsOffTheWay } from './toast-place';
 
-const SHOWN_FOR = 2000;
+export enum ToastDuration {
+  Short,
+  /** For a text that takes a while to read. */
+  Long,
+}
 
 keepToastsOffTheWay();
 
@@ -13,9 +17,18 @@ keepToastsOffTheWay();
 export class ToastHelper {
   private readonly injector = inject(Injector);
 
+  /** Milliseconds on the screen. */
+  static getDuration(duration = ToastDuration.Short): number {
+    return duration === ToastDuration.Long ? 3500 : 2000;
+  }
+
   /** In the middle of the screen. */
   show(message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('middle', translate(message, ...args));
+  }
+
+  showLong(message: string, ...args: TranslateArgument[]): Promise<void> {
+    return this.present('middle', translate(message, ...args), { duration: ToastDuration.Long });
   }
 
   showBottom(message: string, ...args: TranslateArgument[]): Promise<void> {
@@ -24,7 +37,7 @@ export class ToastHelper {
 
   /** At the bottom, in the colour of a warning or a failure. */
   showColoured(color: 'warning' | 'danger', message: string, ...args: TranslateArgument[]): Promise<void> {
-    return this.present('bottom', translate(message, ...args), color);
+    return this.present('bottom', translate(message, ...args), { color });
   }
 
   /** For a request behind a tap: an empty answer is a failure, of which nobody else would tell the customer. */
@@ -36,7 +49,11 @@ export class ToastHelper {
     });
   }
 
-  private async present(position: 'middle' | 'bottom', message: string, color?: string): Promise<void> {
+  private async present(
+    position: 'middle' | 'bottom',
+    message: string,
+    { color, duration }: { color?: string; duration?: ToastDuration } = {},
+  ): Promise<void> {
     // the first screens come without it
     const { ToastController } = await import('@ionic/angular/toast-controller');
     const toast = await this.injector.get(ToastController).create({
@@ -44,7 +61,7 @@ export class ToastHelper {
       message: message.replace(/<br\s*\/?\s*>/gi, '\n'),
       position,
       color,
-      duration: SHOWN_FOR,
+      duration: ToastHelper.getDuration(duration),
       mode: 'ios',
       cssClass: 'toast-center',
     });

@@ -1,5 +1,5 @@
 import { SplashScreen } from '@capacitor/splash-screen';
 
 export function hideSplashScreen(): void {
-  SplashScreen.hide().catch(() => undefined);
+  SplashScreen.hide({ fadeOutDuration: 150 }).catch(() => undefined);
 }

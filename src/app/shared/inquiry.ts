@@ -28,7 +28,7 @@ const GATEWAYS = ['502', '503', '504'];
 
 /** Milliseconds for which the shop may still be at a change that ended like this: none once it has answered anything. */
 export function mayStillTake({ status }: HttpError): number {
-  return Number(status) > 0 && !GATEWAYS.includes(status) ? 0 : HttpService.TIMEOUT;
+  return Number(status) > 0 && !GATEWAYS.includes(status) ? 0 : HttpService.TIMEOUT_SECONDS;
 }
 
 /**

@@ -2,7 +2,7 @@ import { dematerialize, materialize, Observable, startWith, Subject, switchMap }
 
 const outdated = new Subject<void>();
 
-/** The customer has just kept or given up something: what the shop put together before shows the hearts of then. */
+/** The customer has just kept or given up something: what the shop put together before shows the hearts as they were. */
 export const outdateAnswers = (): void => outdated.next();
 
 /** Whoever still waits for an answer when a heart changes asks again. */

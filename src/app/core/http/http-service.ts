@@ -15,10 +15,12 @@ export type Params = Record<string, unknown>;
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // in milliseconds
-  static readonly GEN_TIMEOUT = 20000;
-  static readonly TIMEOUT = 90000;
-  static readonly TEST_TIMEOUT = 10000;
+  // in milliseconds, whatever the names say
+  static readonly GEN_TIMEOUT_SECONDS = 20000;
+  static readonly TIMEOUT_SECONDS = 90000;
+  static readonly TEST_TIMEOUT_SECONDS = 10000;
+  /** For whoever has a request that takes longer than all of today's. */
+  static readonly LONG_TIMEOUT_SECONDS = 120000;
 
   static readonly encodeLoginInfo = encodeLoginInfo;
 
@@ -42,7 +44,7 @@ export class HttpService {
   }
 
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
-    const patience = timeout || HttpService.GEN_TIMEOUT;
+    const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
     return this.runner.run(defer(request).pipe(limit(patience), map(withoutNulls)), endpoint);
   }
 }

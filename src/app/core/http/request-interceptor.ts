@@ -8,12 +8,8 @@ import { encodeLoginInfo } from './encrypt';
 /** Turns a path into an address of the shop's server and says who is asking. */
 @Injectable()
 export class RequestInterceptor implements HttpInterceptor {
-  /** Encrypting takes a slow phone longer than all else about a request, and typing sends three for each letter. */
-  private encrypted: { loginInfo?: string; text: string } = { text: encodeLoginInfo(undefined) };
-
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { lang, appfilter, loginInfo, appVersion } = ClientInfo.instance;
-    if (loginInfo !== this.encrypted.loginInfo) this.encrypted = { loginInfo, text: encodeLoginInfo(loginInfo) };
     return next.handle(
       request.clone({
         url: AppConfig.serverUrl + request.url,
@@ -21,7 +17,7 @@ export class RequestInterceptor implements HttpInterceptor {
           'zv-key': AppConfig.zvKey,
           'zv-lang': lang,
           'zv-appfilter': appfilter,
-          loginInfo: this.encrypted.text,
+          loginInfo: encodeLoginInfo(loginInfo),
           'app-version': appVersion,
         },
         withCredentials: true,

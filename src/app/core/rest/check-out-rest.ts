@@ -15,7 +15,7 @@ import { GiftCardOrderRequest } from '../records/rewards';
 import { ApiResult } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
 
-const SLOW = HttpService.TIMEOUT;
+const SLOW = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class CheckOutRest {

@@ -38,7 +38,7 @@ export class IndexRest {
 
   /** 1 for a device in Russia. */
   getIsRuCountry(): Observable<number> {
-    return this.http.get(quietly(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT);
+    return this.http.get(quietly(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {

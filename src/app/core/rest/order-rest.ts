@@ -18,7 +18,7 @@ import { Purchase } from '../records/reports';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
 
-const SLOW = HttpService.TIMEOUT;
+const SLOW = HttpService.TIMEOUT_SECONDS;
 
 /** Requests for documents answer the address of the file as `message`. */
 @Injectable({ providedIn: 'root' })

@@ -27,7 +27,7 @@ import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
 import { currency, customer, CustomerId, Id, owner, visitor } from './session-values';
 
-const SLOW = HttpService.TIMEOUT;
+const SLOW = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class ProductRest {

@@ -23,7 +23,7 @@ import { FreightActivity } from '../records/shipping';
 import { ApiResult } from '../response-state';
 import { customer, CustomerId, Id, owner } from './session-values';
 
-const SLOW = HttpService.TIMEOUT;
+const SLOW = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class ShoppingCartRest {

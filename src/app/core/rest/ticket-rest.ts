@@ -7,7 +7,7 @@ import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-values';
 
-const SLOW = HttpService.TIMEOUT;
+const SLOW = HttpService.TIMEOUT_SECONDS;
 
 /** Messages to customer service. */
 @Injectable({ providedIn: 'root' })

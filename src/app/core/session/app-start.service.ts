@@ -19,7 +19,7 @@ import { Identity } from './identity.service';
 import { soon } from './soon';
 import { readUpdate, UpdatePrompt } from './update-prompt';
 
-/** A start under way. Both promises always come true. */
+/** A start under way. Both promises always resolve. */
 export interface Start {
   /** The language, the currency and the visitor's id are there. */
   spoken: Promise<unknown>;
@@ -47,6 +47,8 @@ export class AppStart {
   private readonly indexRest = inject(IndexRest);
   /** Language of the texts and notices that are there or on their way. */
   private textsIn = '';
+  /** The customer who was there when the language was looked at last. */
+  private textsFor?: number;
 
   constructor() {
     this.asker.changed$.subscribe(() => this.followLanguage());
@@ -124,9 +126,13 @@ export class AppStart {
   /** A language that comes later brings its texts and notices along, whatever page is in sight. */
   private followLanguage(): void {
     const { info } = this;
+    const isSignIn = info.customerId !== this.textsFor;
+    this.textsFor = info.customerId;
     if (info.lang === this.textsIn) return;
+    // a chosen language comes whole; what an account brings along is added to what is there
+    if (isSignIn) this.http.loadLanguageDictionary();
+    else void this.loadTexts();
     this.textsIn = info.lang;
-    this.http.loadLanguageDictionary();
     void soon(this.indexRest.getNotification()).then((notices) => {
       if (notices && info.lang === this.textsIn) info.globalNotification = notices;
     });

@@ -215,12 +215,12 @@ it.each([
 ])('a language that comes later brings its texts and notices, whether first comes %s', async (_, follow) => {
   await start.begin().known;
   await vi.waitFor(() => expect(push.init).toHaveBeenCalled());
-  expect(http.loadLanguageDictionary).not.toHaveBeenCalled();
+  http.get.mockClear();
   info.lang = 'fr';
   void follow();
   TestBed.inject(Asker).look();
   await vi.waitFor(() => expect(info.globalNotification).toEqual([{ title: 'Neu' }]));
-  expect(http.loadLanguageDictionary).toHaveBeenCalledOnce();
+  expect(http.get.mock.calls.map(([{ path }]) => path)).toEqual(['assets/i18n/fr.json']);
 });
 
 it.each([

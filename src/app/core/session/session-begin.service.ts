@@ -116,7 +116,7 @@ export class SessionBegin {
     if (measure && platformName() === 'ios') this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress });
   }
 
-  /** As the customer's account keeps them. What the shop can't say soon, or says in riddles, stays. */
+  /** As the customer's account keeps them. What the shop can't say soon, or says in a way that nobody understands, stays. */
   private async takeOverCurrencyAndLanguage(): Promise<void> {
     const { info, storage } = this;
     const { currencyId, lang } = info;

@@ -8,5 +8,6 @@ export class HttpCache {
   /** Every key of the phone's store, the login token too; the small local store stays. */
   async clearAll(): Promise<void> {
     await Promise.all([keyValueStore.clear(), secureStore.clear()]);
+    console.log('Cache cleared successfully');
   }
 }

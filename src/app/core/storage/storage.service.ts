@@ -53,12 +53,16 @@ export class StorageService {
 
   /** The last customer who signed in, with what prices and a greeting need: the next start waits for no answer. */
   setCustomer({ id, firstName, lastName, email, rating }: Customer): void {
-    this.set('customer_id', id);
+    this.setCustomerId(id);
     this.set('customer', { id, firstName, lastName, email, rating });
   }
 
   getCustomer(): Promise<Customer | undefined> {
     return keyValueStore.get('customer');
+  }
+
+  setCustomerId(id: number): void {
+    this.set('customer_id', id);
   }
 
   /** It stays when the customer signs out. */
@@ -93,8 +97,12 @@ export class StorageService {
   }
 
   setCurrency(currency: Currency): void {
-    this.set('currencyId', currency.id);
+    this.setCurrencyId(currency.id);
     this.set('currency', currency);
+  }
+
+  setCurrencyId(id: number): void {
+    this.set('currencyId', id);
   }
 
   getCurrencyId(): Promise<number | undefined> {

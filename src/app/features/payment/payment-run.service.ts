@@ -66,7 +66,7 @@ interface End {
 /** A lost answer is no word: the customer hears how it really ended. */
 const ended = (word: Observable<Word>): Observable<End> =>
   word.pipe(
-    map((said) => ({ word: said, patience: HttpService.TIMEOUT })),
+    map((said) => ({ word: said, patience: HttpService.TIMEOUT_SECONDS })),
     catchError((failure: HttpError) => {
       const isUnclear = failure.outcome === 'unclear';
       failure.shown = isUnclear;

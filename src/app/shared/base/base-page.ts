@@ -77,6 +77,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   // `AddToCartService`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
+  readonly getNowPrice = priceRules.getNowPrice;
   readonly getNewBatchDiscount = priceRules.getNewBatchDiscount;
   readonly getOldPrice = priceRules.getOldPrice;
   readonly getOldDetailPrice = priceRules.getOldDetailPrice;
