@@ -101,6 +101,7 @@ export default defineConfig([
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     plugins: { importSort },
+    languageOptions: { parserOptions: { projectService: true } },
     rules: {
       // packages first, then our own, without a gap
       'importSort/imports': ['error', { groups: [['^node:', '^@?\\w', '^\\.\\./', '^\\./']] }],
@@ -109,6 +110,8 @@ export default defineConfig([
       '@angular-eslint/prefer-inject': 'off',
       '@angular-eslint/no-output-native': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      // a forgotten await
+      '@typescript-eslint/no-floating-promises': 'error',
       eqeqeq: ['error', 'always', { null: 'ignore' }],
     },
   },

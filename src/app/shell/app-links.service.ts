@@ -54,7 +54,7 @@ export class AppLinks {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
     if (!target) return;
     if (target.lang) this.speak(repairLang(target.lang));
-    this.follow(target);
+    void this.follow(target);
     sendReport(this.indexRest.updateDeepLinkUrlIsOpen());
   }
 
