@@ -2,6 +2,16 @@ import type { Language } from '../src/app/core/languages';
 import type { Currency } from '../src/app/core/records/session';
 import type { Account, Session, ShopState } from './state';
 
+/** Visitor ids start here, so that none is taken for a customer's. */
+export const FIRST_VISITOR = 9_000_001;
+
+/** Answers a request that names somebody else's data, or that the shop can't make sense of. */
+export class Refusal extends Error {
+  constructor(readonly status: number) {
+    super(`refused with ${status}`);
+  }
+}
+
 /** One request, as a route sees it. */
 export interface Call {
   state: ShopState;

@@ -8,7 +8,7 @@ import multipart from '@fastify/multipart';
 import files from '@fastify/static';
 import fastify, { FastifyReply, FastifyRequest } from 'fastify';
 import { type Language, LANGUAGES } from '../src/app/core/languages';
-import type { Call } from './call';
+import { type Call, FIRST_VISITOR, Refusal } from './call';
 import { adPictures } from './catalogue/ads';
 import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
@@ -19,7 +19,7 @@ import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
 import { giftPictures } from './rewards/gift-pictures';
 import { routes } from './routes';
-import { FIRST_VISITOR, ShopState } from './state';
+import { ShopState } from './state';
 import { attachments } from './tickets';
 
 export const API_KEY = 'LocalShopKey0123456789ABCDEFGHIJKLMNOPQRS';
@@ -39,13 +39,6 @@ export interface Shop {
   control: Control;
   state: ShopState;
   close(): Promise<void>;
-}
-
-/** Answers a request that names somebody else's data, or that the shop can't make sense of. */
-export class Refusal extends Error {
-  constructor(readonly status: number) {
-    super(`refused with ${status}`);
-  }
 }
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), 'data/pictures');

@@ -1,5 +1,6 @@
 import type { CustomerAddress, CustomerAddressType } from '../src/app/core/records/address';
 import type { Currency, Customer } from '../src/app/core/records/session';
+import { FIRST_VISITOR } from './call';
 import { Stock } from './cart/stock';
 import { Shelves } from './catalogue/shelves';
 import type { Offer } from './coupons';
@@ -104,9 +105,6 @@ export interface GiftLine {
   productId: number;
   activityId: number;
 }
-
-/** Visitor ids start here, so that none is taken for a customer's. */
-export const FIRST_VISITOR = 9_000_001;
 
 type Known = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
 

@@ -1,7 +1,7 @@
 import { ResponseState } from '../../src/app/core/response-state';
-import type { Call } from '../call';
+import { type Call, FIRST_VISITOR } from '../call';
 import { leastOf, percentFor, type Product, product } from '../catalogue';
-import { type Account, type CartLine, FIRST_VISITOR, type ShopState } from '../state';
+import type { Account, CartLine, ShopState } from '../state';
 
 type Asking = Pick<Call, 'state' | 'customer'>;
 

@@ -1,7 +1,7 @@
 import type { OrderListResult, OrderReview } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
-import type { Call, Routes } from '../call';
+import { type Call, Refusal, type Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
 import { refill } from '../coupons';
@@ -10,7 +10,6 @@ import { moveTo, type Order, paidOf, refundToCash, statusOf, totalOf } from '../
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
-import { Refusal } from '../shop';
 import { sayName, showName } from '../speech';
 import type { Account } from '../state';
 import { takeBackPurchase } from '../vip';

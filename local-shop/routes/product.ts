@@ -1,7 +1,7 @@
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
 import { ResponseState } from '../../src/app/core/response-state';
-import type { Call, Routes } from '../call';
+import { type Call, Refusal, type Routes } from '../call';
 import { card } from '../catalogue/card';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
 import { pictureUrl } from '../catalogue/goods';
@@ -18,7 +18,6 @@ import { suppliers } from '../catalogue/suppliers';
 import { variantsOf } from '../catalogue/variants';
 import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/voices';
 import { dateIn } from '../dates';
-import { Refusal } from '../shop';
 import { say } from '../speech';
 
 /*

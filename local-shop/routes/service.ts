@@ -1,5 +1,4 @@
-import type { Call, Routes } from '../call';
-import { Refusal } from '../shop';
+import { type Call, Refusal, type Routes } from '../call';
 import type { Enclosed } from '../tickets';
 import { replyOf, summaryOf } from '../tickets/answers';
 
