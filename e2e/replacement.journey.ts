@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { product } from '../local-shop/catalogue';
 import { pictured } from '../local-shop/catalogue/products';
-import { dueOf, owedOf, totalOf } from '../local-shop/orders';
+import { dueOf, owedOf, pay, statusOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
+import { OrderStatus } from '../src/app/core/records/order-status';
 import { visit } from './bad-line';
 import { remember, TOM } from './customers';
 import { expect, test } from './phone';
@@ -88,6 +89,8 @@ test('two other products, one of them in a larger quantity, take the place of wh
   expect(shop.control.count('replacement/confirmReplacement')).toBe(1);
   // there is no way back to goods that the order takes no more
   await expect(page.locator('app-replacement-list')).toHaveCount(0);
+  pay(order(shop), { by: 'PayPal', usd: dueOf(order(shop)) });
+  expect(statusOf(order(shop))).toBe(OrderStatus.Prepared);
 });
 
 test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {

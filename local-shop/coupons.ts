@@ -100,6 +100,11 @@ export function refill({ coupons }: Account, code: string | undefined, usd: numb
   return true;
 }
 
+/** The order that was to use it will never be paid. */
+export function freeCoupon({ coupons }: Account, orderId: string): void {
+  for (const owned of coupons) if (owned.orderId === orderId && !termsOf(owned).gift) owned.orderId = undefined;
+}
+
 /** Neither used nor over. */
 export const isOpen = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).days > 0;
 

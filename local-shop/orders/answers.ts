@@ -39,7 +39,9 @@ const stillToPay = (order: Order) => Math.max(0, dueOf(order) - awaitedOf(order)
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review && !order.isGiftCard;
 
-export const mayCancel = (order: Order) => statusOf(order) <= OrderStatus.Preparing;
+/** A gift card that is paid may be on its way to somebody. */
+export const mayCancel = (order: Order) =>
+  statusOf(order) <= (order.isGiftCard ? OrderStatus.Pending : OrderStatus.Preparing);
 
 function buttonsOf(order: Order): OrderButtonState {
   const status = statusOf(order);

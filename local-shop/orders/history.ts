@@ -5,6 +5,7 @@ import { draw, shuffle } from '../catalogue/draw';
 import { costOf, methodsTo, taxesOn } from '../shipping';
 import type { Account } from '../state';
 import { type Order, type OrderLine, totalOf } from './order';
+import { promisesFor } from './promises';
 import { cancel } from './travel';
 
 /** An order from before the shop opened today. */
@@ -47,7 +48,7 @@ const PAST: Past[] = [
       ],
     },
   },
-  { age: 19, status: OrderStatus.Sent, goods: 2, more: { lateCoupon: 6 } },
+  { age: 19, status: OrderStatus.Sent, goods: 2 },
   { age: 37, status: OrderStatus.Finished, goods: 6 },
   { age: 48, status: OrderStatus.Cancelled, goods: 3, paid: 0, more: { cancelReason: 'High delivery cost' } },
   { age: 73, status: OrderStatus.Finished, goods: 24, more: { review: KIND } },
@@ -77,6 +78,7 @@ export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[]
     .flatMap((account) => {
       const currency = currencies.find(({ id }) => id === (account.currencyId ?? 1))!;
       const recent = PAST.map((past) => orderOf(past, account, currency));
+      for (const order of recent) order.then = promisesFor(order, account, { accounts });
       // others of the shop's records name these
       const named = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
       const old = [...named]
@@ -119,7 +121,15 @@ function lineOf(product: Product, id: number, order: string, { batchDiscount }: 
   const qty = Math.ceil(draw(`${order} ${product.id}`) * 9) + 1;
   const full = fullPrice(product, qty);
   const price = partOf(full, 100 - (batchDiscount === 100 ? 15 : batchDiscount));
-  return { id, productId: product.id, qty, price, fullPrice: full, packingFee: 0 };
+  return {
+    id,
+    productId: product.id,
+    qty,
+    price,
+    fullPrice: full,
+    packingFee: 0,
+    readyDays: product.premium ? 8 : undefined,
+  };
 }
 
 function travelOf(id: string, lines: OrderLine[], weight: number, country: number) {

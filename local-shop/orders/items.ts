@@ -51,8 +51,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
     itemStatus: isCancelled ? CANCELLED : isBackOrder ? BACK_ORDER : IN_HAND,
     preOrder: isPreOrder(line),
     presellTimeoutCompensateIsShow: isPreOrder(line),
-    // some take longer than the shop promises
-    readyDays: isPreOrder(line) && statusOf(order) > OrderStatus.Preparing ? 8 + (productId % 3) * 5 : 0,
+    readyDays: statusOf(order) > OrderStatus.Preparing ? line.readyDays : 0,
     freightExcludeProduct: isHeavy(line),
     packNum: packing?.num,
     packMsg: packing?.msg,

@@ -25,6 +25,8 @@ export interface Order {
   /** The shop lacks something, and the customer has to say what becomes of it. */
   isShort?: boolean;
   settling?: Settling;
+  /** The customer has said it: what the order has now goes as soon as it is paid. */
+  isSettled?: boolean;
   /** The customer would rather wait for what is short. */
   isWaiting?: boolean;
   /** Ids of the lines in each parcel; one parcel when absent. */
@@ -68,6 +70,8 @@ export interface OrderLine {
   isCancelled?: boolean;
   /** Travels later than the rest. */
   isBackOrder?: boolean;
+  /** Working days until a pre-order item was ready. */
+  readyDays?: number;
   /** The customer has taken it off the list of what was cancelled. */
   isForgotten?: boolean;
 }
@@ -151,13 +155,22 @@ export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.sta
 
 export function moveTo(order: Order, status: OrderStatus, at = new Date()): void {
   order.history.push({ status, at });
+  // what goes on lacks nothing any more
+  if (status > OrderStatus.Preparing) Object.assign(order, { isShort: false, isWaiting: false, settling: undefined });
   order.then?.[status]?.();
 }
 
-/** Takes the money in. An order that is paid in full is prepared at once. */
+/** Takes the money in. */
 export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
   order.payments.push({ ...payment, at: new Date() });
-  if (statusOf(order) === OrderStatus.Pending && !dueOf(order)) moveTo(order, OrderStatus.Preparing);
+  goOn(order);
+}
+
+/** An order that is paid in full is prepared at once, and is ready when its customer has settled what was short. */
+export function goOn(order: Order): void {
+  if (dueOf(order)) return;
+  if (statusOf(order) === OrderStatus.Pending) moveTo(order, OrderStatus.Preparing);
+  else if (statusOf(order) === OrderStatus.Preparing && order.isSettled) moveTo(order, OrderStatus.Prepared);
 }
 
 /** As far as the customer's balance goes. */
@@ -166,8 +179,14 @@ export function payWithCash(order: Order, { cash }: Account): void {
   if (usd && cash.book(-usd, 'Used for order {0}', order.id)) pay(order, { by: 'Cash', usd });
 }
 
-/** What was paid too much. */
+/** What was paid too much leaves the order: to wherever it came from. */
+export function refund(order: Order): void {
+  const usd = owedOf(order);
+  if (usd) pay(order, { by: 'Refund', usd: -usd });
+}
+
+/** What was paid too much, for the next order. */
 export function refundToCash(order: Order, { cash }: Account): void {
   const usd = owedOf(order);
-  if (usd && cash.book(usd, 'Refund for order {0}', order.id)) pay(order, { by: 'Refund', usd: -usd });
+  if (usd && cash.book(usd, 'Refund for order {0}', order.id)) refund(order);
 }

@@ -7,10 +7,10 @@ import { displayAmount, fullPrice, product } from '../catalogue';
 import { isOpen, isUsable, spend, worthOf } from '../coupons';
 import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
-import { countPurchase } from '../programmes';
 import { type Offer, offersFor, taxesOn } from '../shipping';
 import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
+import { promisesFor } from './promises';
 
 /** Where the order and its bill go. */
 export interface Addresses {
@@ -73,9 +73,8 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     hasCode: !!papers?.vatCode,
     hasVatNumber: !!papers?.anotherCPFCode,
   });
-  const id = state.orders.newNumber();
-  return {
-    id,
+  const order: Order = {
+    id: state.orders.newNumber(),
     customerId: customer.id,
     currency,
     lines: linesOf(bill, other.checkedItemIds),
@@ -106,11 +105,9 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     payments: [],
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: papers?.orderComments,
-    then: {
-      [OrderStatus.Preparing]: () => countPurchase(state.orders.any(id)!, customer, state),
-      [OrderStatus.Finished]: () => customer.points.book(Math.floor(bill.goods), 'Bought with order {0}', id),
-    },
   };
+  order.then = promisesFor(order, customer, state);
+  return order;
 }
 
 function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
@@ -122,6 +119,8 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
     fullPrice: fullPrice(found, line.qty),
     packingFee: packingFee(line),
     packing: line.packing,
+    // some take longer than the shop promises
+    readyDays: found.premium ? 8 + (found.id % 3) * 5 : undefined,
   }));
   if (!gift || !ids.includes(gift.id)) return ordered;
   const { id, productId } = gift;

@@ -8,18 +8,21 @@ const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
   [OrderStatus.Sent]: OrderStatus.Finished,
 };
 
-/** Takes an order one step further, and answers where it stands: paid, half ready, ready, packed, sent, received. */
+/**
+ * Takes an order one step further, and answers where it stands: paid, half ready, ready, packed, sent, received. What was
+ * added while it was prepared is paid first.
+ */
 export function moveOn(order: Order | undefined): string | undefined {
   if (!order) return undefined;
   const status = statusOf(order);
   const next = NEXT[status];
-  if (status === OrderStatus.Pending) settle(order);
+  if (status === OrderStatus.Pending || (status === OrderStatus.Preparing && dueOf(order))) payAll(order);
   else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(getHalfReady);
   else if (next) moveTo(order, next);
   return OrderStatus[statusOf(order)];
 }
 
-function settle(order: Order): void {
+function payAll(order: Order): void {
   order.payments = order.payments.map((payment) => ({ ...payment, isPending: false }));
   pay(order, { by: 'BankTransfer', usd: dueOf(order) });
 }

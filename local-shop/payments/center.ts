@@ -4,6 +4,7 @@ import { dueOf, type Order, paidOf, placedAt, totalOf } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL, PAYPAL_CLIENT } from '../paypal';
 import { vatSetting } from '../shipping';
 import { currencyIn, say } from '../speech';
+import { cashbackTerms } from './cashback';
 import { LIMITS, limitText } from './methods';
 
 const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
@@ -50,12 +51,7 @@ export function centerOf(order: Order, call: Call): PaymentCenterInfo {
     freeDuty: shipping.freeDuty,
     isPartPayment: totalOf(order) >= PARTS_FROM,
     lastPayTime: Math.max(0, secondsToPay),
-    paymentDiscountTip: {
-      details: [
-        { ordersUnder: true, ordersOver: false, maxAmount: 500, discount: 2 },
-        { ordersUnder: false, ordersOver: true, minAmount: 500, discount: 3 },
-      ],
-    },
+    paymentDiscountTip: cashbackTerms,
     paypalClientId: PAYPAL_CLIENT,
     payPalNoSupportCurr: NOT_TAKEN_BY_PAYPAL,
     paypalMaxAmountJsonString: limitText(LIMITS.paypal.most),

@@ -5,4 +5,3 @@
 export { advertisement } from './advertisement';
 export { hearInvitation, inviteActivity } from './invitations';
 export { hotCategories, newCustomerProducts, newUserInfo } from './new-user';
-export { countPurchase } from './purchases';

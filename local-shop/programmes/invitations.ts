@@ -47,7 +47,7 @@ export function hearInvitation(address: string | undefined, session: Session, { 
 }
 
 /** A friend's first paid order earns points, once, and up to a number of friends. */
-export function thankInviter(friend: Account, { accounts }: ShopState): void {
+export function thankInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
   const inviter = accounts.find(({ id }) => id === friend.invitedBy);
   friend.invitedBy = undefined;
   if (!inviter) return;

@@ -4,7 +4,7 @@ import { addPurchase } from '../vip';
 import { thankInviter } from './invitations';
 
 /** A paid order counts for the customer's VIP level, and for whoever sent her. */
-export function countPurchase(order: Order, customer: Account, state: ShopState): void {
+export function countPurchase(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
   addPurchase(customer.vip, totalOf(order));
   thankInviter(customer, state);
 }

@@ -34,7 +34,7 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   return { state: 0, data: order.id };
 }
 
-/** The card is sent on its day, and at once when that has begun. It is paid, but may still be cancelled until then. */
+/** The card is sent on its day, and at once when that has begun. */
 function waitFor(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
   const left = Date.parse(day.slice(0, 10)) - Date.now();

@@ -4,9 +4,9 @@ import { ResponseState } from '../../src/app/core/response-state';
 import { type Call, Refusal, type Routes } from '../call';
 import { putIn } from '../cart';
 import { pageOf, pictureUrl, product, products } from '../catalogue';
-import { refill } from '../coupons';
+import { freeCoupon, refill } from '../coupons';
 import { takeBackReward } from '../discovery/tasks';
-import { moveTo, type Order, paidOf, refundToCash, statusOf, totalOf } from '../orders';
+import { moveTo, type Order, paidOf, statusOf, totalOf } from '../orders';
 import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
 import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
 import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
@@ -15,6 +15,7 @@ import type { Account } from '../state';
 import { takeBackPurchase } from '../vip';
 
 const PAGE = 10;
+const POINTS_FOR_A_REVIEW = 250;
 /** Here 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
@@ -64,14 +65,14 @@ function cancelOrder(call: Call) {
   if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
   else takeBackPurchase(customer.vip, totalOf(order));
   payBack(order, customer);
-  order.isShort = false;
   moveTo(order, OrderStatus.Cancelled);
   return done;
 }
 
-/** Gift cards have their money again, and the rest becomes cash. */
+/** Gift cards have their money again, and the rest becomes cash. A coupon has served once the order is paid. */
 function payBack(order: Order, customer: Account): void {
   const { coupon, payments } = order;
+  if (statusOf(order) === OrderStatus.Pending) freeCoupon(customer, order.id);
   // on the payment page a card is taken as a coupon is
   if (coupon && refill(customer, coupon.code, coupon.usd)) order.coupon = undefined;
   let left = paidOf(order);
@@ -105,6 +106,7 @@ function reviewOrder(call: Call) {
   const review: OrderReview = call.body;
   if (!mayReview(order) || !review.shipmentScore) return refused;
   order.review = review;
+  call.customer!.points.book(POINTS_FOR_A_REVIEW, 'Reviewed order {0}', order.id);
   return done;
 }
 
@@ -167,15 +169,15 @@ export const orderRoutes: Routes = {
     orderOf(call).isWaiting = true;
     return done;
   },
-  // without an order it is about the whole cash balance, which customer service pays out some day
+  // without an order it is about the whole cash balance
   'GET customer/refundRequest': (call) => {
-    if (call.query['orderId']) orderOf(call).refund = 'wanted';
+    const { customer, query } = call;
+    if (query['orderId']) orderOf(call).refund = 'wanted';
+    else if (customer?.cash.balance) customer.cash.book(-customer.cash.balance, 'Paid out');
     return done;
   },
   'GET customer/keepInCash': (call) => {
-    const order = orderOf(call);
-    order.refund = 'kept';
-    order.then = { ...order.then, [OrderStatus.Finished]: () => refundToCash(order, call.customer!) };
+    orderOf(call).refund = 'kept';
     return done;
   },
 };

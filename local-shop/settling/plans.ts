@@ -1,6 +1,6 @@
 import type { Call } from '../call';
 import { type Order, paidOf } from '../orders';
-import { cents, missingOf, readyPartOf, type Shipment, shipmentOf } from './shipment';
+import { cents, missingOf, readyPartOf, type Shipment, shipmentOf, taxed } from './shipment';
 import { settlingOf, substitutesOf } from './substitutes';
 
 /** What an order would come to in one of its ways out. */
@@ -43,7 +43,14 @@ export function partPlan(order: Order, call: Call, ready?: number, rest?: number
   const extra = (shipments: Shipment[]) => Math.max(0, cents(freightOf(shipments) - order.costs.shipping));
   const shipments = inParts(ready ?? usual, rest ?? usual);
   // a dearer way is the customer's own choice
-  return planOf(shipments, Math.min(extra(shipments), extra(inParts(usual, usual))));
+  const redemption = Math.min(extra(shipments), extra(inParts(usual, usual)));
+  let left = cents(freightOf(shipments) - redemption);
+  const paid = shipments.map((shipment) => {
+    const freight = Math.min(left, shipment.offer?.fee ?? 0);
+    left = cents(left - freight);
+    return taxed(shipment, order, freight);
+  });
+  return planOf(paid, redemption);
 }
 
 /** Above 0 the customer pays that much more, below 0 the shop pays back. */

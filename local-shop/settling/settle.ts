@@ -1,6 +1,5 @@
-import { OrderStatus } from '../../src/app/core/records/order-status';
 import { product } from '../catalogue';
-import { dueOf, moveTo, type Order, type OrderLine, readyOf } from '../orders';
+import { goOn, type Order, type OrderLine, readyOf } from '../orders';
 import type { ShopState } from '../state';
 import type { Plan } from './plans';
 import { cents } from './shipment';
@@ -20,9 +19,8 @@ export function settle(order: Order, plan: Plan, missing: 'isCancelled' | 'isBac
     state.stock.set(found, state.stock.of(found) - qty);
   }
   charge(order, plan);
-  order.isShort = order.isWaiting = false;
-  order.settling = undefined;
-  if (!dueOf(order)) moveTo(order, OrderStatus.Prepared);
+  Object.assign(order, { isShort: false, isWaiting: false, settling: undefined, isSettled: true });
+  goOn(order);
 }
 
 /** A line of which a part is ready becomes two. */

@@ -41,23 +41,26 @@ export function shipmentOf(
   const bill = billFor(lines);
   const offers = lines.length ? offersFor(bill, order.address, call) : [];
   const offer = offers.find(({ method, isPoBox }) => method.id === deliveryId && !isPoBox);
-  const freight = offer?.fee ?? 0;
-  const used = Math.min(coupon, bill.goods);
+  return taxed({ lines, bill, offers, offer, coupon: Math.min(coupon, bill.goods) }, order, offer?.fee ?? 0);
+}
+
+/** The same with its taxes. They are on what the customer pays for the way: the shop may bear some of the fee. */
+export function taxed(shipment: Omit<Shipment, 'taxes' | 'total'>, order: Order, freight: number): Shipment {
+  const { bill, offer, coupon } = shipment;
   const { customs } = order;
   const taxes = taxesOn({
     country: order.address.countryId!,
     method: offer?.method.id ?? 0,
     freeDuty: !!offer?.method.freeDuty,
     goods: bill.goods,
-    coupon: used,
+    coupon,
     freight,
     declaredGoods: bill.goods,
-    declaredFreight: freight,
+    declaredFreight: customs.isFreightTaxed ? freight : 0,
     hasCode: !!customs.mainCode,
     hasVatNumber: !!customs.secondCode,
   });
-  const total = sum([bill.total, freight, ...Object.values(taxes), -used]);
-  return { lines, bill, offers, offer, taxes, coupon: used, total };
+  return { ...shipment, taxes, total: sum([bill.total, offer?.fee ?? 0, ...Object.values(taxes), -coupon]) };
 }
 
 function billFor(lines: OrderLine[]): Bill {
