@@ -2,12 +2,13 @@ import { ChangeDetectorRef, Component, ElementRef, inject } from '@angular/core'
 import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { finalize, Subscription } from 'rxjs';
-import { HttpError } from '../../../core/http/http-error';
+import { finalize, Observable, Subject, takeUntil, tap } from 'rxjs';
+import { HttpError, keepQuiet } from '../../../core/http/http-error';
 import { SettingRest } from '../../../core/rest/setting-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { hideSplashScreen } from '../../../platform/splash-screen';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { TaskQueue } from './task-queue';
 
 /** So long a customer waits for the advertisement, or until the way out is tapped: seconds. */
 const PATIENCE = 15;
@@ -47,27 +48,22 @@ export class AdsCouponPage {
   private readonly navCtrl = inject(NavController);
   private readonly changes = inject(ChangeDetectorRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private loading?: Subscription;
+  private readonly queue = new TaskQueue();
+  private readonly left$ = new Subject<void>();
   private skipTimer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    this.queue.add('adsHtml', () => this.load()).subscribe((text) => this.show(text));
+  }
 
   ionViewDidEnter(): void {
     this.autoSkipSeconds = PATIENCE;
-    this.countDown();
-    this.loading = this.settingRest
-      .html(PAGE_KEY)
-      .pipe(finalize(() => setTimeout(hideSplashScreen, DRAWN)))
-      .subscribe({
-        next: (text) => this.show(text),
-        error: (failure: HttpError) => {
-          failure.shown = true;
-          // a closed shop has its own page
-          if (failure.type !== 'upgrade') this.skipAds(0);
-        },
-      });
+    this.autoSkipAds();
+    this.queue.start();
   }
 
   ionViewDidLeave(): void {
-    this.loading?.unsubscribe();
+    this.left$.next();
     clearTimeout(this.skipTimer);
   }
 
@@ -87,6 +83,19 @@ export class AdsCouponPage {
     }
   }
 
+  private load(): Observable<string | null> {
+    const error = (failure: HttpError) => {
+      keepQuiet(failure);
+      // a closed shop has its own page
+      if (failure.type !== 'upgrade') this.skipAds(0);
+    };
+    return this.settingRest.html(PAGE_KEY).pipe(
+      tap({ error }),
+      finalize(() => setTimeout(hideSplashScreen, DRAWN)),
+      takeUntil(this.left$),
+    );
+  }
+
   /** What follows the last "#" is not part of the page. */
   private show(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
@@ -100,13 +109,13 @@ export class AdsCouponPage {
     const seconds = settings.getAttribute('skipTime');
     if (!CommonUtils.isNumeric(seconds)) return;
     this.autoSkipSeconds = parseInt(seconds!, 10);
-    this.countDown();
+    this.autoSkipAds();
   }
 
-  private countDown(): void {
+  private autoSkipAds(): void {
     this.skipTimer = setTimeout(() => {
       this.autoSkipSeconds--;
-      if (this.autoSkipSeconds > 0) this.countDown();
+      if (this.autoSkipSeconds > 0) this.autoSkipAds();
       else this.skipAds(0);
     }, SECOND);
   }
