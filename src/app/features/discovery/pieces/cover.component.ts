@@ -4,12 +4,12 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { SaveHeartComponent } from './save-heart.component';
 
-/** A project or a video as a card: its picture, name and date, and the heart that saves it. */
+/** A project or a video as a card: its picture, name and date, and the heart that saves it. All but the heart opens it. */
 @Component({
   selector: 'app-cover',
   imports: [AppSharedModule, LazyImageDirective, SaveHeartComponent],
   template: `
-    <button type="button" class="name" (click)="opened.emit()">
+    <button type="button" class="name">
       <span class="zv-pic">
         <img [data-original]="project?.mainImage ?? video?.img" alt="" />
         @if (video) {
@@ -27,7 +27,7 @@ import { SaveHeartComponent } from './save-heart.component';
     </p>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { class: 'zv-cover', '[class.video]': '!!video' },
+  host: { class: 'zv-cover', '[class.video]': '!!video', '(click)': 'open($event)' },
 })
 export class CoverComponent {
   @Input() project?: InspirationProject;
@@ -35,4 +35,8 @@ export class CoverComponent {
   /** Says how many customers have saved the project. */
   @Input() hasLikes = false;
   @Output() readonly opened = new EventEmitter<void>();
+
+  open({ target }: Event): void {
+    if (!(target as Element).closest('[appSave]')) this.opened.emit();
+  }
 }

@@ -1,5 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { keepQuiet } from '../../../core/http/http-error';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { PointTaskStatus } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -81,7 +82,7 @@ export class PointsTaskModalComponent {
   start({ type, mustBegin }: PointTask): void {
     const place = placeOf(type, this.pointTask);
     void this.modal.dismiss(place ? undefined : true);
-    if (mustBegin) this.indexRest.addPointTask(type).subscribe({ error: () => undefined });
+    if (mustBegin) this.indexRest.addPointTask(type).subscribe({ error: keepQuiet });
     if (place?.isRoot) void this.navCtrl.navigateRoot(place.path, { replaceUrl: place.path === '/cart' });
     else if (place) openPage(this.navCtrl, place.path, place.query, { replaceUrl: true });
   }

@@ -22,8 +22,9 @@ import { playerOf } from './video-player';
 /** The tab that the sheet belongs to. */
 const DISCOVERY = '/tabs/discovery';
 
-export const openVideo = (modals: ModalController, videoBasic: InspirationVideo) =>
-  openSheet<void>(modals, VideoDetailModalComponent, { videoBasic });
+/** A card of which the shop doesn't say what it is opens nothing. */
+export const openVideo = async (modals: ModalController, videoBasic: InspirationVideo): Promise<void> =>
+  videoBasic.id ? openSheet(modals, VideoDetailModalComponent, { videoBasic }) : undefined;
 
 /** Plays a video, and sells what it uses. What the customer saves shows on the card that she came from. */
 @Component({

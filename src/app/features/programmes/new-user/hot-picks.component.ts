@@ -15,6 +15,9 @@ import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
 import { DealClockComponent } from './deal-clock.component';
 
+/** Words before the lowest price of a category, where no dictionary is asked. */
+const FROM: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
+
 /** Where others look: categories, deals that run out, and recommendations without end. */
 @Component({
   selector: 'app-hot-picks',
@@ -41,6 +44,10 @@ export class HotPicksComponent {
 
   get lang(): string {
     return ClientInfo.instance.lang;
+  }
+
+  get from(): string {
+    return FROM[this.lang] ?? 'From '.zvtranslate();
   }
 
   pictureOf({ image }: HotCategoryTile): string {
