@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, Component, inject, Input, OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { map } from 'rxjs';
+import { map, Subject } from 'rxjs';
 import { outdateAnswers } from '../../../core/http/afresh';
 import { ModalController } from '../../../core/overlay-controllers';
 import { InspirationProject, InspirationVideo } from '../../../core/records/discovery';
@@ -20,12 +20,13 @@ const SAVED = '/saved-inspirations';
 /** Every such heart on screen, and on the pages below. */
 const hearts = new Set<SaveHeartComponent>();
 
+type Saved = Pick<SaveHeartComponent, 'project' | 'video'>;
+
+/** What the customer has just given up: it leaves her lists, also on the pages below. */
+export const givenUp$ = new Subject<Saved>();
+
 /** All hearts of one thing show how it stands, also those of a page that was drawn anew after a sign-in on the way. */
-export function tellHearts(
-  { project, video }: Pick<SaveHeartComponent, 'project' | 'video'>,
-  isSaved: boolean,
-  likeCount?: number,
-): void {
+export function tellHearts({ project, video }: Saved, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
   for (const heart of hearts) {
     const same = project ? heart.project : heart.video;
@@ -34,6 +35,7 @@ export function tellHearts(
     heart.changes.markForCheck();
   }
   outdateAnswers();
+  if (!isSaved) givenUp$.next({ project, video });
 }
 
 /**

@@ -46,13 +46,14 @@ export class UsedProductComponent extends ProductView<UsedProduct> {
 
   add(): void {
     const { product } = this;
+    const { qty } = product;
     this.actions.add(product, {
-      qty: product.qty,
+      qty,
       byToast: true,
       callback: ({ stock }) => {
-        // what is left, if anything. The list may have come anew meanwhile
+        // what is left, if anything. The list may have come anew meanwhile, and the customer may want another quantity
         const row = this.goods.rows.find(({ base }) => base.id === product.base.id);
-        if (row && stock) row.qty = stock;
+        if (row?.qty === qty && stock) row.qty = stock;
       },
     });
   }

@@ -1,4 +1,5 @@
 import { Component, inject, OnInit, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -23,7 +24,7 @@ import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
 import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
 import { InspirationLookup } from '../pieces/inspiration-lookup.service';
-import { tellHearts } from '../pieces/save-heart.component';
+import { givenUp$, tellHearts } from '../pieces/save-heart.component';
 import { SavedProductComponent } from './saved-product.component';
 
 /** Also the number of the discovery tab's section that has more of the kind. */
@@ -76,6 +77,11 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.followAsker(() => this.pager.restart());
+    givenUp$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
+      const isGone = ({ inspirProject, videoVo }: SavedInspiration) =>
+        project ? inspirProject?.id === project.id : videoVo?.id === video?.id;
+      this.pager.remove(isGone);
+    });
   }
 
   ngOnInit(): void {
