@@ -22,6 +22,10 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
   return fill(lookUp(text), args, escapeHtml);
 }
 
+/** Whether a text that is given its figures has them all: on a screen, a sentence without one says nothing. */
+export const isSaid = (text: string, args: TranslateArgument[]): boolean =>
+  !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
+
 function lookUp(text: string): string {
   const { langMap, lang } = ClientInfo.instance;
   // a text such as "constructor" is no entry

@@ -1,7 +1,7 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { SafeHtml } from '@angular/platform-browser';
 import { escapeHtml, plainText } from '../../core/html';
-import { TranslateArgument, translateHtml } from '../../core/i18n/translate';
+import { isSaid, TranslateArgument, translateHtml } from '../../core/i18n/translate';
 import { HtmlTrust } from '../../core/safe-html';
 
 /** For [innerHTML]: the shop's markup with its styles, or with `convert` a plain text with its lines and links. */
@@ -23,7 +23,7 @@ export class PlainTextPipe implements PipeTransform {
   }
 }
 
-/** For [innerHTML]: a translated text that holds markup. Its arguments stay text, whoever typed them. */
+/** For [innerHTML]: as `zvtranslate`, for a text that holds markup. Its arguments stay text, whoever typed them. */
 @Pipe({ name: 'zvhtml', pure: false })
 export class ZvHtmlPipe implements PipeTransform {
   private readonly html = inject(HtmlTrust);
@@ -31,11 +31,11 @@ export class ZvHtmlPipe implements PipeTransform {
   private result: SafeHtml = '';
 
   transform(text: string | null | undefined, ...args: TranslateArgument[]): SafeHtml {
-    const translated = text ? translateHtml(text, ...args) : '';
+    const translated = text && isSaid(text, args) ? translateHtml(text, ...args) : '';
     // the text may follow the language at any refresh, but is cleaned only when it changed
     if (translated !== this.translated) {
       this.translated = translated;
-      this.result = this.html.trust(translated);
+      this.result = translated && this.html.trust(translated);
     }
     return this.result;
   }

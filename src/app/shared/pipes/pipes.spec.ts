@@ -74,4 +74,8 @@ it('shows markup with its styles, and texts as texts', () => {
   ClientInfo.instance.langMap = { de: { '<b>{0}</b> left': 'noch <b>{0}</b>' } };
   fixture.detectChanges();
   expect(translated.textContent).toBe('noch <i>7</i>');
+  // without its figure it says nothing
+  fixture.componentInstance.typed = '';
+  fixture.detectChanges();
+  expect(translated.textContent).toBe('');
 });

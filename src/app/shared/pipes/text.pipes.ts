@@ -1,15 +1,19 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { colon, translate, TranslateArgument } from '../../core/i18n/translate';
+import { colon, isSaid, translate, TranslateArgument } from '../../core/i18n/translate';
 import { ProductCard } from '../../core/records/product-card';
 
 type Absent = null | undefined;
 type WithUnit = { base: Pick<ProductCard['base'], 'unit'> } | Absent;
 
-/** The text in the current language, with its placeholders filled. Shown as HTML it needs `zvhtml`. */
+/**
+ * The text in the current language, with its placeholders filled; nothing when the shop has left out what belongs there.
+ * Shown as HTML it needs `zvhtml`.
+ */
 @Pipe({ name: 'zvtranslate', pure: false })
 export class ZvTranslatePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, ...args: TranslateArgument[]): string | Extract<T, Absent> {
-    return text == null ? (text as Extract<T, Absent>) : translate(text, ...args);
+    if (text == null) return text as Extract<T, Absent>;
+    return isSaid(text, args) ? translate(text, ...args) : '';
   }
 }
 

@@ -87,7 +87,8 @@ export class MyaccountPage extends BasePage {
 
   get messages(): string | undefined {
     const { unreadMsgNum } = this.clientInfo;
-    if (unreadMsgNum <= 0) return undefined;
+    // the shop may have counted none
+    if (!(unreadMsgNum > 0)) return undefined;
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 

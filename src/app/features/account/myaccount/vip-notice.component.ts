@@ -1,6 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { moneyText } from '../../../core/money/money-text';
 import { VipNotice } from '../../../core/records/vip';
 import { AppSharedModule } from '../../../shared/app-shared';
 
@@ -18,7 +17,7 @@ const TEXTS: Partial<Record<VipNotice, string>> = {
   imports: [AppSharedModule],
   template: `
     <zv-icon class="s" name="megaphone-outline" />
-    <p [innerHTML]="text | zvhtml: amount"></p>
+    <p [innerHTML]="text | zvhtml: (usd | money: false : true)"></p>
     <button type="button" class="zv-btn small" (click)="toHome()">{{ 'Shop Now' | zvtranslate }} &gt;&gt;</button>
   `,
   styleUrl: './vip-notice.component.css',
@@ -32,10 +31,6 @@ export class VipNoticeComponent {
 
   get text(): string | undefined {
     return TEXTS[this.kind];
-  }
-
-  get amount(): string {
-    return moneyText(this.usd, false, true);
   }
 
   toHome(): void {

@@ -22,6 +22,12 @@ it.each<[string, CartFreightActivity, string | undefined, string]>([
     'Congratulations, your order has already received a 8% discount! ',
     '',
   ],
+  [
+    'nobody says how much the quantity saves',
+    { openBatchWholeOff: true, showOneBatch: true, batchWholeOffPromotes: [{ startBatch: 10 }] as (typeof first)[] },
+    undefined,
+    '',
+  ],
   ['one is reached, one ahead', batches(first, second), 'Buy 300 qty to get a 8% discount! ', 'more'],
   [
     'free shipping is ahead, and comes first',

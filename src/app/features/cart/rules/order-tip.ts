@@ -16,9 +16,9 @@ export interface OrderTip {
   help?: boolean;
 }
 
-/** Shipping comes before the discount on the goods. */
+/** Shipping comes before the discount on the goods. A tip without its figures says nothing. */
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
-  shippingTip(statistic) ?? quantityTip(statistic);
+  [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const { openBatchWholeOff, batchWholeOffPromotes: steps = [], showOneBatch } = freightActivity ?? {};

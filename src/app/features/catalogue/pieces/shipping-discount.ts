@@ -6,10 +6,12 @@ import { FreightType, ShippingDiscountRule } from '../../../core/records/product
 /** A label and what it says. */
 export type Condition = [label: string, value: string | number];
 
-/** "15% Shipping Discount" */
+/** "15% Shipping Discount"; without a figure, what kind of discount it is. */
 export function titleOf({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
-  if (freightType === FreightType.Vip) return `${vipRebate}% ${translate('VIP Shipping Discount')}`;
-  return `${inPercent(reBate)}% ${translate('Shipping Discount')}`;
+  const isVip = freightType === FreightType.Vip;
+  const percent = isVip ? vipRebate : inPercent(reBate);
+  const name = translate(isVip ? 'VIP Shipping Discount' : 'Shipping Discount');
+  return percent ? `${percent}% ${name}` : name;
 }
 
 /** What an order must be like for the discount, and what it leaves to pay. */
