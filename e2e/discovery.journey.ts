@@ -144,7 +144,22 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   await phone.pressBack();
   await expect(project.getByRole('button', { name: 'Like' })).toBeVisible();
 
+  // what is given up on a page above is gone from this one, too
   await visit(page, '/saved-inspirations');
+  const list = page.locator('app-saved-inspirations:not(.ion-page-hidden)');
+  await list.locator('.what').first().click();
+  await page.locator('app-discovery-info').getByRole('button', { name: 'Saved Inspirations' }).first().click();
+  await list
+    .getByRole('button', { name: /^Remove/ })
+    .first()
+    .click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(list.locator('section')).toHaveCount(2);
+  for (const above of ['app-saved-inspirations ~ app-saved-inspirations', 'app-discovery-info']) {
+    await phone.pressBack();
+    await expect(page.locator(above)).toHaveCount(0);
+  }
+  await expect(list.locator('section')).toHaveCount(2);
   await saved.getByRole('button', { name: 'Videos' }).click();
   await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
   await expect(tab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
