@@ -103,6 +103,11 @@ export class AdsCouponPage {
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = PATIENCE;
     this.changes.detectChanges();
+    this.initListener();
+  }
+
+  /** What the advertisement says of the way out. */
+  private initListener(): void {
     const settings = this.host.querySelector('[skipTime]');
     if (!settings) return;
     this.skipColor = settings.getAttribute('skipColor');
