@@ -1,7 +1,7 @@
 /**
  * How orders are paid. `center.ts` says what there is to pay and under which conditions, `methods.ts` by which ways,
- * `take.ts` takes the money, and `hosted.ts` serves the pages on which cards are charged. What was paid stands in the
- * order itself.
+ * `take.ts` takes the money, `cashback.ts` gives some of it back, and `hosted.ts` serves the pages on which cards are
+ * charged. What was paid stands in the order itself.
  */
 export { centerOf } from './center';
 export { hostedPages } from './hosted';
