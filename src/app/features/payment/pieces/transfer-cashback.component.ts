@@ -57,7 +57,7 @@ export class TransferCashbackComponent {
   sentence(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
     const [from, to] = [minAmount, maxAmount].map((usd) => moneyText(usd, false, true, this.currency));
-    if (ordersUnder && ordersOver) return undefined;
+    if ((ordersUnder && ordersOver) || !discount) return undefined;
     if (ordersUnder) return [UNDER, to, String(discount)];
     return ordersOver ? [OVER, from, String(discount)] : [BETWEEN, from, to, String(discount)];
   }
