@@ -1,6 +1,6 @@
 import type { Call } from '../local-shop/call';
 import { moveOn, pay, totalOf } from '../local-shop/orders';
-import { promisesFor } from '../local-shop/orders/promises';
+import { keepPromises } from '../local-shop/orders/promises';
 import { routes } from '../local-shop/routes';
 import { partPlan } from '../local-shop/settling';
 import { type Account, ShopState } from '../local-shop/state';
@@ -14,7 +14,7 @@ test('the local shop keeps what it has promised for an order', () => {
   const state = new ShopState();
   const customer = state.byEmail('tom.becker@example.com')!;
   const order = place({ state }, customer, 100);
-  order.then = promisesFor(order, customer, state);
+  keepPromises(order, customer, state);
   const beads = { id: 1, productId: 10010, qty: 1, price: 100, fullPrice: 100, packingFee: 0 };
   order.lines = [beads, { ...beads, id: 2, readyDays: 18 }];
   const ask = (route: string, body?: object) =>

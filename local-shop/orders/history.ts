@@ -5,7 +5,7 @@ import { draw, shuffle } from '../catalogue/draw';
 import { costOf, methodsTo, taxesOn } from '../shipping';
 import type { Account } from '../state';
 import { type Order, type OrderLine, totalOf } from './order';
-import { promisesFor } from './promises';
+import { keepPromises } from './promises';
 import { cancel } from './travel';
 
 /** An order from before the shop opened today. */
@@ -78,7 +78,7 @@ export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[]
     .flatMap((account) => {
       const currency = currencies.find(({ id }) => id === (account.currencyId ?? 1))!;
       const recent = PAST.map((past) => orderOf(past, account, currency));
-      for (const order of recent) order.then = promisesFor(order, account, { accounts });
+      for (const order of recent) keepPromises(order, account, { accounts });
       // others of the shop's records name these
       const named = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
       const old = [...named]

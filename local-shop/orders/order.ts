@@ -38,8 +38,6 @@ export interface Order {
   /** US dollars of the coupon for goods that came too late. */
   lateCoupon?: number;
   cancelReason?: string;
-  /** What the shop does when the order gets so far. */
-  then?: Partial<Record<OrderStatus, () => void>>;
   /** A gift card: no coupon pays for it. */
   isGiftCard?: boolean;
 }
@@ -153,11 +151,19 @@ export const dueOf = (order: Order): number =>
 export const placedAt = ({ history }: Order): Date => history[0].at;
 export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.status;
 
+type Steps = Partial<Record<OrderStatus, () => void>>;
+
+/** Beside the orders, which are plain records. */
+const arranged = new WeakMap<Order, Steps>();
+
+/** What the shop does when an order gets so far. */
+export const arrange = (order: Order, steps: Steps): void => void arranged.set(order, steps);
+
 export function moveTo(order: Order, status: OrderStatus, at = new Date()): void {
   order.history.push({ status, at });
   // what goes on lacks nothing any more
   if (status > OrderStatus.Preparing) Object.assign(order, { isShort: false, isWaiting: false, settling: undefined });
-  order.then?.[status]?.();
+  arranged.get(order)?.[status]?.();
 }
 
 /** Takes the money in. */

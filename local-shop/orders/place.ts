@@ -10,7 +10,7 @@ import { packingFee } from '../packing';
 import { type Offer, offersFor, taxesOn } from '../shipping';
 import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
-import { promisesFor } from './promises';
+import { keepPromises } from './promises';
 
 /** Where the order and its bill go. */
 export interface Addresses {
@@ -106,7 +106,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: papers?.orderComments,
   };
-  order.then = promisesFor(order, customer, state);
+  keepPromises(order, customer, state);
   return order;
 }
 

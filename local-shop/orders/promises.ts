@@ -2,31 +2,29 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import { cashbackOf } from '../payments/cashback';
 import { countPurchase } from '../programmes/purchases';
 import type { Account, ShopState } from '../state';
-import { type Order, refund, refundToCash } from './order';
+import { arrange, type Order, refund, refundToCash } from './order';
 
 /** Working days after which the shop pays for a pre-order item, and US dollars for each. */
 const IN_TIME = 15;
 const COMPENSATION = 3;
 const DAYS_TO_USE = 30;
 
-/** What the customer was promised for the time when her order has come so far. */
-export const promisesFor = (
-  order: Order,
-  customer: Account,
-  state: Pick<ShopState, 'accounts'>,
-): NonNullable<Order['then']> => ({
-  [OrderStatus.Preparing]: () => countPurchase(order, customer, state),
-  [OrderStatus.Sent]: () => {
-    const cashback = cashbackOf(order);
-    if (cashback) customer.cash.book(cashback, 'Cashback for order {0}', order.id);
-    if (order.refund === 'wanted') refund(order);
-  },
-  [OrderStatus.Finished]: () => {
-    customer.points.book(Math.floor(order.costs.goods), 'Bought with order {0}', order.id);
-    if (order.refund === 'kept') refundToCash(order, customer);
-    compensate(order, customer);
-  },
-});
+/** The customer gets what she was promised, each thing when her order has come so far. */
+export function keepPromises(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
+  arrange(order, {
+    [OrderStatus.Preparing]: () => countPurchase(order, customer, state),
+    [OrderStatus.Sent]: () => {
+      const cashback = cashbackOf(order);
+      if (cashback) customer.cash.book(cashback, 'Cashback for order {0}', order.id);
+      if (order.refund === 'wanted') refund(order);
+    },
+    [OrderStatus.Finished]: () => {
+      customer.points.book(Math.floor(order.costs.goods), 'Bought with order {0}', order.id);
+      if (order.refund === 'kept') refundToCash(order, customer);
+      compensate(order, customer);
+    },
+  });
+}
 
 /** A coupon for goods that took too long. */
 function compensate(order: Order, { coupons }: Account): void {

@@ -2,7 +2,7 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
 import type { ApiResult } from '../../src/app/core/response-state';
 import type { Call } from '../call';
-import { moveTo, type Order, statusOf } from '../orders';
+import { arrange, moveTo, type Order, statusOf } from '../orders';
 import { say } from '../speech';
 import type { Account, Address, ShopState } from '../state';
 
@@ -26,10 +26,10 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
     return { state: 1, message: say('This gift card can not be ordered', lang) };
   }
   const order: Order = { ...blank(state, customer, usd), currency };
-  order.then = {
+  arrange(order, {
     [OrderStatus.Preparing]: () => waitFor(sendDate, order),
     [OrderStatus.Finished]: () => send(state, sendToEmail, usd),
-  };
+  });
   state.orders.enter(order);
   return { state: 0, data: order.id };
 }
