@@ -9,6 +9,7 @@ import { IndexRest } from '../core/rest/index-rest';
 import { SearchCond } from '../core/search/search-cond';
 import { ClientInfo } from '../core/session/client-info';
 import { AppEvent } from '../core/session/event-bus';
+import { keepCurrency } from '../core/session/keep';
 import { openSignIn } from '../core/session/sign-in-opener';
 import { soon } from '../core/session/soon';
 import { readUpdate } from '../core/session/update-prompt';
@@ -72,10 +73,7 @@ export class AppLinks {
   }
 
   private async follow({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
-    if (ac) {
-      this.info.currency = ac;
-      this.storage.setCurrency(ac);
-    }
+    if (ac) keepCurrency(this.storage, ac);
     await this.goHome();
     switch (type) {
       case 0:

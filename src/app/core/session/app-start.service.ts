@@ -16,6 +16,7 @@ import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { Identity } from './identity.service';
+import { keepCurrency } from './keep';
 import { soon } from './soon';
 import { readUpdate, UpdatePrompt } from './update-prompt';
 
@@ -102,11 +103,9 @@ export class AppStart {
       const chosenLang = info.linkLang ?? [storedLang, site?.site].find(isLanguage);
       if (chosenLang && isOpen) info.language = chosenLang;
 
-      const hasCurrency = info.currency !== currency;
-      if (site?.appCurrency?.id && !hasCurrency) storage.setCurrency(site.appCurrency);
       const chosenCurrency = site?.appCurrency ?? storedCurrency;
       if (!isCurrency(chosenCurrency)) return false;
-      if (!hasCurrency) info.currency = chosenCurrency;
+      if (info.currency === currency) keepCurrency(storage, chosenCurrency);
       return true;
     };
     if (isLanguage(storedLang)) return choose();

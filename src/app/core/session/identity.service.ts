@@ -15,6 +15,7 @@ import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
+import { keepCurrency, keepVisitor } from './keep';
 import { SessionEnd } from './session-end.service';
 import { openSignIn } from './sign-in-opener';
 import { soon } from './soon';
@@ -135,14 +136,9 @@ export class Identity implements OnDestroy {
     info.isNewImgSearch = !!answer.isNewImgSearch;
     info.maxSendPictureNum = answer.maxSendPictureNum ?? info.maxSendPictureNum;
     if (info.lang === asked.lang) info.globalNotification = answer.notifications;
-    if (info.currencyId === asked.currencyId && isCurrency(answer.appCurrency)) {
-      info.currency = answer.appCurrency;
-      storage.setCurrency(answer.appCurrency);
-    }
-    if (!info.cookieCustomerId && answer.cookieCustomerId) {
-      info.cookieCustomerId = answer.cookieCustomerId;
-      storage.setCookieCustomerId(answer.cookieCustomerId);
-    }
+    if (info.currencyId === asked.currencyId && isCurrency(answer.appCurrency))
+      keepCurrency(storage, answer.appCurrency);
+    if (!info.cookieCustomerId && answer.cookieCustomerId) keepVisitor(storage, answer.cookieCustomerId);
     if (asked.loginInfo && info.loginInfo === asked.loginInfo) this.recognise(answer);
     // a browser gets no messages
     if (isNative()) void this.startPush();

@@ -14,6 +14,7 @@ import { AnalyticsAdapter } from '../tracking/analytics-adapter';
 import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
+import { keepCurrency } from './keep';
 import { SessionChoice } from './session-choice.service';
 import { SessionEnd } from './session-end.service';
 import { soon } from './soon';
@@ -122,10 +123,7 @@ export class SessionBegin {
     const { currencyId, lang } = info;
     const untold = storage.getUntoldChoice(info.customerId!);
     const kept = untold ?? (await soon(this.customerRest.modifyCurrencyLang()));
-    if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) {
-      info.currency = kept.appCurrency;
-      storage.setCurrency(kept.appCurrency);
-    }
+    if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) keepCurrency(storage, kept.appCurrency);
     if (isLanguage(kept?.site) && info.lang === lang) {
       info.language = kept.site;
       storage.setLang(kept.site);

@@ -9,6 +9,7 @@ import { StorageService } from '../storage/storage.service';
 import { sendReport } from '../tracking/send-report';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
+import { keepCurrency } from './keep';
 
 /**
  * The language and the currency that somebody chooses for the whole app. It goes on at the home tab: no page in the old
@@ -39,8 +40,7 @@ export class SessionChoice {
 
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
-    this.info.currency = currency;
-    this.storage.setCurrency(currency);
+    keepCurrency(this.storage, currency);
     await this.goHome(AppEvent.Home_Reload);
   }
 
