@@ -71,7 +71,6 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   await page.getByRole('button', { name: 'Upload Your Images' }).first().click();
   const upload = page.locator('app-upload-imgs');
   await upload.getByRole('button', { name: 'Choose File' }).click();
-  await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
   await upload.getByLabel('Category').click();
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Bracelet' }).click();
   await upload.getByRole('button', { name: 'Submit' }).click();

@@ -28,7 +28,6 @@ test('a customer asks about a product, shows what came of it, and reads what oth
   await product.getByRole('button', { name: 'Upload Your Images' }).click();
   const upload = page.locator('app-upload-imgs');
   await upload.getByRole('button', { name: 'Choose File' }).click();
-  await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
   await upload.getByLabel('Category').click();
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Bracelet' }).click();
   await upload.getByLabel('Other Materials').fill('XX99999');

@@ -34,8 +34,8 @@ export const phonePhotos = {
   },
 
   /** Several photos of the library, to be read one by one. Not every phone keeps to the limit. */
-  async pickSeveral(limit: number): Promise<GalleryPhoto[]> {
-    return (await Camera.pickImages({ limit, quality: 80 })).photos;
+  async pickSeveral(limit: number, quality = 80): Promise<GalleryPhoto[]> {
+    return (await Camera.pickImages({ limit, quality })).photos;
   },
 
   /** The content of a picked photo as a data address. */

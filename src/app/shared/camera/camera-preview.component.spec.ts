@@ -105,9 +105,11 @@ it('hands over the photos of the library that can be read, drawn anew without th
   await open({ allowMultiple: true, maxSelection: 4 });
   await pick('a', 'missing', 'broken', 'b');
   expect(dismiss).toHaveBeenLastCalledWith({ photos: ['data:,drawn', 'data:,drawn'] }, 'confirm');
-  await pick('broken');
-  expect(told).toEqual(['Failed to read images']);
+  await pick('missing');
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
+  await pick('broken');
+  expect(dismiss).toHaveBeenLastCalledWith(undefined, 'error');
+  expect(told).toEqual(['Failed to read images', 'Failed to process images. Please try again.']);
 });
 
 it('goes on after too many photos', async () => {

@@ -3,11 +3,12 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { translate } from '../../core/i18n/translate';
 import { ToastHelper } from '../../core/toast-helper';
-import { GalleryPhoto, phonePhotos } from '../../platform/camera';
+import { phonePhotos } from '../../platform/camera';
 import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
 import { AppSharedModule } from '../app-shared';
 import { ImageSearchUpload } from '../image-search/image-search-upload';
 import { fingerDistance, focusMarker, pinchedZoom } from './camera-gestures';
+import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 import { fixFrontCameraOrientationBeforeCrop, processImage, scaleImage } from './picture-processing';
 
 /** What the modal is dismissed with. Pictures are data addresses. */
@@ -170,7 +171,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   private async openGallerySingle(): Promise<void> {
     const photo = await phonePhotos.pickOne().catch(() => undefined);
-    await (photo ? this.confirmPhoto(photo) : this.dismiss('cancel'));
+    await (photo ? this.confirmPhoto(photo, 'Failed to process image. Please try again.') : this.dismiss('cancel'));
   }
 
   private async openGalleryMultiple(): Promise<void> {
@@ -181,34 +182,20 @@ export class CameraPreviewComponent implements AfterViewInit {
         this.tell('warning', 'Max {0} images allowed.', this.maxSelection);
         return await this.initializeCamera();
       }
-      await this.dismiss('confirm', { photos: await this.readPhotos(picked) });
+      const { photos, wereRead } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
+      if (photos.length) return await this.dismiss('confirm', { photos });
+      this.tell('danger', wereRead ? 'Failed to process images. Please try again.' : 'Failed to read images');
+      await this.dismiss(wereRead ? 'error' : 'cancel');
     } catch (error) {
-      if (!messageOf(error).includes('cancel')) this.tell('danger', 'Failed to read images');
+      if (!wasCancelled(error)) this.tell('danger', 'Failed to read images');
       await this.dismiss('cancel');
     }
   }
 
-  /** Leaves out what can't be read, and fails when that is all. */
-  private async readPhotos(picked: GalleryPhoto[]): Promise<string[]> {
-    const loading = await this.loadingCtrl.create({ message: translate('Processing...') });
-    void loading.present();
-    const photos: string[] = [];
-    for (const photo of picked) {
-      const content = await phonePhotos
-        .read(photo)
-        .then((picture) => processImage(picture))
-        .catch((error) => console.warn('A photo was left out:', error));
-      if (content) photos.push(content);
-    }
-    await loading.dismiss();
-    if (!photos.length) throw new Error('None of the photos could be read.');
-    return photos;
-  }
-
-  private async confirmPhoto(photo: string): Promise<void> {
+  private async confirmPhoto(photo: string, failure = 'Unable to read image. Please try again.'): Promise<void> {
     const fitted = await processImage(photo, this.forImageSearch);
     if (!fitted) {
-      this.tell('danger', 'Unable to read image. Please try again.');
+      this.tell('danger', failure);
       return this.dismiss('error');
     }
     if (!this.forImageSearch) return this.dismiss('confirm', { photo: fitted });
@@ -245,8 +232,4 @@ export class CameraPreviewComponent implements AfterViewInit {
     await step().catch((error) => console.warn('The camera could not do it:', error));
     this.busy = false;
   }
-}
-
-function messageOf(error: unknown): string {
-  return (error as Error)?.message ?? String(error);
 }

@@ -10,7 +10,7 @@ import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { PhotoLibrary } from '../../../shared/camera/photo-library.service';
 import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
@@ -78,7 +78,7 @@ export class UploadImgsComponent extends FormPage {
   modal!: HTMLIonModalElement;
 
   private readonly productRest = inject(ProductRest);
-  private readonly camera = inject(CameraOpener);
+  private readonly library = inject(PhotoLibrary);
   private hasHeardOfReview = false;
 
   categoryOf({ category }: PhotoEntry): string {
@@ -88,7 +88,7 @@ export class UploadImgsComponent extends FormPage {
   async selectImage(): Promise<void> {
     const { uploads } = this;
     if (!uploads.room) return void this.toasts.show('Please upload no more than 5 pictures each time.');
-    const pictures = await this.camera.photos(uploads.room);
+    const pictures = await this.library.pick(uploads.room);
     this.mistakes.delete('photos');
     const entries = pictures.map((picture) => ({ picture, category: 0, otherMaterials: '' }));
     if (!(await uploads.add(entries)) || this.hasHeardOfReview) return;

@@ -1,0 +1,35 @@
+import type { LoadingController } from '@ionic/angular/loading-controller';
+import { GalleryPhoto, phonePhotos } from '../../platform/camera';
+import { processImage } from './picture-processing';
+
+export interface PickedPhotos {
+  /** Data addresses that may leave the phone. */
+  photos: string[];
+  /** The phone gave some of the photos, whatever became of them. */
+  wereRead: boolean;
+}
+
+/** What the customer has picked in the phone's library, without those that can't be used. Covers the screen meanwhile. */
+export async function readPhotos(
+  picked: GalleryPhoto[],
+  indicators: LoadingController,
+  message: string,
+): Promise<PickedPhotos> {
+  const loading = await indicators.create({ message });
+  void loading.present();
+  const found: PickedPhotos = { photos: [], wereRead: false };
+  for (const each of picked) {
+    const picture = await phonePhotos.read(each).catch((error) => console.warn('A photo was left out:', error));
+    if (!picture) continue;
+    found.wereRead = true;
+    const photo = await processImage(picture);
+    if (photo) found.photos.push(photo);
+  }
+  await loading.dismiss();
+  return found;
+}
+
+/** A phone tells by a failure that the customer has closed its library. */
+export const wasCancelled = (error: unknown): boolean => messageOf(error).includes('cancel');
+
+export const messageOf = (error: unknown): string => (error as Error)?.message ?? String(error ?? '');
