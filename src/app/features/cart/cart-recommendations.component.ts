@@ -5,6 +5,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
+import { followForgotten } from '../../shared/forgotten';
 import { RecommendProductComponent } from '../catalogue/pieces/recommend-product.component';
 
 interface Block {
@@ -45,6 +46,11 @@ export class CartRecommendationsComponent extends BasePage {
     { title: 'Recent Favorites', list: 'favoritesProducs', more: () => this.toRecentFavorites() },
     { title: 'You May Also Like', list: 'likeProducts', more: () => openPage(this.navCtrl, 'you-may-also-like') },
   ];
+
+  constructor() {
+    super();
+    followForgotten((left) => (this.data.recentlyVieweds = left(this.data.recentlyVieweds)));
+  }
 
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;

@@ -9,6 +9,7 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { BasePage } from '../../shared/base/base-page';
 import { Change, wasNotRefused } from '../../shared/change';
+import { forget } from '../../shared/forgotten';
 import { readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
@@ -71,7 +72,10 @@ export class HistoryBrowsingPage extends BasePage {
     const ids = this.ticks.rows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {
       isDone: wasNotRefused,
-      ...this.pager.deletion(({ productId }) => ids.includes(productId)),
+      ...this.pager.deletion(
+        ({ productId }) => ids.includes(productId),
+        () => forget(ids),
+      ),
     });
   }
 }

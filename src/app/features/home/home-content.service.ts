@@ -18,6 +18,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
 import { Offer } from '../../core/session/offer.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { followForgotten } from '../../shared/forgotten';
 
 /** The four answers that fill the home tab. */
 export interface HomeAnswers {
@@ -78,6 +79,13 @@ export class HomeContent {
   private readonly awaited = new Set<Source>(SOURCES);
   /** The last request for each part, and for whom it was. */
   private readonly asked = new Map<Source, Request>();
+
+  constructor() {
+    followForgotten((left) => {
+      const { other } = this.answers;
+      if (other) other.historyList = left(other.historyList);
+    });
+  }
 
   waitsFor(source: Source): boolean {
     return this.awaited.has(source) && !this.answers[source];

@@ -5,6 +5,7 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
+import { followForgotten } from '../../../shared/forgotten';
 import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
 import { ProductVisit } from './product-visit';
 
@@ -52,6 +53,14 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
 export class RecommendationsComponent extends BasePage {
   readonly visit = inject(ProductVisit);
   readonly strips = STRIPS;
+
+  constructor() {
+    super();
+    followForgotten((left) => {
+      const { value } = this.visit.strips;
+      if (value) value.recentlyVieweds = left(value.recentlyVieweds);
+    });
+  }
 
   toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedDETAILMORE;

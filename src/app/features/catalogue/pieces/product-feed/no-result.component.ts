@@ -7,6 +7,7 @@ import { openPage } from '../../../../core/util/open-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
 import { CameraOpener } from '../../../../shared/camera/camera-opener.service';
+import { followForgotten } from '../../../../shared/forgotten';
 import { Loaded } from '../../../../shared/loaded';
 import { LikeProductListComponent } from '../like-product-list.component';
 import { RecommendProductComponent } from '../recommend-product.component';
@@ -32,6 +33,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   constructor() {
     super();
     this.followAsker(() => this.loadHistory());
+    followForgotten((left) => (this.history.value = left(this.history.value)));
   }
 
   ngOnInit(): void {
