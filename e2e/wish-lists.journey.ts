@@ -125,21 +125,24 @@ test('of two products deleted quickly on a slow line both go', async ({ page, ph
   await expect(rows).toHaveCount(3);
 });
 
-test('a heart is empty again when its product has left the last list', async ({ page, phone, shop }) => {
-  const emerald = 10000;
-  shop.state.shelves.of(shop.state.byToken(TOM.token)!.id).lists[0].productIds = [emerald];
+test('a product that leaves its last list is gone from all pages below', async ({ page, phone, shop }) => {
+  const [mine] = shop.state.shelves.of(shop.state.byToken(TOM.token)!.id).lists;
+  mine.productIds = [10000];
   await remember(page, phone, TOM.token);
   await page.goto('/');
-  await openByLink(phone, shop, `/product/detail?productId=${emerald}`);
+  await openByLink(phone, shop, `/wish-list-product?id=${mine.id}`);
+  await page.locator('app-wish-list-product .name').click();
   const heart = (name: string) => page.locator('app-product-foot').getByRole('button', { name, exact: true });
   await heart('Wish List').click();
-  const list = page.locator('app-wish-list-product');
+  const list = page.locator('app-wish-list-product:not(.ion-page-hidden)');
   await list.getByRole('button', { name: 'Edit' }).click();
   await list.locator('app-product-row').getByRole('button', { name: 'Delete' }).click();
   await confirm(page).click();
   await list.getByRole('button', { name: 'Confirm' }).click();
   await phone.pressBack();
   await expect(heart('Add To Wish List')).toBeVisible();
+  await phone.pressBack();
+  await expect(list).toContainText('No Data');
 });
 
 test.describe('while the shop refuses', () => {

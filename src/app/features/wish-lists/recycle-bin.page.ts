@@ -96,7 +96,10 @@ export class RecycleBinPage extends BasePage {
       (now, before) => isBack(now) && now.some((count, i) => count > before[i]),
     );
     const done = () => {
-      if (!this.isCart) this.hearts.fill(back);
+      if (!this.isCart) {
+        this.hearts.fill(back);
+        this.lists.changes$.next({});
+      }
       this.empty(back);
       if (back.length < ids.length) this.tellMissing(back);
     };

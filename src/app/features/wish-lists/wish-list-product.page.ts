@@ -2,7 +2,7 @@ import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map, Observable, tap } from 'rxjs';
+import { map, Observable, takeUntil, tap } from 'rxjs';
 import { CatFilterOption } from '../../core/records/category';
 import { ProductCard } from '../../core/records/product-card';
 import { ApiResult } from '../../core/response-state';
@@ -17,6 +17,7 @@ import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
+import { WishLists } from './pieces/wish-lists.service';
 import { WishRemoval } from './pieces/wish-removal';
 
 const NOTHING: Page<ProductCard> = { rows: [], last: true, total: 0 };
@@ -52,10 +53,17 @@ export class WishListProductPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly adding = new BatchToCart();
   private readonly removal = new WishRemoval();
-  /** The customer comes back from the recycle bin. */
-  private wasInBin = false;
+  /** Something has come onto the list meanwhile. */
+  private isOld = false;
   /** From a tap until its chooser has closed. */
   private isChoosing = false;
+
+  constructor() {
+    super();
+    inject(WishLists)
+      .changes$.pipe(takeUntil(this.destroy$))
+      .subscribe(({ dirIds, gone }) => (this.isOld ||= !gone && (dirIds?.includes(this.id) ?? true)));
+  }
 
   private get checkIds(): number[] {
     return this.ticks.rows.map(({ base }) => base.id);
@@ -64,28 +72,26 @@ export class WishListProductPage extends BasePage {
   turnEdit(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.ticks.clear();
+    if (isEdit) this.pager.restart(true);
     void this.content.scrollToTop(500);
   }
 
-  /** What went to the recycle bin may be here again. */
   ionViewWillEnter(): void {
-    if (!this.wasInBin) return;
-    this.wasInBin = this.showDeleteSuccess = false;
+    if (!this.isOld) return;
+    this.isOld = this.showDeleteSuccess = false;
     this.pager.restart(true);
   }
 
+  /** What went there may be here again afterwards. */
   toRecycleBin(): void {
-    this.wasInBin = true;
+    this.isOld = true;
     openPage(this.navCtrl, '/recycle-bin', { type: 2 });
   }
 
   batchDeleteWishList(): void {
     const ids = this.checkIds;
-    const toBin = () =>
-      this.removal.toBin(this.leaving(ids), ids, this.id, () => {
-        this.drop(ids);
-        this.showDeleteSuccess = true;
-      });
+    const left = () => (this.showDeleteSuccess = true);
+    const toBin = () => this.removal.toBin(this.leaving(ids), ids, this.id, left);
     if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
   }
 
@@ -98,7 +104,7 @@ export class WishListProductPage extends BasePage {
     const props = { productIds, isBatchMove: true, excludeDirId: this.id };
     const chosen = await openWishListChooser(this.modalCtrl, props).finally(() => (this.isChoosing = false));
     if (!chosen || chosen.selectIds.includes(this.id)) return;
-    this.removal.run(this.leaving(productIds), productIds, this.id, () => this.drop(productIds));
+    this.removal.run(this.leaving(productIds), productIds, this.id);
   }
 
   /** What did not come into the cart stays ticked. */
@@ -110,10 +116,6 @@ export class WishListProductPage extends BasePage {
 
   private leaving(ids: number[]): Observable<ApiResult> {
     return this.wishListRest.deleteBatchWishList(this.clientInfo.customerId, ids, this.id);
-  }
-
-  private drop(ids: number[]): void {
-    this.pager.remove(({ base }) => ids.includes(base.id));
   }
 }
 

@@ -18,6 +18,7 @@ import { ListPager, readPage } from '../../shared/list-pager';
 import { PAGE } from '../../shared/page';
 import { ProductBonesComponent } from '../catalogue/pieces/product-bones.component';
 import { WishHeart } from './pieces/wish-heart.service';
+import { WishLists } from './pieces/wish-lists.service';
 
 /** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
 @Component({
@@ -36,6 +37,7 @@ export class WishListPage extends BasePage {
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
+  private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
   private readonly deleting = new Change();
 
@@ -45,7 +47,7 @@ export class WishListPage extends BasePage {
   }
 
   /** Also on the way back from a list, which may have changed. */
-  ionViewDidEnter(): void {
+  ionViewWillEnter(): void {
     this.pager.restart(true);
   }
 
@@ -67,7 +69,10 @@ export class WishListPage extends BasePage {
 
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
-    const left = () => this.hearts.refresh();
+    const left = () => {
+      this.hearts.refresh();
+      this.lists.changes$.next({ dirIds: [id] });
+    };
     const ends = { cover: this.loading, ...this.pager.deletion(({ wishListDir }) => wishListDir.id === id, left) };
     void ConfirmAlertHelper.deleteAlt(
       this.alertCtrl,

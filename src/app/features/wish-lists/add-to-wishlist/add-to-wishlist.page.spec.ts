@@ -29,7 +29,7 @@ function open(props: Partial<AddToWishlistProps>) {
     createWishListDir: vi.fn(() => of(success)),
     wishListAddLog: vi.fn(() => of(null)),
   };
-  const cart = { moveToWishList: vi.fn(() => of(null)) };
+  const cart = { moveToWishList: vi.fn(() => of(null)), batchMoveToWishList: vi.fn(() => of(success)) };
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),

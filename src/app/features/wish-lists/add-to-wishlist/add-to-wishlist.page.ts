@@ -131,7 +131,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     if (!selectIds.length) return;
     const request = this.isFromCart
       ? this.lists.moveFromCart(this.productIds, selectIds, name)
-      : this.lists.add(this.productIds, selectIds, name);
+      : this.lists.add(this.productIds, selectIds, name, this.isMove);
     this.guard.once(whileLoading(this.loading, request)).subscribe(() => this.finish(selectIds));
   }
 
@@ -144,11 +144,17 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     return !this.isAddOrRemoveOther && !this.isBatchMove;
   }
 
+  private get isMove(): boolean {
+    return !this.isAddOrRemoveOther && this.isBatchMove;
+  }
+
   private createWithProducts(name: string): Observable<unknown> {
     if (this.isFromCart) {
       return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.finish([])));
     }
-    return this.lists.create(this.productIds, name).pipe(tap(({ dirId }) => this.finish(dirId == null ? [] : [dirId])));
+    return this.lists
+      .create(this.productIds, name, this.isMove)
+      .pipe(tap(({ dirId }) => this.finish(dirId == null ? [] : [dirId])));
   }
 
   /** While the customer ticks lists, a new one is one more to tick. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, filter, from, last, map, mergeMap, Observable, tap, toArray } from 'rxjs';
+import { catchError, EMPTY, filter, from, last, map, mergeMap, Observable, Subject, tap, toArray } from 'rxjs';
 import { filled, HttpError } from '../../../core/http/http-error';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -17,6 +17,14 @@ export interface NewWishList {
   dirName: string;
 }
 
+/** What became of a wish list: a page below may still show it as it was. */
+export interface WishListChange {
+  /** All of the customer's lists when it is not known which. */
+  dirIds?: number[];
+  /** Products that have left; without them the list has to be asked for. */
+  gone?: number[];
+}
+
 /** What the shop would have answered, had it done what was asked; undefined when it hasn't. */
 type Inquiry = Observable<ApiResult | undefined>;
 
@@ -25,35 +33,45 @@ const SUCCESS: ApiResult = { state: ResponseState.Success };
 /** Puts products on wish lists. Only a success arrives; of anything else the customer has been told. */
 @Injectable({ providedIn: 'root' })
 export class WishLists {
+  readonly changes$ = new Subject<WishListChange>();
+
   private readonly rest = inject(WishListRest);
   private readonly productRest = inject(ProductRest);
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly pointTasks = inject(PointTasks);
   private readonly toasts = inject(ToastHelper);
 
-  add(productIds: number[], dirIds: number[], dirName?: string): Observable<ApiResult> {
-    const owner = ClientInfo.instance.getCartCustomerId();
-    const request = this.rest.addToWishList(owner, productIds, dirIds, dirName);
+  /** @param isMove from one list to others: whoever moves them takes them off the first one afterwards */
+  add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
+    const request = this.put(productIds, dirIds, dirName, isMove);
     return this.successOf(request, this.areOn(productIds, dirIds)).pipe(
-      tap(() => this.pointTasks.done(PointTaskType.AddToWishList)),
+      tap(() => {
+        this.changes$.next({ dirIds });
+        this.pointTasks.done(PointTaskType.AddToWishList);
+      }),
     );
   }
 
   /** Makes a list with these products. */
-  create(productIds: number[], dirName: string): Observable<NewWishList> {
-    const owner = ClientInfo.instance.getCartCustomerId();
-    const request = this.rest.addToWishList(owner, productIds, undefined, dirName);
+  create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
+    const request = this.put(productIds, undefined, dirName, isMove);
     return this.successOf(request, this.isNew(productIds, dirName)).pipe(
       tap(() => this.pointTasks.done(PointTaskType.AddToWishList)),
       map(({ message }) => ({ dirName, ...newListIn(message) })),
     );
   }
 
+  private put(productIds: number[], dirIds: number[] | undefined, dirName: string | undefined, isMove: boolean) {
+    if (isMove) return this.cartRest.batchMoveToWishList(productIds, dirIds, dirName);
+    return this.rest.addToWishList(ClientInfo.instance.getCartCustomerId(), productIds, dirIds, dirName);
+  }
+
   /** From the cart to lists, or to a new one of that name. */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     const moving = this.cartRest.moveToWishList(productIds, dirIds, dirName);
     const request = moving.pipe(map((answer) => (wasNotRefused(answer) ? SUCCESS : (answer as ApiResult))));
-    return this.successOf(request, dirIds ? this.areOn(productIds, dirIds) : this.isNew(productIds, dirName!));
+    const inquiry = dirIds ? this.areOn(productIds, dirIds) : this.isNew(productIds, dirName!);
+    return this.successOf(request, inquiry).pipe(tap(() => this.changes$.next({ dirIds })));
   }
 
   /** After a lost answer the shop is asked how things stand before the customer hears anything. */

@@ -5,19 +5,22 @@ import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { WishHeart } from './wish-heart.service';
+import { WishLists } from './wish-lists.service';
 
 /** Takes products off a wish list. It is made where a class has its fields. */
 export class WishRemoval {
   private readonly productRest = inject(ProductRest);
+  private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
   private readonly loading = inject(LoadingController);
   private readonly removing = new Change();
 
-  /** For products that are safe elsewhere. `left` runs when the shop has taken them off. */
-  run(request: Observable<ApiResult>, ids: number[], dirId: number, left: () => void): void {
+  /** For products that are safe elsewhere. `left` runs when the shop has taken them off, and so have the pages of the list. */
+  run(request: Observable<ApiResult>, ids: number[], dirId: number, left?: () => void): void {
     const done = () => {
       this.hearts.refresh(ids);
-      left();
+      this.lists.changes$.next({ dirIds: [dirId], gone: ids });
+      left?.();
     };
     const isOff = this.productRest
       .getWishLists(ids[0])
@@ -26,7 +29,7 @@ export class WishRemoval {
   }
 
   /** They are in the recycle bin before they leave their list. */
-  toBin(request: Observable<ApiResult>, ids: number[], dirId: number, left: () => void): void {
+  toBin(request: Observable<ApiResult>, ids: number[], dirId: number, left?: () => void): void {
     const kept = this.productRest.addRecycleBinWish(ids, dirId);
     const moving = kept.pipe(switchMap((answer) => (wasNotRefused(answer) ? request : of(answer as ApiResult))));
     this.run(moving, ids, dirId, left);

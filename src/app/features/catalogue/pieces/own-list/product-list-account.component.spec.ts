@@ -1,3 +1,4 @@
+import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
@@ -33,6 +34,7 @@ function show(type: ProductListType, onLists: [number, string][] = []) {
   const actions = { add: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
+      provideHttpClient(),
       { provide: WishListRest, useValue: wishLists },
       { provide: ProductRest, useValue: bins },
       { provide: ProductActions, useValue: actions },

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, numberAttribute, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { Observable } from 'rxjs';
@@ -17,6 +18,7 @@ import { ListPager } from '../../../../shared/list-pager';
 import { analyticsItem, inDollars, unitPrice } from '../../../../shared/price/analytics-item';
 import { Ticks } from '../../../../shared/ticks/ticks';
 import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
+import { WishLists } from '../../../wish-lists/pieces/wish-lists.service';
 import { WishRemoval } from '../../../wish-lists/pieces/wish-removal';
 import { ProductActions } from '../product-actions.service';
 import { ProductsComponent } from '../products/products.component';
@@ -60,6 +62,15 @@ export class ProductListAccountComponent {
   /** From a tap until its chooser has closed: a second tap would open another one. */
   private isChoosing = false;
 
+  constructor() {
+    // also those that the customer takes off on a page above
+    inject(WishLists)
+      .changes$.pipe(takeUntilDestroyed())
+      .subscribe(({ dirIds, gone }) => {
+        if (gone && dirIds?.includes(this.dirId)) this.pager.remove(({ base }) => gone.includes(base.id));
+      });
+  }
+
   has(button: RowButton, product: AccountProduct): boolean {
     return hasButton(button, product, this.type, this.isEdit);
   }
@@ -89,7 +100,7 @@ export class ProductListAccountComponent {
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChoosing = false));
     // it leaves this list only when the shop has put it on another one
     if (chosen && !chosen.selectIds.includes(this.dirId))
-      this.removal.run(this.leaving(product), [product.base.id], this.dirId, () => this.drop(product));
+      this.removal.run(this.leaving(product), [product.base.id], this.dirId);
   }
 
   private async chooseLists(productId: number) {
@@ -99,10 +110,7 @@ export class ProductListAccountComponent {
   }
 
   private deleteP(product: AccountProduct): void {
-    const left = () => {
-      this.drop(product);
-      this.deleted.emit();
-    };
+    const left = () => this.deleted.emit();
     const toBin = () => this.removal.toBin(this.leaving(product), [product.base.id], this.dirId, left);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
   }
@@ -120,9 +128,5 @@ export class ProductListAccountComponent {
 
   private leaving({ base }: AccountProduct): Observable<ApiResult> {
     return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
-  }
-
-  private drop(product: AccountProduct): void {
-    this.pager.remove(({ base }) => base.id === product.base.id);
   }
 }
