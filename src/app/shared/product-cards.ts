@@ -8,8 +8,9 @@ export function cardOf(record: CardRecord): ProductCard {
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);
 }
 
-/** There is enough of the product to draw it. */
-export const isWhole = (card: ProductCard | undefined): boolean => !!card?.base && card.price?.now != null;
+/** There is enough of the product to draw it. One that is priced by quantity needs no other price. */
+export const isWhole = (card: ProductCard | undefined): boolean =>
+  !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
 /** Without those that can't be drawn. */
 export function wholeOnes(products: ProductCard[] | undefined): ProductCard[] {

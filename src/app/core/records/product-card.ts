@@ -74,6 +74,7 @@ export interface ProductBase {
 
 /** Amounts are in the display currency, but for `oldUsd`. */
 export interface ProductPrice {
+  /** Missing on some products with quantity tiers. */
   now: number;
   /** Struck while `promotion` is set. */
   old?: number;

@@ -1,6 +1,7 @@
 import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { AppSharedModule } from '../../../../shared/app-shared';
+import { unitPrice } from '../../../../shared/price/analytics-item';
 import { ProductVisit } from '../product-visit';
 
 /** Tells who asked for a product that is gone what stands in its place. */
@@ -19,7 +20,7 @@ import { ProductVisit } from '../product-visit';
               {{ product.base.unit }} {{ 'per package' | perpackage: info.lang : product | zvtranslate }}
             </dd>
             <dd>{{ 'Shipping Weight' | zvlabel }} {{ product.base.weight }} (g)</dd>
-            <dd>{{ 'Price/Package' | zvlabel }} {{ product.price.now | money }}</dd>
+            <dd>{{ 'Price/Package' | zvlabel }} {{ unitPrice(product).now | money }}</dd>
           </dl>
         </div>
         <p class="zv-tip">
@@ -66,6 +67,7 @@ import { ProductVisit } from '../product-visit';
 })
 export class ReplacedComponent {
   readonly info = ClientInfo.instance;
+  readonly unitPrice = unitPrice;
   @Output() readonly contact = new EventEmitter<void>();
 
   private readonly visit = inject(ProductVisit);
