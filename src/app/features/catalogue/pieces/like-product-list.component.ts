@@ -1,6 +1,8 @@
-import { booleanAttribute, Component, inject, Input } from '@angular/core';
+import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { map } from 'rxjs';
+import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
+import { ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
@@ -27,7 +29,7 @@ const MAX_ITEMS = 500;
       [kind]="isLike ? 'like' : 'likeFull'"
       [byToast]="showPop"
       (opened)="open($event)"
-      (added)="actions.add($event, { byToast: showPop })"
+      (added)="add($event)"
     />
   `,
   styles: `
@@ -44,6 +46,10 @@ export class LikeProductListComponent {
   @Input({ transform: booleanAttribute }) isLike = false;
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) showPop = false;
+  /** Stands in the cart. */
+  @Input({ transform: booleanAttribute }) isCart = false;
+  /** Something has come from here into the cart around it. The app's own cart hears of all that comes. */
+  @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly pager = new ProductPager((page) =>
     this.productRest.alsolike(page, this.categoryId).pipe(
@@ -54,6 +60,13 @@ export class LikeProductListComponent {
 
   readonly actions = inject(ProductActions);
   private readonly productRest = inject(ProductRest);
+
+  add(product: ProductCard): void {
+    const callback = ({ res }: AddToCartResult) => {
+      if (res.state === ResponseState.Success && this.isCart && this.showPop) this.clickAddCart.emit();
+    };
+    this.actions.add(product, { byToast: this.showPop, callback });
+  }
 
   open(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;

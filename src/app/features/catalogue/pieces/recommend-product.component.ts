@@ -1,5 +1,7 @@
-import { booleanAttribute, Component, inject, Input } from '@angular/core';
+import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
+import { ResponseState } from '../../../core/response-state';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
@@ -17,7 +19,7 @@ import { ProductCardComponent } from './product-card.component';
         [product]="product"
         kind="like"
         (opened)="toDetail(product)"
-        (added)="actions.add(product, { byToast: isCart })"
+        (added)="add(product)"
         (sizes)="actions.quickView(product, { byToast: isCart })"
       />
     }
@@ -35,8 +37,17 @@ export class RecommendProductComponent {
   @Input({ transform: wholeOnes }) productList: ProductCard[] = [];
   /** Confirms an add with a toast, where no cart icon is in sight. */
   @Input({ transform: booleanAttribute }) isCart = false;
+  /** Something has come from here into the cart around it. The app's own cart hears of all that comes. */
+  @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly actions = inject(ProductActions);
+
+  add(product: ProductCard): void {
+    const callback = ({ res }: AddToCartResult) => {
+      if (res.state === ResponseState.Success && this.isCart) this.clickAddCart.emit();
+    };
+    this.actions.add(product, { byToast: this.isCart, callback });
+  }
 
   toDetail(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
