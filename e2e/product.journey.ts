@@ -81,12 +81,26 @@ test('on a slow line a product shows at once what the list knew, and the rest mo
   await expect(product.locator('app-badges .rank')).toBeVisible();
   expect(await Promise.all(parts.map(placeOf))).toEqual(first);
 
-  // a heart means the colour that was chosen, not the one before
+  // a heart and a quantity mean the colour that was chosen, not the one before
   const heart = product.locator('app-product-foot').getByRole('button', { name: 'Add To Wish List' });
   await product.getByRole('button', { name: 'Amber', exact: true }).click();
   await expect(heart).toBeDisabled();
+  await product.getByLabel('Quantity').fill('50');
   await expect(title(product)).toContainText('Amber');
   await expect(heart).toBeEnabled();
+  await expect(product.getByLabel('Quantity')).toHaveValue('50');
+});
+
+test('from a colour that is sold out a customer goes back to the one before', async ({ page, phone, shop }) => {
+  shop.state.stock.set({ id: 10001 }, 0);
+  await page.goto('/');
+  await openByLink(phone, shop, '/product/detail', { productId: 10101 });
+  const product = shown(page);
+  await product.getByRole('button', { name: 'Emerald', exact: true }).click();
+  await expect(product).toContainText('Sorry, this item is sold out.');
+  await product.getByRole('button', { name: 'Amber', exact: true }).click();
+  await expect(title(product)).toContainText('Amber');
+  await expect(product.getByRole('button', { name: 'Add To Cart' }).last()).toBeEnabled();
 });
 
 test('a substitute for an order goes there in new totals, up to what is in stock', async ({ page, phone, shop }) => {

@@ -6,6 +6,9 @@ import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
  * gone neither shows nor opens anything. It is made where a class has its fields.
  */
 export class Latest {
+  /** An answer is on its way. */
+  busy = false;
+
   private readonly newer = new Subject<void>();
 
   constructor() {
@@ -15,7 +18,11 @@ export class Latest {
   of<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.newer.next();
-      return request.pipe(takeUntil(this.newer));
+      this.busy = true;
+      return request.pipe(
+        takeUntil(this.newer),
+        finalize(() => (this.busy = false)),
+      );
     });
   }
 

@@ -2,7 +2,10 @@ import { Component, EventEmitter, Output } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Stands where something could not be loaded, with the way to try again: <zv-failed (again)="load()" />. */
+/**
+ * Stands where something could not be loaded, with the way to try again: <zv-failed (again)="load()" />. Other ways on are
+ * its content.
+ */
 @Component({
   selector: 'zv-failed',
   imports: [IconComponent, ZvTranslatePipe],
@@ -10,6 +13,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
     <zv-icon name="cloud-offline-outline" />
     <p>{{ 'Loading failed.Please try again.' | zvtranslate }}</p>
     <button type="button" class="zv-btn" (click)="again.emit()">{{ 'Reload' | zvtranslate }}</button>
+    <ng-content />
   `,
   host: { class: 'zv-part zv-state', role: 'alert' },
 })

@@ -86,7 +86,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   ionViewWillEnter(): void {
-    this.visit.refreshPrices();
+    this.visit.refresh();
   }
 
   ionViewDidEnter(): void {
@@ -102,6 +102,10 @@ export class ProductDetailPage extends BasePage implements OnInit {
   async showChoices(): Promise<void> {
     const { openChoices } = await import('../../catalogue/pieces/quick-view/product-info.modal');
     await openChoices(this.modalCtrl, this.visit);
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
   }
 
   /** Not in place of a page that the customer has opened meanwhile, and not before this one has come to rest. */

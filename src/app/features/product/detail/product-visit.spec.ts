@@ -47,7 +47,10 @@ function begin(opened: Partial<Parameters<ProductVisit['begin']>[0]> = {}) {
   });
   const visit = TestBed.inject(ProductVisit);
   visit.begin({ card: card(1), productId: 1, rePid: 0, ...opened });
-  const answer = (name: string, value: unknown) => asked.get(name)!.next(value);
+  const answer = (name: string, value: unknown) => {
+    asked.get(name)!.next(value);
+    asked.get(name)!.complete();
+  };
   const fail = (name: string) => {
     const failure: Partial<HttpError> = { fatal: true };
     asked.get(name)!.error(failure);
@@ -138,6 +141,36 @@ it('shows no amount in another currency, and nothing to another customer that it
   expect(visit.offer).toBeDefined();
   fail('more 1');
   expect([visit.offer, visit.failed]).toEqual([undefined, true]);
+});
+
+it('tells the prices for a new customer also when a variant was called off meanwhile', () => {
+  const { visit, open, state } = begin();
+  open(1);
+  visit.askAnew();
+  visit.choose('collectives', 2);
+  visit.choose('collectives', 1);
+  open(1);
+  expect(state()).toEqual([1, 1, 1]);
+});
+
+it('asks for the price after a promotion until it comes, and not when the shop says that it is over', () => {
+  vi.useFakeTimers();
+  const { visit, rest, answer, fail } = begin();
+  const openWith = (promoteSeconds: number) => {
+    answer('first 1', first(1, { product: { ...card(1), price: { now: 1, promotion: true } } }));
+    answer('more 1', { ...more(1), promoteType: 1, promoteSeconds });
+  };
+  const asked = () => {
+    visit.refresh();
+    return rest.newDetail.mock.calls.length;
+  };
+  openWith(60);
+  expect(asked()).toBe(1);
+  vi.advanceTimersByTime(60_000);
+  expect([asked(), fail('first 1').shown]).toEqual([2, true]);
+  vi.advanceTimersByTime(60_000);
+  openWith(-5);
+  expect([asked(), visit.promotionEnd]).toEqual([3, undefined]);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, map, Observable, of, startWith, tap } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of, startWith, tap, timer } from 'rxjs';
 import { emptyAnswer, HttpError } from '../../../core/http/http-error';
 import { ProductDetailOtherResult, ProductDetailResult, ProductVariants } from '../../../core/records/product-detail';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -7,13 +7,16 @@ import { AreaType } from '../../../core/search/area-type';
 import { ToastHelper } from '../../../core/toast-helper';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { Loaded } from '../../../shared/loaded';
-import { picturesOf, VariantRow } from '../../catalogue/pieces/purchase/offer';
+import { picturesOf, timed, VariantRow } from '../../catalogue/pieces/purchase/offer';
 import { AddOptions, Purchase } from '../../catalogue/pieces/purchase/purchase';
 import { Entry } from './entry';
 import { reportVisit } from './report-visit';
 
 /** How the server numbers the rows that a customer can choose from. */
 const KINDS: Record<VariantRow, number> = { collectives: 0, packingWay: 1, pwSpecs: 2, packageProducts: 3 };
+
+/** Until prices that are true no longer are asked for once more: milliseconds. */
+const PATIENCE = 15_000;
 
 /**
  * The product of one page and all that the shop tells of it. A product that is shown whole gives way only to another whole
@@ -24,6 +27,8 @@ export class ProductVisit extends Purchase {
   /** What came after the first answer; without it nothing can be bought. */
   detail?: ProductDetailOtherResult;
   failed = false;
+  /** The customer has come to what is shown by its colour or size. */
+  wasChosen = false;
   /** The removed product that this one replaces. */
   rePid = 0;
   position?: TrackPosition;
@@ -41,6 +46,7 @@ export class ProductVisit extends Purchase {
   private readonly toasts = inject(ToastHelper);
   private productId?: number;
   private answer?: ProductDetailResult;
+  /** The discount that the prices shown were told for. */
   private pricedFor?: number;
   private currencyId = this.info.currencyId;
   /** What is shown was told to somebody else: it stays only until it is told anew. */
@@ -81,12 +87,12 @@ export class ProductVisit extends Purchase {
   }
 
   /** The customer's discount may have changed, and with it every price. */
-  refreshPrices(): void {
-    if (this.hasOldPrices) this.reload();
+  private get hasOldPrices(): boolean {
+    return this.pricedFor !== this.info.batchDiscount;
   }
 
-  private get hasOldPrices(): boolean {
-    return !!this.detail && this.pricedFor !== this.info.batchDiscount;
+  protected override get isOld(): boolean {
+    return !!this.detail && (super.isOld || this.isStale || this.hasOldPrices);
   }
 
   override get isBusy(): boolean {
@@ -99,17 +105,18 @@ export class ProductVisit extends Purchase {
   }
 
   override add(options: AddOptions = {}): void {
+    const { qty } = this;
     const done = () => {
       options.done?.();
-      if (this.hasOldPrices) this.qty = this.least;
-      this.refreshPrices();
+      if (this.hasOldPrices && this.qty === qty) this.qty = this.least;
+      this.refresh();
     };
     super.add({ ...options, position: this.position, done });
   }
 
   protected override load(productId: number, row?: VariantRow): void {
     this.failed = false;
-    this.pricedFor = this.info.batchDiscount;
+    const { batchDiscount } = this.info;
     this.currencyId = this.info.currencyId;
     const from = Date.now();
     const isReplaceProduct = this.isReplacement && !row ? 1 : 0;
@@ -120,11 +127,15 @@ export class ProductVisit extends Purchase {
         map(given),
         tap(({ product }) => reportVisit(product, Date.now() - from)),
       ),
-      more.pipe(map(given), startWith(undefined)),
+      more.pipe(map(given), map(timed), startWith(undefined)),
       row ? this.variantsOf(productId, row) : of(undefined),
     ]);
     this.answers.of(answers).subscribe({
-      next: ([answer, detail, variants]) => this.take(answer, detail, variants),
+      next: ([answer, detail, variants]) => {
+        if (this.detail && !detail) return;
+        this.pricedFor = batchDiscount;
+        this.take(answer, detail, variants);
+      },
       error: (failure: HttpError) => this.fail(failure),
     });
   }
@@ -140,7 +151,6 @@ export class ProductVisit extends Purchase {
   }
 
   private take(answer: ProductDetailResult, detail?: ProductDetailOtherResult, variants?: ProductVariants): void {
-    if (this.detail && !detail) return;
     const isSwitch = this.coming !== undefined;
     this.coming = undefined;
     const { base } = answer.product;
@@ -151,22 +161,32 @@ export class ProductVisit extends Purchase {
     const isSame = this.productId === base.id;
     // the gallery stays at its picture when there are no others
     const pictures = picturesOf(answer);
+    // what is being typed is looked at when it is done
+    const isTouched = !!shown && this.qty !== this.least;
     const originalImges = `${shown?.originalImges}` === `${pictures}` ? shown!.originalImges : pictures;
     this.offer = { ...detail, ...answer, ...variants, originalImges };
     this.detail = detail;
     this.isStale = false;
     this.productId = base.id;
-    this.qty = isSame ? Math.max(this.qty, this.least) : this.least;
-    if (isSwitch) this.replacements.orderId = undefined;
+    if (!isSame) this.qty = this.least;
+    else if (!isTouched) this.qty = Math.max(this.qty, this.least);
+    if (isSwitch) {
+      this.wasChosen = true;
+      this.replacements.orderId = undefined;
+    }
     if (answer !== this.answer) this.loadRest(isSame);
     this.answer = answer;
   }
 
   private fail(failure: HttpError): void {
+    const wasChosen = this.coming !== undefined;
     this.coming = undefined;
     if (this.detail && !this.isStale) {
       // of any other failure the customer hears anyway
-      if (failure === EMPTY) void this.toasts.show('System error!');
+      if (wasChosen && failure === EMPTY) void this.toasts.show('System error!');
+      // what she has not asked for herself goes on by itself
+      if (!wasChosen) failure.shown = true;
+      if (this.isOld) this.answers.of(timer(PATIENCE)).subscribe(() => this.reload());
       return;
     }
     if (this.isStale) this.forget();

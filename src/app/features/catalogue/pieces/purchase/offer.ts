@@ -3,9 +3,21 @@ import { ProductDetailResult, ProductVariants, PromotionState } from '../../../.
 /** A product as the customer can buy it. Until the shop has answered it may be no more than the card of a list. */
 export type Offer = ProductDetailResult &
   PromotionState &
-  Partial<ProductVariants> & {
+  Partial<ProductVariants> &
+  Timed & {
     originalImges: string[];
   };
+
+interface Timed {
+  /** When the promotion ends, by this phone's clock. */
+  promotionEnd?: number;
+}
+
+/** The shop only tells how many seconds a promotion has left: they run from the moment when it says so. */
+export const timed = <T extends PromotionState>(answer: T): T & Timed => {
+  const { promoteSeconds = 0 } = answer;
+  return { ...answer, promotionEnd: promoteSeconds > 0 ? Date.now() + promoteSeconds * 1000 : undefined };
+};
 
 /** The large pictures. Of a product without any the small ones are shown, or that of its card. */
 export const picturesOf = ({ product, images, originalImges }: ProductDetailResult): string[] =>

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, inject, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { ModalController } from '../../../../core/overlay-controllers';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { AppSharedModule } from '../../../../shared/app-shared';
@@ -7,9 +7,6 @@ import { describeProduct } from '../product-facts';
 import { explain } from './explain';
 import { PromotionClockComponent } from './promotion-clock.component';
 import { Purchase } from './purchase';
-
-/** A promotion without an end. */
-const ENDLESS = 19;
 
 /** What the chosen quantity costs, what others would, and for how long. */
 @Component({
@@ -20,8 +17,6 @@ const ENDLESS = 19;
 })
 export class PriceBoxComponent {
   @Input({ required: true }) purchase!: Purchase;
-  /** Says what the amounts are, where no name stands above them. */
-  @Input({ transform: booleanAttribute }) captions = false;
 
   private readonly modalCtrl = inject(ModalController);
 
@@ -38,12 +33,6 @@ export class PriceBoxComponent {
   get memberLevel(): string | undefined {
     const isMember = (ClientInfo.instance.customer?.rating?.id ?? 0) > 0;
     return isMember && !this.purchase.product.price.promotion ? this.purchase.offer!.rating : undefined;
-  }
-
-  get secondsLeft(): number {
-    const { closeOut, promoteType, promoteSeconds = 0 } = this.purchase.offer!;
-    const ends = this.purchase.product.price.promotion && !closeOut && promoteType != null && promoteType !== ENDLESS;
-    return ends ? promoteSeconds : 0;
   }
 
   explainLowest(): void {

@@ -32,7 +32,7 @@ import { Clock } from '../../../../shared/clock';
 })
 export class PromotionClockComponent extends Clock {
   /** Seconds left when they were told. */
-  @Input({ required: true }) set seconds(seconds: number) {
+  @Input() set seconds(seconds: number) {
     this.end = Date.now() + seconds * 1000;
   }
 }

@@ -52,7 +52,11 @@ it('offers what is left when the shop has less, and takes a new discount over', 
   const { StockNotEnough, Success } = ResponseState;
   callback({ res: { state: StockNotEnough }, stock: 9, reCartProductQty: 4 });
   expect(purchase.qty).toBe(5);
+  // whoever has thought of another number meanwhile keeps it
   callback({ res: { state: StockNotEnough }, stock: 0 });
+  expect(purchase.qty).toBe(5);
+  purchase.add();
+  cart.addWithBubble.mock.lastCall![0].callback({ res: { state: StockNotEnough }, stock: 0 });
   expect(purchase.qty).toBe(1);
   expect(done).not.toHaveBeenCalled();
   callback({ res: { state: Success }, stock: 9, batchDiscount: 8 });

@@ -10,6 +10,9 @@ import { Offer, VariantRow } from './offer';
 import { PriceTable, priceTable } from './price-table';
 import { ReplacementCart } from './replacement-cart';
 
+/** A promotion without an end. */
+const ENDLESS = 19;
+
 export interface AddOptions {
   position?: TrackPosition;
   /** Confirms with a toast, where no cart icon is in sight. */
@@ -33,7 +36,7 @@ export abstract class Purchase {
   protected readonly info = ClientInfo.instance;
   private readonly cart = inject(AddToCartService);
 
-  /** Asks the shop anew, also when a promotion has ended. */
+  /** Asks the shop anew. */
   abstract reload(): void;
 
   protected abstract load(productId: number, row: VariantRow): void;
@@ -43,10 +46,30 @@ export abstract class Purchase {
     if (productId !== this.product.base.id) {
       this.coming = productId;
       this.load(productId, row);
-    } else if (this.coming) {
-      this.coming = undefined;
-      this.answers.drop();
-    }
+    } else if (this.coming) this.callOff();
+  }
+
+  /** What was on its way for the product shown had to make room for the variant. */
+  private callOff(): void {
+    this.coming = undefined;
+    this.answers.drop();
+    this.refresh();
+  }
+
+  /** Asks the shop anew for what is true no longer, unless the answer is on its way. */
+  refresh(): void {
+    if (this.isOld && !this.answers.busy) this.reload();
+  }
+
+  protected get isOld(): boolean {
+    return !!this.promotionEnd && this.promotionEnd <= Date.now();
+  }
+
+  /** When the price changes, if the shop says so. */
+  get promotionEnd(): number | undefined {
+    const { closeOut, promoteType, promotionEnd, product } = this.offer!;
+    const ends = product.price.promotion && !closeOut && promoteType != null && promoteType !== ENDLESS;
+    return ends ? promotionEnd : undefined;
   }
 
   get product(): ProductCard {
@@ -80,10 +103,10 @@ export abstract class Purchase {
     if (this.isBusy) return;
     const { product, qty } = this;
     if (this.isReplacement) {
-      const short = (room: number) => this.setRoom(product, room);
+      const short = (room: number) => this.setRoom(product, qty, room);
       return this.replacements.add(product, () => qty, { done: () => done?.(), short });
     }
-    const callback = (answer: AddToCartResult) => this.answered(answer, product, done);
+    const callback = (answer: AddToCartResult) => this.answered(answer, product, qty, done);
     const order = { productId: product.base.id, product, qty, isDetail: true, position, callback };
     if (byToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);
@@ -92,16 +115,17 @@ export abstract class Purchase {
   private answered(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
     product: ProductCard,
+    qty: number,
     done?: () => void,
   ) {
-    if (res.state === ResponseState.StockNotEnough) this.setRoom(product, (stock ?? 0) - (reCartProductQty ?? 0));
+    if (res.state === ResponseState.StockNotEnough) this.setRoom(product, qty, (stock ?? 0) - (reCartProductQty ?? 0));
     if (res.state !== ResponseState.Success) return;
     this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
     done?.();
   }
 
-  /** Offers what can still be added, unless another variant is shown by now. */
-  private setRoom(product: ProductCard, room: number): void {
-    if (product === this.product) this.qty = Math.max(this.least, room);
+  /** Offers what can still be added, unless another variant is shown by now, or another quantity was chosen. */
+  private setRoom(product: ProductCard, asked: number, room: number): void {
+    if (product === this.product && asked === this.qty) this.qty = Math.max(this.least, room);
   }
 }

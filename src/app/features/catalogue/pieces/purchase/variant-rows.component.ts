@@ -31,9 +31,15 @@ export class VariantRowsComponent {
 
   get rows(): Row[] {
     const { offer } = this.purchase;
-    if (offer !== this.described) this.known = variantRows(offer!);
+    if (offer !== this.described) this.known = this.describe(offer!);
     this.described = offer;
     return this.known;
+  }
+
+  /** Of what is sold out a page only shows the ways to something else. */
+  private describe(offer: Offer): Row[] {
+    const rows = variantRows(offer);
+    return this.short && !offer.product.base.display ? rows.filter(({ choices }) => choices.length > 1) : rows;
   }
 
   isShown({ productId }: Choice): boolean {

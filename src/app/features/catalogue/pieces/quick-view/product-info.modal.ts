@@ -3,6 +3,7 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter, takeUntil } from 'rxjs';
 import type { ModalController } from '../../../../core/overlay-controllers';
 import { Id } from '../../../../core/rest/session-values';
+import { AppEvent } from '../../../../core/session/event-bus';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
@@ -86,13 +87,19 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.look.open(this.productId);
   }
 
+  /** The tab bar steps aside for as long as the sheet covers it. */
+  ionViewDidEnter(): void {
+    this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, true);
+  }
+
   ionViewWillLeave(): void {
+    this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, false);
     const product = this.purchase.offer?.product;
     if (product) this.closeModal?.(!!product.hasWish, product.base.id);
   }
 
-  openPicture(index: number): void {
-    void enlarge(this.modalCtrl, this.purchase.offer!, index);
+  openPicture(index: number, picture: string): void {
+    void enlarge(this.modalCtrl, this.purchase.offer!, index, picture);
   }
 
   add(): void {

@@ -4,7 +4,7 @@ import { ProductVariants, SmallDetailResult } from '../../../../core/records/pro
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { isWhole } from '../../../../shared/product-cards';
-import { Offer, picturesOf, VariantRow } from '../purchase/offer';
+import { Offer, picturesOf, timed, VariantRow } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
 /** A product that is looked at for a moment: one answer holds all of it. */
@@ -26,7 +26,7 @@ export class QuickLook extends Purchase {
     this.offer = this.coming = undefined;
     this.answers.of(this.rest.smallDetail(this.productId)).subscribe({
       next: (detail) => {
-        if (detail && isWhole(detail.product)) this.offer = { ...detail, originalImges: picturesOf(detail) };
+        if (detail && isWhole(detail.product)) this.offer = { ...timed(detail), originalImges: picturesOf(detail) };
         else this.failed = true;
       },
       error: (failure: HttpError) => (this.failed = failure.shown = true),
@@ -48,7 +48,7 @@ export class QuickLook extends Purchase {
   private show(detail: SmallDetailResult, row: VariantRow): void {
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
-    this.offer = { ...detail, ...kept, originalImges: picturesOf(detail) };
+    this.offer = { ...timed(detail), ...kept, originalImges: picturesOf(detail) };
     this.productId = detail.product.base.id;
     this.qty = this.least;
   }
