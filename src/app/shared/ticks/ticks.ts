@@ -1,25 +1,35 @@
+interface List<T> {
+  rows: T[];
+  /** What tells its rows apart, also when they were loaded anew. */
+  keyOf?(row: T): unknown;
+}
+
 /** The rows of a list that the customer has ticked. A row that leaves the list takes its tick along. */
 export class Ticks<T extends object> {
-  private readonly ticked = new WeakSet<T>();
+  /** The keys of ticked rows, and the rows among which they were last seen. */
+  private ticked = new Set<unknown>();
+  private known: T[] = [];
 
   constructor(
-    private readonly list: { rows: T[] },
+    private readonly list: List<T>,
     /** Some rows of a list may have no box. */
     readonly canTick: (row: T) => boolean = () => true,
   ) {}
 
   get rows(): T[] {
+    this.follow();
     return this.list.rows.filter((row) => this.has(row));
   }
 
   /** Every row that has a box is ticked. */
   get all(): boolean {
+    this.follow();
     const boxes = this.list.rows.filter(this.canTick);
     return boxes.length > 0 && boxes.every((row) => this.has(row));
   }
 
   has(row: T): boolean {
-    return this.ticked.has(row);
+    return this.ticked.has(this.keyOf(row));
   }
 
   toggle(row: T): void {
@@ -37,11 +47,25 @@ export class Ticks<T extends object> {
   }
 
   clear(): void {
-    for (const row of this.list.rows) this.set(row, false);
+    this.ticked.clear();
+  }
+
+  /** Forgets what is not in the list any more. */
+  private follow(): void {
+    const { rows } = this.list;
+    if (rows === this.known) return;
+    this.known = rows;
+    const keys = rows.filter(this.canTick).map((row) => this.keyOf(row));
+    this.ticked = new Set(keys.filter((key) => this.ticked.has(key)));
+  }
+
+  private keyOf(row: T): unknown {
+    return this.list.keyOf?.(row) ?? row;
   }
 
   private set(row: T, isTicked: boolean): void {
-    if (isTicked) this.ticked.add(row);
-    else this.ticked.delete(row);
+    const key = this.keyOf(row);
+    if (isTicked) this.ticked.add(key);
+    else this.ticked.delete(key);
   }
 }

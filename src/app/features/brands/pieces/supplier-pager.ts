@@ -2,7 +2,7 @@ import { SupplierInfo } from '../../../core/records/supplier';
 import { ListPager } from '../../../shared/list-pager';
 
 export class SupplierPager<Q extends object = object> extends ListPager<SupplierInfo, Q> {
-  protected override keyOf({ supplierId }: SupplierInfo): number {
+  override keyOf({ supplierId }: SupplierInfo): number {
     return supplierId;
   }
 }

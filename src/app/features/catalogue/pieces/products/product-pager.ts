@@ -40,7 +40,7 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     return super.isWhole(row) && isWhole(cardOf(row));
   }
 
-  protected override keyOf(row: T): unknown {
+  override keyOf(row: T): unknown {
     return this.key(row);
   }
 }
