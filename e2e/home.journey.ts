@@ -63,12 +63,17 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
 }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
-  await tab(page, 'Gemstones').click();
+  await tab(page, 'Seed Beads').click();
   const list = homeOf(page).locator('app-product-list-home');
   await expect(list.locator('app-product-card').first()).toBeVisible();
   await list.getByRole('button', { name: 'Best Match' }).click();
   await page.getByRole('button', { name: 'Price Low To High' }).click();
   await expect(list.getByRole('button', { name: 'Price Low To High' })).toBeVisible();
+  // a quick view covers the bar below, which is there again afterwards
+  await list.getByRole('button', { name: 'See Size & Color Options' }).first().click();
+  await expect(page.locator('ion-tab-bar')).toBeHidden();
+  await phone.pressBack();
+  await expect(page.locator('ion-tab-bar')).toBeVisible();
   await tab(page, 'Promotion').click();
   await expect(homeOf(page).locator('app-promotion-index-content')).toBeVisible();
   await expect(list).toBeHidden();

@@ -36,7 +36,10 @@ export class NewWishListComponent {
   submit(field: HTMLInputElement): false {
     const name = field.value.trim();
     if (name) {
-      this.guard.once(this.create(name)).subscribe(() => (field.value = ''));
+      this.guard.once(this.create(name)).subscribe(() => {
+        // the customer may be writing the next one
+        if (field.value.trim() === name) field.value = '';
+      });
     } else {
       field.value = '';
       this.lists.say('Please enter a list name.');
