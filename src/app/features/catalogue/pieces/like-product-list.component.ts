@@ -1,8 +1,6 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { map } from 'rxjs';
-import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
-import { ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
@@ -62,10 +60,8 @@ export class LikeProductListComponent {
   private readonly productRest = inject(ProductRest);
 
   add(product: ProductCard): void {
-    const callback = ({ res }: AddToCartResult) => {
-      if (res.state === ResponseState.Success && this.isCart && this.showPop) this.clickAddCart.emit();
-    };
-    this.actions.add(product, { byToast: this.showPop, callback });
+    const done = () => this.isCart && this.showPop && this.clickAddCart.emit();
+    this.actions.add(product, { byToast: this.showPop, done });
   }
 
   open(product: ProductCard): void {

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ModalController } from '../../../core/overlay-controllers';
 import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
+import { ResponseState } from '../../../core/response-state';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
@@ -12,6 +13,8 @@ interface AddOptions {
   /** Confirms with a toast, where no cart icon is in sight. */
   byToast?: boolean;
   callback?: (answer: AddToCartResult) => void;
+  /** It is in the cart. */
+  done?: () => void;
 }
 
 /** What a tap on a card or row does, wherever it stands. */
@@ -27,13 +30,16 @@ export class ProductActions {
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
-  add(product: ProductCard, { qty, byToast, callback }: AddOptions = {}): void {
+  add(product: ProductCard, { qty, byToast, callback, done }: AddOptions = {}): void {
     const order = {
       productId: product.base.id,
       product,
       qty: qty ?? (product.base.finalMinOrderQty || 1),
       position: TrackPosition.None,
-      callback,
+      callback: (answer: AddToCartResult) => {
+        callback?.(answer);
+        if (answer.res.state === ResponseState.Success) done?.();
+      },
     };
     if (byToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);

@@ -1,7 +1,5 @@
 import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { AddToCartResult } from '../../../core/records/cart';
 import { ProductCard } from '../../../core/records/product-card';
-import { ResponseState } from '../../../core/response-state';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
@@ -43,10 +41,8 @@ export class RecommendProductComponent {
   readonly actions = inject(ProductActions);
 
   add(product: ProductCard): void {
-    const callback = ({ res }: AddToCartResult) => {
-      if (res.state === ResponseState.Success && this.isCart) this.clickAddCart.emit();
-    };
-    this.actions.add(product, { byToast: this.isCart, callback });
+    const done = () => this.isCart && this.clickAddCart.emit();
+    this.actions.add(product, { byToast: this.isCart, done });
   }
 
   toDetail(product: ProductCard): void {

@@ -7,6 +7,7 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { followForgotten } from '../../../shared/forgotten';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
@@ -40,6 +41,10 @@ export class EuThemePage extends BasePage implements OnInit {
   constructor() {
     super();
     this.followAsker(() => this.theme.load());
+    followForgotten((left) => {
+      const { value } = this.theme;
+      if (value) value.recentlyVieweds = left(value.recentlyVieweds);
+    });
   }
 
   ngOnInit(): void {

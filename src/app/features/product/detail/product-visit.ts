@@ -6,6 +6,7 @@ import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
 import { ToastHelper } from '../../../core/toast-helper';
 import { TrackPosition } from '../../../core/tracking/codes';
+import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
 import { picturesOf, timed, VariantRow } from '../../catalogue/pieces/purchase/offer';
 import { AddOptions, Purchase } from '../../catalogue/pieces/purchase/purchase';
@@ -44,6 +45,7 @@ export class ProductVisit extends Purchase {
 
   private readonly rest = inject(ProductRest);
   private readonly toasts = inject(ToastHelper);
+  private readonly later = new Latest();
   private productId?: number;
   private answer?: ProductDetailResult;
   /** The discount that the prices shown were told for. */
@@ -179,14 +181,14 @@ export class ProductVisit extends Purchase {
   }
 
   private fail(failure: HttpError): void {
-    const wasChosen = this.coming !== undefined;
+    const isSwitch = this.coming !== undefined;
     this.coming = undefined;
     if (this.detail && !this.isStale) {
       // of any other failure the customer hears anyway
-      if (wasChosen && failure === EMPTY) void this.toasts.show('System error!');
+      if (isSwitch && failure === EMPTY) void this.toasts.show('System error!');
       // what she has not asked for herself goes on by itself
-      if (!wasChosen) failure.shown = true;
-      if (this.isOld) this.answers.of(timer(PATIENCE)).subscribe(() => this.reload());
+      if (!isSwitch) failure.shown = true;
+      if (this.isOld) this.later.of(timer(PATIENCE)).subscribe(() => this.refresh());
       return;
     }
     if (this.isStale) this.forget();
