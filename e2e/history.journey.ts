@@ -75,3 +75,21 @@ test('it opens from wherever the last products are shown, and knows from where',
     await expect(page).toHaveURL(new RegExp(`product/detail/.*position=${position}$`));
   }
 });
+
+test('what is deleted there is gone from the page below, too', async ({ page, phone, shop }) => {
+  const { id } = shop.state.byToken(TOM.token)!;
+  shop.state.shelves.of(id).look([{ productId: pictured('gem-malachite.webp').id, day: dateIn(0) }]);
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await page.mouse.move(200, 500);
+  await openMore(page, 'app-home');
+  await history(page).getByRole('button', { name: 'Delete' }).click();
+  await history(page).getByRole('checkbox', { name: 'Select All' }).click();
+  await history(page).locator('zv-ticks-foot').getByRole('button', { name: 'Delete' }).click();
+  await expect(history(page)).toContainText('No Data');
+  await phone.pressBack();
+  const heads = page.locator('app-home .zv-head').filter({ visible: true });
+  await expect(heads.first()).toBeVisible();
+  await expect(heads.filter({ hasText: 'Recently Viewed' })).toHaveCount(0);
+});
