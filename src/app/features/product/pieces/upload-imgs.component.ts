@@ -93,7 +93,7 @@ export class UploadImgsComponent extends FormPage {
     const entries = pictures.map((picture) => ({ picture, category: 0, otherMaterials: '' }));
     if (!(await uploads.add(entries)) || this.hasHeardOfReview) return;
     this.hasHeardOfReview = true;
-    void this.toasts.show('We will complete the review within 2 business days after your upload.');
+    void this.toasts.showLong('We will complete the review within 2 business days after your upload.');
   }
 
   async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
