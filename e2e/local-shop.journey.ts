@@ -54,10 +54,10 @@ test('the local shop knows every kind of search result', async ({ request }) => 
 test('the local shop says all its texts in every language, with their placeholders and tags', async ({ request }) => {
   const dictionary = async (lang: string): Promise<Record<string, string>> =>
     (await request.get(`/server/assets/i18n/${lang}.json`, { headers: { 'zv-key': API_KEY } })).json();
-  const marks = (texts: Record<string, string>) =>
-    Object.entries(texts)
-      .map(([key, text]) => [key, ...(text.match(/\{\d\}|<[^>]+>/g) ?? []).sort()].join(' '))
-      .sort();
+  // not every language has another form of a text beside a 1: what there is has the marks of its text
+  const marksOf = ([key, text]: [string, string]) =>
+    [key.replace(/ \((one|few)\)$/, ''), ...(text.match(/\{\d\}|<[^>]+>/g) ?? []).sort()].join(' ');
+  const marks = (texts: Record<string, string>) => [...new Set(Object.entries(texts).map(marksOf))].sort();
 
   const langs = ['de', 'es', 'fr', 'it', 'jp', 'ru'];
   const translations = await Promise.all(langs.map(dictionary));

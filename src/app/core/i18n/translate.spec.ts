@@ -22,6 +22,23 @@ describe('translate', () => {
     expect(translate(text, ...args)).toBe(result);
   });
 
+  it.each([
+    ['en', '1', 'Review'],
+    ['en', '7-12', 'Reviews'],
+    ['ru', 2, 'отзыва'],
+    ['ru', 5, 'отзывов'],
+    ['ru', 21, 'отзыв'],
+    ['jp', 1, 'レビュー'],
+  ])('in %s, %s goes with %s', (lang, count, word) => {
+    info.lang = lang;
+    info.langMap = {
+      en: { 'Reviews (one)': 'Review' },
+      ru: { Reviews: 'отзывов', 'Reviews (one)': 'отзыв', 'Reviews (few)': 'отзыва' },
+      jp: { Reviews: 'レビュー' },
+    };
+    expect(translate('Reviews', count)).toBe(word);
+  });
+
   it('keeps arguments text where the result is shown as HTML', () => {
     expect(translateHtml('<b>{0}</b>', '<i>x')).toBe('<b>&lt;i&gt;x</b>');
     expect(translate('{0}', 'a::<img>')).toBe("<span class='a'>&lt;img&gt;</span>");

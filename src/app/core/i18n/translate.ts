@@ -9,9 +9,10 @@ export type TranslateArgument = string | number | boolean | null | undefined;
  * one text has two meanings, the app's own dictionaries know the rarer one by a key that names it.
  * Argument i replaces the first "{i}"; one that is empty or 0 leaves its placeholder, so a count of zero comes as "0".
  * An argument "class::content" becomes a span of that class, for texts that are shown as HTML.
+ * A first argument that is a number also chooses the form of the text, see `lookUp`.
  */
 export function translate(text: string, ...args: TranslateArgument[]): string {
-  return fill(lookUp(text), args, (argument) => argument);
+  return fill(lookUp(text, args[0]), args, (argument) => argument);
 }
 
 /** The name of what follows it, with a colon as the language writes one. */
@@ -19,18 +20,24 @@ export const colon = (label: string): string => translate(label) + translate(':'
 
 /** As `translate`, for a result that is shown as HTML: whatever the arguments hold, they stay text. */
 export function translateHtml(text: string, ...args: TranslateArgument[]): string {
-  return fill(lookUp(text), args, escapeHtml);
+  return fill(lookUp(text, args[0]), args, escapeHtml);
 }
 
 /** Whether a text that is given its figures has them all: on a screen, a sentence without one says nothing. */
 export const isSaid = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
-function lookUp(text: string): string {
+/** A text that reads otherwise beside a 1 has that form under "Reviews (one)"; some languages also know "(few)". */
+function lookUp(text: string, count?: TranslateArgument): string {
   const { langMap, lang } = ClientInfo.instance;
-  // a text such as "constructor" is no entry
-  const dictionary = [langMap[lang], builtInDictionaries[lang]].find((texts) => texts && Object.hasOwn(texts, text));
-  return String(dictionary?.[text] ?? text);
+  const known = (key: string) => {
+    // a text such as "constructor" is no entry
+    const dictionary = [langMap[lang], builtInDictionaries[lang]].find((texts) => texts && Object.hasOwn(texts, key));
+    return dictionary?.[key];
+  };
+  const hasForms = count && known(`${text} (one)`) !== undefined;
+  const form = hasForms && known(`${text} (${new Intl.PluralRules(lang).select(Number(count))})`);
+  return String(form || (known(text) ?? text));
 }
 
 function fill(text: string, args: TranslateArgument[], plain: (argument: string) => string): string {

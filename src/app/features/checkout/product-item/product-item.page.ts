@@ -19,7 +19,7 @@ import { ProductItemListPage, ProductItemListProps } from './product-item-list.p
         @for (line of datas.slice(0, 3); track line.id) {
           <span class="zv-pic"><img [data-original]="line.base.image" alt="" /></span>
         }
-        <button type="button" (click)="more()">{{ count }} {{ 'items' | zvtranslate }} &gt;</button>
+        <button type="button" (click)="more()">{{ count }} {{ 'items' | zvtranslate: count }} &gt;</button>
       </div>
     }
   `,

@@ -30,7 +30,7 @@ const PRESENTABLE = 3;
                 <b>{{ star }}</b>
                 <zv-stars [value]="star" />
                 @if (product.totalReview) {
-                  <small>{{ product.totalReview }} {{ 'ratings' | zvtranslate }}</small>
+                  <small>{{ product.totalReview }} {{ 'ratings' | zvtranslate: product.totalReview }}</small>
                 }
               </p>
             }

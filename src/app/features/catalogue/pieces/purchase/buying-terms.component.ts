@@ -9,7 +9,7 @@ import { Purchase } from './purchase';
   template: `
     @if (purchase.least > 1) {
       <p>
-        {{ 'MOQ' | zvlabel }} <b>{{ purchase.least }} {{ 'packages' | zvtranslate }}</b>
+        {{ 'MOQ' | zvlabel }} <b>{{ purchase.least }} {{ 'packages' | zvtranslate: purchase.least }}</b>
       </p>
     }
     @let offer = purchase.offer?.batchWholeOffPromote;

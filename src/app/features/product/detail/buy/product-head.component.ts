@@ -22,7 +22,7 @@ import { ProductVisit } from '../product-visit';
         <zv-stars [value]="stars" />
         @if (reviews) {
           <button type="button" class="zv-reach" (click)="toReview.emit()">
-            {{ reviews }} {{ 'Reviews' | zvtranslate }}
+            {{ reviews }} {{ 'Reviews' | zvtranslate: reviews }}
           </button>
         }
       }

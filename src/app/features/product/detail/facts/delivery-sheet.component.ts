@@ -12,7 +12,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
       @for (option of options; track $index) {
         <button type="button" class="zv-go" [class.on]="$index === chosen" (click)="modal.dismiss($index)">
           <span>
-            {{ option.receiveDays }} {{ 'Working Days' | zvtranslate }}
+            {{ option.receiveDays }} {{ 'Working Days' | zvtranslate: option.receiveDays }}
             @if (option.freeDuty) {
               <small class="zv-off">{{ 'Free Duty' | zvtranslate }}</small>
             }
