@@ -141,7 +141,7 @@ test('an early change to VIP is refused or granted, and the customer hears which
 
   claire.vip.bought = 4999;
   await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
-  await expect(page.locator('ion-toast')).toContainText('System error!');
+  await expect(page.locator('ion-toast')).toContainText('Sorry, something went wrong.');
   await expect(dialog).toContainText('Please note:');
 
   claire.vip.bought = 5230;

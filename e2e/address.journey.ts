@@ -41,7 +41,7 @@ test('a first address, and one for a country with rules of its own', async ({ pa
   await begin(page, TOM);
 
   let form = await openForm(page);
-  await fill(form, { ...PORTLAND, 'Zip Code:': '55403' });
+  await fill(form, { ...PORTLAND, 'ZIP/Postal Code:': '55403' });
   await choose(form, 'State/Province', 'ore', 'Oregon');
   const save = form.getByRole('button', { name: 'Save' });
   await save.click();
@@ -49,7 +49,7 @@ test('a first address, and one for a country with rules of its own', async ({ pa
   await expect(note).toContainText('Please double-check');
   await note.getByRole('button', { name: 'OK' }).click();
   await expect(form.getByText('Please double-check')).toHaveCount(4);
-  await form.getByLabel('Zip Code:').fill('97214');
+  await form.getByLabel('ZIP/Postal Code:').fill('97214');
   await save.click();
   await expect(form).toBeHidden();
   expect(tom.addresses).toMatchObject([
@@ -69,7 +69,7 @@ test('a first address, and one for a country with rules of its own', async ({ pa
   await expect(form.getByRole('button', { name: 'State/Province' })).toContainText('Oregon');
   await choose(form, 'Country/Region', 'germ', 'Germany');
   await choose(form, 'State/Province', 'berl', 'Berlin');
-  await fill(form, { 'Last Name:': 'Becker 2', 'Zip Code:': '1099', 'EORI No.:': 'DE 12-34' });
+  await fill(form, { 'Last Name:': 'Becker 2', 'ZIP/Postal Code:': '1099', 'EORI No.:': 'DE 12-34' });
   await save.click();
   await expect(form.getByRole('alert')).toHaveCount(3);
   await expect(form.getByLabel('Last Name:')).toBeFocused();
@@ -80,7 +80,7 @@ test('a first address, and one for a country with rules of its own', async ({ pa
   await expect(form).toBeHidden();
   await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
   await expect(form.getByLabel('Address line 1:')).toHaveValue('Oranienstraße 25');
-  await fill(form, { 'Last Name:': 'Becker', 'Zip Code:': '10999', 'EORI No.:': 'DE 12-34567' });
+  await fill(form, { 'Last Name:': 'Becker', 'ZIP/Postal Code:': '10999', 'EORI No.:': 'DE 12-34567' });
   await save.dblclick();
   await expect(form).toBeHidden();
   expect(tom.addresses).toHaveLength(2);
@@ -118,7 +118,7 @@ test.describe('on a bad line', () => {
     const { addresses } = shop.state.byEmail(TOM.email)!;
     await begin(page, TOM);
     const form = await openForm(page);
-    await fill(form, { ...PORTLAND, 'Zip Code:': '97214' });
+    await fill(form, { ...PORTLAND, 'ZIP/Postal Code:': '97214' });
     await choose(form, 'State/Province', 'Oregon');
     // the shop does its work, but the phone never hears of it, and can't ask either
     await page.route('**/checkout/saveAddress/**', (route) => route.fetch().then(() => route.abort()));

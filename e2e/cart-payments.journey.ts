@@ -75,7 +75,7 @@ test('PayPal is cancelled, fails, and at last pays what the cart says', async ({
   await paypal(page).getByRole('button', { name: 'Cancel' }).click();
   await paypalButton(page).click();
   await paypal(page).getByRole('button', { name: 'Let it fail' }).click();
-  await expect(page.getByText('System error!')).toBeVisible();
+  await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
 
   // who leaves the field with that very tap
   await page.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
@@ -97,16 +97,16 @@ test('a line is repacked, and costs what the page said', async ({ page, phone, s
     await packing.getByRole('button', { name: from }).click();
     await page.locator('app-picker-sheet-modal').getByRole('button', { name: to }).click();
   };
-  await choose('No repacking requirement', 'Wind onto one spool');
+  await choose('No repacking', 'Wind onto one spool');
   await packing.getByRole('textbox').fill('101');
   await packing.getByRole('button', { name: 'Save' }).focus();
   // spools are not that long
   await expect(packing).toContainText("We can't estimate the fee");
-  await choose('Wind onto one spool', 'Cut and bag packing');
+  await choose('Wind onto one spool', 'Cut and pack in bags');
   await packing.getByRole('textbox').fill('2,57');
   await packing.getByRole('button', { name: 'Save' }).focus();
   await expect(packing.getByRole('textbox')).toHaveValue('2.5');
-  await expect(packing).toContainText('8 Bags In Total');
+  await expect(packing).toContainText('8 bags');
   await expect(packing).toContainText('Total Packing Fee:US $0.96');
   await packing.getByRole('button', { name: 'Save' }).click();
   await expect(cord).toContainText('US $0.96');
@@ -122,7 +122,7 @@ test.describe('over a bad line', () => {
     'a coupon by its code': {
       endpoint: 'coupon/bandingCoupon',
       prepare: async (page) => {
-        const code = page.getByPlaceholder('Input your new coupon code');
+        const code = page.getByPlaceholder('Enter your coupon code');
         if (!(await code.isVisible())) await coupons(page).click();
         await code.fill('shine10');
       },
@@ -134,8 +134,8 @@ test.describe('over a bad line', () => {
       prepare: async (page) => {
         if (await packing(page).isVisible()) return;
         await page.locator('app-cart-line').first().getByRole('button', { name: 'Repacking Requirement' }).click();
-        await packing(page).getByRole('button', { name: 'No repacking requirement' }).click();
-        await page.getByRole('button', { name: 'Label removal & bulk packing' }).click();
+        await packing(page).getByRole('button', { name: 'No repacking' }).click();
+        await page.getByRole('button', { name: 'Remove labels, pack in bulk' }).click();
       },
       button: (page) => packing(page).getByRole('button', { name: 'Save' }),
       done: (page) => page.locator('app-cart-line').getByText('US $0.06'),

@@ -57,7 +57,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(line(page, 'Emerald').locator('zv-price')).toContainText('2.26');
   await quantity(page, 'Malachite').fill('9');
   await page.keyboard.press('Enter');
-  await hears(page, 'Sorry, product only have 6 units in stock.');
+  await hears(page, 'Sorry, we only have 6 in stock.');
   await expect(quantity(page, 'Malachite')).toHaveValue('6');
   await line(page, 'Amber').getByRole('button', { name: 'More' }).dblclick();
   await expect(quantity(page, 'Amber')).toHaveValue('3');
@@ -80,7 +80,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(tick(page, 'Amber')).toBeChecked();
   await expect(gift).toContainText('Organza');
 
-  await page.getByPlaceholder('Input your new coupon code').fill('BEADS5');
+  await page.getByPlaceholder('Enter your coupon code').fill('BEADS5');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('button', { name: 'Use Coupon' })).toContainText('- US $5.00');
 
@@ -94,7 +94,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await expect(line(page, 'Malachite').getByRole('button', { name: 'Wish List', exact: true })).toBeVisible();
 
   await line(page, 'Emerald').getByRole('button', { name: 'Repacking Requirement' }).click();
-  await page.getByRole('button', { name: 'No repacking requirement', exact: true }).click();
+  await page.getByRole('button', { name: 'No repacking', exact: true }).click();
   await page.getByRole('button', { name: 'Divide into Small Bags by Strands' }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(line(page, 'Emerald')).toContainText('Pack+:');
@@ -143,12 +143,12 @@ test.describe('over a bad line', () => {
 
     control.tell('cart/updateQty', { status: 403, times: 1 });
     await more.click();
-    await hears(page, 'System error!');
+    await hears(page, 'Sorry, something went wrong.');
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
 
     control.tell('cart/updateQty', { lose: true, times: 1 });
     await more.click();
-    await hears(page, 'Please check the network.');
+    await hears(page, 'Please check your internet connection.');
     await expect(quantity(page, 'Emerald')).toHaveValue('7');
     expect([inShop(EMERALD), changes()]).toEqual([7, 4]);
 

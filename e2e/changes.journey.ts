@@ -93,7 +93,7 @@ const ofCustomers: Record<string, Change> = {
     path: '/product/detail/1?productId=10000&isReplaceProduct=1&replaceOrdeId=26050248',
     refusal: { message: 'ERROR_ORDER_CLOSED' },
     button: (page) => foot(page).getByRole('button', { name: 'Add To Cart' }),
-    done: 'Add to cart successfully',
+    done: 'Added to your cart',
   },
   'a notice when a product is back': {
     endpoint: 'product/inStockNotice',
@@ -143,7 +143,7 @@ const ofCustomers: Record<string, Change> = {
     path: '/acount-setting',
     prepare: (page) => fill(settings(page), { 'First Name:': 'Thomas' }),
     button: (page) => settings(page).getByRole('button', { name: 'Save' }),
-    done: 'Your has been modified successfully.',
+    done: 'Your changes have been saved.',
   },
   'another password': {
     endpoint: 'customer/changePassword',
@@ -157,7 +157,7 @@ const ofCustomers: Record<string, Change> = {
       });
     },
     button: (page) => settings(page).getByRole('button', { name: 'Save' }),
-    done: 'Your has been modified successfully.',
+    done: 'Your changes have been saved.',
   },
   'no account any more': {
     endpoint: 'customer/deactivateAccount',
@@ -233,7 +233,7 @@ const ofOwnLists: Record<string, Change> = {
     refusal: { total: 0, cartCount: 0 },
     prepare: (page) => tickFirst(wishes(page)),
     button: (page) => wishes(page).locator('zv-ticks-foot').getByRole('button', { name: 'Add' }),
-    done: 'Add to cart successfully',
+    done: 'Added to your cart',
   },
   'a wish list from its form': {
     endpoint: 'wishlist/createWishListDir',
@@ -415,7 +415,7 @@ const ofOrders: Record<string, Change> = {
     path: '/order-review?orderId=26048148',
     refusal: { state: 1 },
     prepare: async (page) => {
-      for (const part of ['Products Quality', 'Shipment']) {
+      for (const part of ['Product Quality', 'Shipment']) {
         await button(page.getByRole('group', { name: part }), '5').click();
       }
     },
@@ -441,14 +441,14 @@ const ofOrders: Record<string, Change> = {
     endpoint: 'order/reOrder',
     path: '/order-detail;visit=74?orderId=26045448',
     refusal: { state: 1 },
-    button: (page) => button(order(page), 'Re-Order'),
+    button: (page) => button(order(page), 'Order Again'),
     done: (page) => page.locator('app-cart-line').first(),
   },
   'a notice for what was cancelled': {
     endpoint: 'myAccount/sendNotice',
     path: '/cancel-item',
     button: (page) => button(page.locator('app-cancel-item'), 'In-stock Notice').first(),
-    done: (page) => page.locator('app-cancel-item').getByText('Waiting Notice'),
+    done: (page) => page.locator('app-cancel-item').getByText('Waiting for Stock'),
   },
   'a cancelled item less': {
     endpoint: 'myAccount/removeCanceledList',
@@ -485,7 +485,7 @@ const ofShortOrders: Record<string, Change> = {
     path: `/replacement-list?orderId=${SHORT}&isRestBatchType=true`,
     refusal: { message: 'ERROR_ORDER_CLOSED' },
     button: (page) => page.locator('app-replacement-list').getByRole('button', { name: 'Add To Cart' }).first(),
-    done: 'Add to cart successfully',
+    done: 'Added to your cart',
   },
   'another way to send it': {
     endpoint: 'replacement/reSelectShippingMethod',
@@ -613,11 +613,11 @@ const ofLetters: Record<string, Change> = {
     prepare: async (page) => {
       const form = onTop(page, 'app-contact-us');
       await fill(form, { Message: 'Do you ship bead looms?' });
-      const about = form.getByRole('checkbox', { name: 'About Products/Order' });
+      const about = form.getByRole('checkbox', { name: 'About Products or Orders' });
       if ((await about.getAttribute('aria-checked')) === 'false') await about.click();
     },
     button: (page) => button(onTop(page, 'app-contact-us'), 'Send'),
-    done: (page) => onTop(page, 'app-contact-us').getByText('Submission Successful!'),
+    done: (page) => onTop(page, 'app-contact-us').getByText('Your message has been sent.'),
   },
   'a newsletter less': {
     endpoint: 'index/cancelMail',
@@ -625,7 +625,7 @@ const ofLetters: Record<string, Change> = {
     refusal: { state: 1 },
     isRepeated: true,
     button: (page) => page.getByRole('button', { name: 'Unsubscribe' }),
-    done: (page) => page.getByText('Unsubscribe Successful'),
+    done: (page) => page.getByText('You Have Unsubscribed'),
   },
 };
 

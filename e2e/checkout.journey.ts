@@ -78,7 +78,7 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   await form.getByLabel('City/Town:').fill('Portland');
   await form.getByRole('button', { name: 'State/Province' }).click();
   await page.locator('zv-place-picker').getByRole('radio', { name: 'Oregon' }).click();
-  await form.getByLabel('Zip Code:').fill('97214');
+  await form.getByLabel('ZIP/Postal Code:').fill('97214');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toBeHidden();
   await expect(page.getByText('Tap "Checkout" once more to go on.')).toBeVisible();

@@ -135,8 +135,8 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
 
   const saved = page.locator('app-saved-inspirations');
   const entry = saved.locator('section', bracelet);
-  await entry.getByRole('button', { name: 'Batch Add to Cart' }).click();
-  await expect(page.locator('ion-toast')).toContainText('Add to cart successfully');
+  await entry.getByRole('button', { name: 'Add All to Cart' }).click();
+  await expect(page.locator('ion-toast')).toContainText('Added to your cart');
   await entry.getByRole('button', { name: /^Remove/ }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
   await expect(entry).toHaveCount(0);

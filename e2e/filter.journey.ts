@@ -11,7 +11,7 @@ test('the filter narrows a list by three kinds of choices, and a reset gives it 
   const chip = page.locator('app-product-list').getByRole('button', { name: /^10 mm/ });
   const foot = page.locator('app-filter .zv-foot');
   const apply = foot.getByRole('button', { name: 'Apply' });
-  await expect(apply).toContainText('30 Result(s)');
+  await expect(apply).toContainText('30 found');
   for (const choice of ['In Stock', /^Blue/, /^10 mm/]) {
     await page.locator('app-filter').getByRole('button', { name: choice }).click();
   }
@@ -24,7 +24,7 @@ test('the filter narrows a list by three kinds of choices, and a reset gives it 
 
   await open.click();
   await foot.getByRole('button', { name: 'Reset' }).click();
-  await expect(apply).toContainText('30 Result(s)');
+  await expect(apply).toContainText('30 found');
   await apply.click();
   await expect(chip).toBeHidden();
   expect(asked()).toMatchObject({ inStore: 0, propertyValues: {}, propertyValueGroups: {}, categoryId: 20101 });

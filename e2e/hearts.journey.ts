@@ -77,7 +77,7 @@ test('the quick view adds another colour in the quantity of a better price', asy
   await view.getByRole('textbox', { name: 'Quantity' }).fill('60');
   await expect(view.locator('.tiers .on')).toContainText('50-199');
   await view.getByRole('button', { name: 'Add To Cart' }).click();
-  await expect(page.getByRole('status')).toContainText('1 items / 60 units');
+  await expect(page.getByRole('status')).toContainText('Items: 1, Qty: 60,');
   await expect(view).toBeHidden();
   const [[line]] = shop.state.carts.values();
   expect(line.qty).toBe(60);

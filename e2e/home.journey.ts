@@ -67,8 +67,8 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
   const list = homeOf(page).locator('app-product-list-home');
   await expect(list.locator('app-product-card').first()).toBeVisible();
   await list.getByRole('button', { name: 'Best Match' }).click();
-  await page.getByRole('button', { name: 'Price Low To High' }).click();
-  await expect(list.getByRole('button', { name: 'Price Low To High' })).toBeVisible();
+  await page.getByRole('button', { name: 'Price: Low to High' }).click();
+  await expect(list.getByRole('button', { name: 'Price: Low to High' })).toBeVisible();
   // a quick view covers the bar below, which is there again afterwards
   await list.getByRole('button', { name: 'See Size & Color Options' }).first().click();
   await expect(page.locator('ion-tab-bar')).toBeHidden();

@@ -21,11 +21,11 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await expect(mail.locator('zv-image-code-field img')).toBeVisible();
   await code.fill('wrong');
   await code.press('Enter');
-  await expect(mail.getByRole('alert')).toHaveText('Incorrect verify number. Please try again.');
+  await expect(mail.getByRole('alert')).toHaveText('The verification code is not correct. Please try again.');
   await code.fill(await imageCode(shop));
   await code.press('Enter');
   await expect(page.locator('app-reset-password-complete')).toContainText(TOM.email);
-  await page.getByRole('button', { name: 'Reset Password by Order Info' }).click();
+  await page.getByRole('button', { name: 'Reset Password with an Order' }).click();
 
   const order = page.locator('app-reset-password-order');
   await order.getByLabel('Order Number:').fill(` ${PROOF.orderNo} `);
@@ -39,7 +39,7 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await submit.getByPlaceholder('New Password', { exact: true }).fill('garnet77 ');
   await submit.getByPlaceholder('Repeat New Password').fill('garnet77 ');
   await submit.getByRole('button', { name: 'Submit' }).click();
-  await page.getByRole('button', { name: 'MyAccount' }).click();
+  await page.getByRole('button', { name: 'My Account' }).click();
   await signIn(page, { ...TOM, password: 'garnet77' });
   await expect(page).toHaveURL(/tabs\/myaccount/);
 });
@@ -55,7 +55,7 @@ test('a customer changes name, password and e-mail address, and signs in again',
   await expect.poll(() => shop.control.count('customer/customerInfo')).toBe(1);
   await settings.getByLabel('First Name:').fill('Thomas');
   await save.click();
-  await expect(toastOf(page)).toContainText('Your has been modified successfully.');
+  await expect(toastOf(page)).toContainText('Your changes have been saved.');
   expect(tom.firstName).toBe('Thomas');
 
   await settings.getByRole('button', { name: 'Change Password' }).click();
@@ -92,7 +92,7 @@ test('an account is deleted once, after a question, and a refusal is told', asyn
   shop.control.tell('customer/deactivateAccount', { answer: { state: 500 }, times: 1 });
   await remove.click();
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(toastOf(page)).toContainText('System error!');
+  await expect(toastOf(page)).toContainText('Sorry, something went wrong.');
 
   await remove.click();
   await page.getByRole('button', { name: 'Confirm' }).click();

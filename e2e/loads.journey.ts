@@ -59,7 +59,7 @@ const lists: Record<string, Load> = {
   'ideas for a search': {
     endpoint: 'index/init',
     path: '/search',
-    shown: (page) => page.getByRole('heading', { name: 'Popular Search' }),
+    shown: (page) => page.getByRole('heading', { name: 'Popular Searches' }),
     mayBeEmpty: true,
   },
   'what looks like a photo': {
@@ -159,7 +159,7 @@ const pages: Record<string, Load> = {
     endpoint: 'deliveryFee/calShippingMethod',
     path: '/delivery-fee',
     open: async (page) => {
-      await page.getByLabel('Weight(kg):').fill('2');
+      await page.getByLabel('Weight (kg):').fill('2');
       await page.getByRole('button', { name: 'Check', exact: true }).click();
     },
     shown: (page) => page.locator('app-delivery-fee td'),
@@ -298,7 +298,7 @@ const replacement: Record<string, Load> = {
   'what an order lacks': {
     endpoint: 'replacement/shortOfStock',
     path: `/order-detail?${SHORT}`,
-    open: (page) => page.getByRole('button', { name: 'Selected Replacement' }).click(),
+    open: (page) => page.getByRole('button', { name: 'Select Replacements' }).click(),
     shown: (page) => page.locator('app-replacement-product app-goods-row'),
   },
   'similar things instead': {

@@ -20,7 +20,7 @@ export const changesOfDiscovery: Record<string, Change> = {
     endpoint: 'customer/appSingIn',
     path: '/tabs/discovery',
     button: (page) => tab(page).getByRole('button', { name: /Day 1/ }),
-    done: 'Sign in successfully Get 20 points',
+    done: 'You have signed in today and got 20 points!',
   },
   'a saved project': {
     endpoint: 'index/addInspirationLike',

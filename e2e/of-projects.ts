@@ -14,7 +14,7 @@ export const changesOfProjects: Record<string, Change> = {
     path: PROJECT,
     refusal: { total: 0, cartCount: 0 },
     button: (page) => project(page).locator('app-used-foot').getByRole('button', { name: 'Add To Cart' }),
-    done: 'Add to cart successfully',
+    done: 'Added to your cart',
   },
 };
 

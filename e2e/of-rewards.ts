@@ -10,15 +10,15 @@ export const changesOfRewards: Record<string, Change> = {
   'a free coupon': {
     endpoint: 'coupon/bandingCoupon',
     path: '/coupon-index',
-    button: (page) => onTop(page, 'app-coupon-index').getByRole('button', { name: 'Copy the Code' }).first(),
+    button: (page) => onTop(page, 'app-coupon-index').getByRole('button', { name: 'Copy Code' }).first(),
     done: (page) => onTop(page, 'app-coupon-index').getByRole('img', { name: 'Added successfully!' }),
   },
   'points for a coupon': {
     endpoint: 'customer/pointsToCoupon',
     path: '/point',
     prepare: (page) => onTop(page, 'app-point').getByPlaceholder('points').fill('500'),
-    button: (page) => onTop(page, 'app-point').getByRole('button', { name: 'Convert into Coupon' }),
-    done: 'Coupon has been presented, please check My account  > Coupon',
+    button: (page) => onTop(page, 'app-point').getByRole('button', { name: 'Convert into a Coupon' }),
+    done: 'Your coupon is ready. You find it in My Account > Coupon.',
   },
   'all cash paid out': {
     endpoint: 'customer/refundRequest',
@@ -35,9 +35,9 @@ export const changesOfRewards: Record<string, Change> = {
     notKnown: 'No order has arrived so far. You can place it again.',
     prepare: async (page) => {
       await giftCard(page).getByLabel("Recipient's Name").fill('Tom');
-      await giftCard(page).getByLabel('From Name').fill('Mara');
-      await giftCard(page).getByLabel("Recipient's E-Mail").fill(TOM.email);
-      await giftCard(page).getByLabel('Confirm E-Mail').fill(TOM.email);
+      await giftCard(page).getByLabel('Your Name').fill('Mara');
+      await giftCard(page).getByLabel("Recipient's Email").fill(TOM.email);
+      await giftCard(page).getByLabel('Confirm Email').fill(TOM.email);
     },
     button: (page) => giftCard(page).getByRole('button', { name: 'Buy' }),
     done: (page) => onTop(page, 'app-payment').locator('.zv-due'),

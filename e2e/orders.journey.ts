@@ -46,14 +46,14 @@ test('an order is followed from its payment to the review', async ({ page, phone
 
   moveTo(shop, 'Sent');
   await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
-  await expect(detail(page).locator('app-order-tracking')).toContainText('Dispatched Date');
+  await expect(detail(page).locator('app-order-tracking')).toContainText('Sent On');
   await detail(page).getByRole('button', { name: 'Review' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
 
   const review = page.locator('app-order-review');
   await review.getByRole('button', { name: 'Submit' }).click();
-  await expect(review.getByRole('alert')).toHaveText([/products quality/, /shipment/]);
-  for (const [part, stars] of Object.entries({ 'Products Quality': '5', Shipment: '4' })) {
+  await expect(review.getByRole('alert')).toHaveText([/quality of our products/, /shipment/]);
+  for (const [part, stars] of Object.entries({ 'Product Quality': '5', Shipment: '4' })) {
     await review.getByRole('group', { name: part }).getByRole('button', { name: stars }).click();
   }
   await review.getByRole('textbox', { name: 'Shipment' }).fill('<b>Fast</b> & well packed');
@@ -81,7 +81,7 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   const bought = page.locator('app-purchase-history');
   const rows = bought.locator('app-product-row');
   await expect(rows.first()).toBeVisible();
-  await bought.getByRole('button', { name: 'Last 1 Month' }).click();
+  await bought.getByRole('button', { name: 'Past Month' }).click();
   await bought.getByLabel('Item Code / Name').press('Enter');
   // the keyboard would cover what is found
   await expect(bought.getByLabel('Item Code / Name')).not.toBeFocused();
@@ -111,7 +111,7 @@ test('an order is called off, another one ordered again', async ({ page, phone, 
   expect(shop.state.orders.any(UNPAID)!.cancelReason).toBe('Other: wrong size');
 
   await phone.pressBack();
-  await card(page, OLD).getByRole('button', { name: 'Re-Order' }).click();
+  await card(page, OLD).getByRole('button', { name: 'Order Again' }).click();
   await expect(page.locator('app-cart-line').first()).toBeVisible();
   // what is short stays behind
   const { id } = shop.state.byEmail(TOM.email)!;
@@ -123,9 +123,9 @@ test('orders are found by status and by what is in them', async ({ page, shop })
   // the last one has been settled meanwhile: the filter can still be taken off
   const nothing = { orderBeanList: [], pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
   shop.control.tell('order/getAllOrder', { answer: nothing, times: 1 });
-  await list(page).getByRole('button', { name: 'Need to Select Replacement (1)' }).click();
+  await list(page).getByRole('button', { name: 'Replacement Needed (1)' }).click();
   await expect(list(page)).toContainText('No Data');
-  await list(page).getByRole('button', { name: 'Need to Select Replacement (0)' }).click();
+  await list(page).getByRole('button', { name: 'Replacement Needed (0)' }).click();
   await expect(list(page).locator('article').first()).toBeVisible();
   await list(page).getByRole('button', { name: 'All', exact: true }).click();
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Sent' }).click();

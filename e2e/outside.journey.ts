@@ -84,7 +84,7 @@ test.describe('while the shop is closed', () => {
     await expect(help).toBeHidden();
     const again = page.getByRole('button', { name: 'Reload' });
     await again.click();
-    await expect(page.locator('ion-toast')).toContainText('System Updating');
+    await expect(page.locator('ion-toast')).toContainText('We are updating the shop');
 
     shop.control.reset();
     await again.click();

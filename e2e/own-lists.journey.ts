@@ -64,11 +64,11 @@ test('what is only for one customer goes into the cart in its own least quantity
   await open('/only-for-you', { page, phone, shop });
   await signIn(page, TOM);
   await rows(page).first().getByRole('button', { name: 'Add To Cart' }).click();
-  await expect(page.locator('ion-toast').first()).toContainText('Add to cart successfully');
+  await expect(page.locator('ion-toast').first()).toContainText('Added to your cart');
   expect(shop.state.cart(TOM.id)).toMatchObject([{ qty: 2 }]);
 
   await search(page, 'no such thing');
-  await expect(page.getByText('Oops, seems there is no product')).toBeVisible();
+  await expect(page.getByText('Sorry, there are no products here')).toBeVisible();
   await search(page, '');
   await toEnd(page, rows(page));
   await expect(rows(page)).toHaveCount(34);

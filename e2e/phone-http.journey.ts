@@ -39,7 +39,7 @@ test("the phone's own client takes the login nowhere else, and no old answer for
   await openByLink(phone, shop, '/similar', SIMILAR);
   const card = page.locator('app-similar app-product-card').first();
   await card.getByRole('button', { name: 'Add To Cart' }).click();
-  await expect(page.locator('app-add-cart-pop')).toContainText('1 items / 1 units');
+  await expect(page.locator('app-add-cart-pop')).toContainText('Items: 1, Qty: 1,');
   await card.getByRole('button', { name: 'See Size & Color Options' }).click();
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
 

@@ -30,7 +30,7 @@ test('a category can be sorted, filtered and read to its end', async ({ page, ph
   await expect(title(page, 'Lampwork')).toBeVisible();
 
   await page.getByRole('button', { name: 'Best Match' }).click();
-  await page.getByRole('button', { name: 'Price High To Low' }).click();
+  await page.getByRole('button', { name: 'Price: High to Low' }).click();
   await expect(page.locator('ion-modal')).toBeHidden();
   await expect(products(page).first()).toBeVisible();
   expect(lastAsked()).toMatchObject({ sort: 2, categoryId: LAMPWORK });

@@ -40,7 +40,7 @@ test('from a list to a product, its variants and its price for 50, into the cart
   await expect(price(product)).toContainText('US $1.57');
   await expect(tier(product)).toContainText('50-199 1.57');
   await product.getByRole('button', { name: 'Add To Cart' }).last().click();
-  await expect(page.locator('app-add-cart-pop')).toContainText('1 items / 50 units total:US $78.50');
+  await expect(page.locator('app-add-cart-pop')).toContainText('Items: 1, Qty: 50, Total:US $78.50');
 
   await product.getByRole('heading', { name: 'Similar Items' }).scrollIntoViewIfNeeded();
   const similar = product.locator('app-recommendations app-product-card').first();
@@ -123,11 +123,11 @@ test('a substitute for an order goes there in new totals, up to what is in stock
     shop.state.orders.any(ORDER)!.settling?.substitutes.find(({ productId }) => productId === TWO_LEFT)?.qty;
   await foot.getByLabel('Quantity').fill('2');
   await add.click();
-  await expect(toasts).toHaveText('Add to cart successfully');
+  await expect(toasts).toHaveText('Added to your cart');
   expect(chosen()).toBe(2);
   await expect(toasts).toHaveCount(0);
   await add.click();
-  await expect(toasts).toHaveText('Sorry, product only have 2 units in stock.');
+  await expect(toasts).toHaveText('Sorry, we only have 2 in stock.');
   await expect(foot.getByLabel('Quantity')).toHaveValue('1');
   expect([chosen(), shop.control.count('cart/addToCart')]).toEqual([2, 0]);
 });

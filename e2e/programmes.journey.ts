@@ -50,7 +50,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   await visit(page, '/invite-user');
   await button(page, 'Copy').click();
-  await expect(page.getByText('Copy succeeded')).toBeVisible();
+  await expect(page.getByText('Copied')).toBeVisible();
 
   // a friend follows the link, and so gets the app
   shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
@@ -139,10 +139,10 @@ test('the checkout applies the offers that are shown for a country', async ({ pa
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   await visit(page, '/help-freight-activity');
   const offers = page.locator('app-help-freight-activity');
-  await expect(offers).toContainText('35% Off on Orders of 50+ Qty');
+  await expect(offers).toContainText('35% Off on Orders of 50+ Packages');
   await offers.getByRole('button', { name: 'Germany' }).click();
   await page.getByRole('radio', { name: 'United States' }).click();
-  await expect(offers).toContainText('30% Off Shipping on Order over US $50.00');
+  await expect(offers).toContainText('30% Off Shipping on Orders over US $50.00');
   await expect(offers).not.toContainText('35%');
 
   await visit(page, '/cart');

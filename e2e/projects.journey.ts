@@ -32,7 +32,7 @@ test('a project is found, its materials are bought without one of them, and its 
   await expect(page.locator('page-product-detail h1')).toBeVisible();
   await phone.pressBack();
   await foot(project(page)).getByRole('button', { name: 'Add To Cart' }).click();
-  await expect(page.locator('ion-toast')).toContainText('Add to cart successfully');
+  await expect(page.locator('ion-toast')).toContainText('Added to your cart');
   const tom = shop.state.byToken(TOM.token)!;
   expect(shop.state.cart(tom.id).map(({ qty }) => qty)).toEqual([1, 2]);
 

@@ -44,10 +44,10 @@ test('two other products, one of them in a larger quantity, take the place of wh
   page,
   shop,
 }) => {
-  await detail(page).getByRole('button', { name: 'Selected Replacement' }).click();
+  await detail(page).getByRole('button', { name: 'Select Replacements' }).click();
   const short = page.locator('app-replacement-product');
   await expect(short.locator('app-goods-row')).toHaveCount(2);
-  await short.getByRole('button', { name: 'Select The Similar Replacements' }).last().click();
+  await short.getByRole('button', { name: 'Select a Similar Item' }).last().click();
   await add(page, shop, 0);
   // nearly all of the first page has sold out: nobody can scroll to the next one
   await page.route(/showStockProduct.*currentPage=1&/, async (route) => {
@@ -96,11 +96,11 @@ test('two other products, one of them in a larger quantity, take the place of wh
 test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {
   const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 5 };
   shop.control.tell('replacement/partOrder', { answer: gone, times: 1 });
-  await detail(page).getByRole('button', { name: 'Ship the ready and put the rest on back-order' }).click();
+  await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   await confirm(page);
   // she is not asked for a way in which the rest would be cancelled
   await expect(page.locator('ion-toast', { hasText: 'The item information is not correct.' })).toBeVisible();
-  await detail(page).getByRole('button', { name: 'Ship the ready and put the rest on back-order' }).click();
+  await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   await confirm(page);
   const parts = page.locator('app-replacement-part-order');
   await parts.getByRole('button', { name: 'Calculate Shipping' }).first().click();
@@ -135,7 +135,7 @@ test('who keeps waiting reads so, also when the order was loaded anew meanwhile'
 test('the rest is cancelled, and its money comes back', async ({ page, shop }) => {
   const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 6 };
   shop.control.tell('replacement/refuseReplacement', { answer: gone, times: 1 });
-  await detail(page).getByRole('button', { name: 'Ship the ready and cancel the rest' }).click();
+  await detail(page).getByRole('button', { name: 'Ship what is ready, cancel the rest' }).click();
   await confirm(page);
   await page.locator('app-replacement-delivery').getByRole('radio', { name: 'FedEx' }).click();
   await page.locator('app-replacement-delivery').getByRole('button', { name: 'Submit' }).click();
@@ -152,7 +152,7 @@ test('the rest is cancelled, and its money comes back', async ({ page, shop }) =
   // what was decided is not offered again while the order loads
   await expect(refusal).toHaveCount(0);
   expect(await detail(page).locator('app-stock-decision').count()).toBe(0);
-  await expect(detail(page)).toContainText('We Need To Refund You');
+  await expect(detail(page)).toContainText('We Owe You');
   const missing = order(shop).lines.filter(({ isCancelled }) => isCancelled);
   expect(missing.map(({ qty }) => qty)).toEqual([2, 7]);
   expect(usd(owedOf(order(shop)))).toBe(back.trim());
@@ -190,14 +190,14 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   shop.state.stock.set({ id: productId }, 3);
   await quantity.fill('5');
   await quantity.press('Enter');
-  await expect(page.locator('ion-toast', { hasText: 'Sorry, product only have 3 units in stock.' })).toBeVisible();
+  await expect(page.locator('ion-toast', { hasText: 'Sorry, we only have 3 in stock.' })).toBeVisible();
   await expect(quantity).toHaveValue('1');
   shop.state.stock.set({ id: productId }, 0);
   await line(page, 0).getByRole('button', { name: 'More' }).click();
   const notice = page.locator('ion-alert');
-  await expect(notice).toContainText(`${product(productId)!.code} are out of stock.`);
+  await expect(notice).toContainText(`${product(productId)!.code} – out of stock.`);
   await notice.getByRole('button', { name: 'OK' }).click();
-  await expect(line(page, 0)).toContainText('Shortage in Stock');
+  await expect(line(page, 0)).toContainText('Not Enough in Stock');
   expect(chosen(shop)).toEqual([1]);
   await line(page, 0).getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();

@@ -39,10 +39,10 @@ async function approve(page: Page): Promise<void> {
 test('a code is refused, another one pays for an order and is used from then on', async ({ page, phone, shop }) => {
   const tom = await begin(page, phone, shop, TOM);
   await visit(page, '/coupon');
-  const code = wallet(page).getByPlaceholder('Input your new coupon code');
+  const code = wallet(page).getByPlaceholder('Enter your coupon code');
   await code.fill('soon15');
   await page.keyboard.press('Enter');
-  await expect(wallet(page).getByRole('alert')).toContainText('Effective Time: 20');
+  await expect(wallet(page).getByRole('alert')).toContainText('Valid from: 20');
   await code.fill('beads5');
   shop.control.tell('coupon/bandingCoupon', {
     answer: { state: ResponseState.CouponMinAmount, message: 'US $49.00' },
@@ -62,7 +62,7 @@ test('a code is refused, another one pays for an order and is used from then on'
 
   // the same wallet as before
   await visit(page, '/coupon');
-  await expect(wallet(page).locator('.zv-state')).toContainText('There is no any coupon.');
+  await expect(wallet(page).locator('.zv-state')).toContainText('There are no coupons here.');
   await wallet(page).getByRole('button', { name: 'Used' }).click();
   await ticket(page, 'BEADS5').getByRole('button', { name: 'View Order Details' }).click();
   await expect(page.locator('app-order-detail')).toContainText(order.id);
@@ -78,12 +78,12 @@ test.describe('on a bad line', () => {
     await expect(points).toContainText('1250');
     const convert = async (typed: string) => {
       await points.getByPlaceholder('points').fill(typed);
-      await points.getByRole('button', { name: 'Convert into Coupon' }).click();
+      await points.getByRole('button', { name: 'Convert into a Coupon' }).click();
     };
     for (const [typed, mistake] of [
-      ['', 'Please enter your points.'],
-      ['1500', 'Insufficient Points.'],
-      ['750', 'Tips: Please enter 500 or a multiple of 500.'],
+      ['', 'Please enter how many points.'],
+      ['1500', "You don't have that many points."],
+      ['750', 'Please enter 500 or a multiple of 500.'],
     ]) {
       await convert(typed);
       await expect(points.getByRole('alert')).toContainText(mistake);
@@ -91,7 +91,7 @@ test.describe('on a bad line', () => {
     shop.control.tell('customer/pointsToCoupon', { lose: true, times: 1 });
     await convert('1000');
     await expect(points.locator('.zv-have b')).toHaveText('250');
-    await expect.poll(() => told(page)).toEqual(['Coupon has been presented, please check My account  > Coupon']);
+    await expect.poll(() => told(page)).toEqual(['Your coupon is ready. You find it in My Account > Coupon.']);
     expect(shop.control.count('customer/pointsToCoupon')).toBe(1);
     expect(mara.points.balance).toBe(250);
     await visit(page, '/coupon');
@@ -154,7 +154,7 @@ test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }
   await page.goto('/');
   await page.locator('app-home nav').getByRole('button', { name: 'Free Coupons' }).click();
   const coupon = page.locator('app-coupon-index article').filter({ hasText: 'BEADS5' });
-  await coupon.getByRole('button', { name: 'Copy the Code' }).click();
+  await coupon.getByRole('button', { name: 'Copy Code' }).click();
   await signIn(page, TOM);
   await expect(coupon.getByRole('img', { name: 'Added successfully!' })).toBeVisible();
   expect(shop.state.byToken(TOM.token)!.coupons.map(({ code }) => code)).toContain('BEADS5');
@@ -173,9 +173,9 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await form.getByLabel('Choose Amount').first().fill('5');
   await form.getByRole('button', { name: '$50.00' }).click();
   await form.getByLabel("Recipient's Name").fill('Tom');
-  await form.getByLabel('From Name').fill('Mara');
-  await form.getByLabel('Confirm E-Mail').fill(TOM.email);
-  await form.getByLabel("Recipient's E-Mail").fill(TOM.email);
+  await form.getByLabel('Your Name').fill('Mara');
+  await form.getByLabel('Confirm Email').fill(TOM.email);
+  await form.getByLabel("Recipient's Email").fill(TOM.email);
   await form.getByLabel('Message').focus();
   // they match, whichever came last
   await expect(form.getByRole('alert')).toHaveCount(0);

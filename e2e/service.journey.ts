@@ -31,7 +31,7 @@ test.describe('with a line that breaks', () => {
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
     await visit(page, '/order-list?orderStatus=6');
     await page.locator('app-order-list').getByRole('button', { name: 'Submit a Ticket' }).first().click();
-    await expect(list(page)).toContainText('No tickets was found.');
+    await expect(list(page)).toContainText('No messages here yet.');
     await button(list(page), 'New message').click();
 
     // what is missing says so
@@ -45,7 +45,7 @@ test.describe('with a line that breaks', () => {
     // the photo does not get through, and stays
     shop.control.tell('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, form(page));
-    await expect(page.getByText('upload camera image fail')).toBeVisible();
+    await expect(page.getByText('The photo could not be uploaded.')).toBeVisible();
 
     // a look at another page loses nothing
     await phone.pressBack();
@@ -94,7 +94,7 @@ test.describe('with a line that breaks', () => {
     await expect(talk(page).locator('.shot')).toHaveCount(2);
     shop.control.tell('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, talk(page));
-    await expect(page.getByText('Some images failed to upload')).toBeVisible();
+    await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
     await button(talk(page), 'Send').click();
     await expect(talk(page).locator('.shot')).toHaveCount(3);
     await expect(talk(page).locator('.zv-shots')).toHaveCount(0);
@@ -109,7 +109,7 @@ test.describe('with a line that breaks', () => {
     await visit(page, '/message-detail');
     shop.control.tell('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, talk(page));
-    await expect(page.getByText('Some images failed to upload')).toBeVisible();
+    await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
     await text(talk(page)).fill('Which clasp fits this?');
     await button(talk(page), 'Send').click();
     await expect(talk(page).locator('.zv-talk.mine')).toHaveCount(2);
@@ -133,7 +133,7 @@ test.describe('with a line that breaks', () => {
     await takePhoto(page, contact(page));
     await text(contact(page)).fill('Do you ship bead looms to Ireland?');
     await contact(page).getByRole('checkbox', { name: 'About Media Collaborations' }).click();
-    await contact(page).getByRole('checkbox', { name: 'About Products/Order' }).click();
+    await contact(page).getByRole('checkbox', { name: 'About Products or Orders' }).click();
     await button(contact(page), 'Send').click();
     await expect(contact(page).getByRole('alert')).toHaveText('Please enter your e-mail address.');
 
@@ -144,9 +144,9 @@ test.describe('with a line that breaks', () => {
     await expect(text(contact(page))).toHaveValue('Do you ship bead looms to Ireland?');
     shop.control.tell('help/saveHelpUs', { answer: { state: 1 }, times: 1 });
     await button(contact(page), 'Send').click();
-    await expect(page.getByText('System error!')).toBeVisible();
+    await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
     await button(contact(page), 'Send').click();
-    await expect(contact(page).getByRole('status')).toContainText('Submission Successful!');
+    await expect(contact(page).getByRole('status')).toContainText('Your message has been sent.');
     await expect(text(contact(page))).toHaveValue('');
     expect(shop.state.service.letters).toMatchObject([{ email: TOM.email, photos: [{}] }]);
   });

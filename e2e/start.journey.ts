@@ -24,11 +24,11 @@ test('the app says who asks, repeats what only reads, and never what changes som
   shop.control.tell('cart/addToCart', { status: 404, times: 1 });
   const add = page.locator('app-similar app-product-card').first().getByRole('button', { name: 'Add To Cart' });
   await add.click();
-  await expect(page.locator('ion-toast')).toContainText('Failed to Add Product to Cart');
+  await expect(page.locator('ion-toast')).toContainText('The product could not be added to your cart');
   await page.waitForTimeout(1500);
   expect(shop.control.count('cart/addToCart')).toBe(1);
   await add.click();
-  await expect(page.locator('app-add-cart-pop')).toContainText('Add to cart successfully');
+  await expect(page.locator('app-add-cart-pop')).toContainText('Added to your cart');
 });
 
 test("a visitor's cart goes along through registering, ticks and all", async ({ page, phone, shop }) => {
@@ -37,7 +37,7 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
   const add = (i: number) =>
     page.locator('app-similar app-product-card').nth(i).getByRole('button', { name: 'Add To Cart' }).click();
   await add(0);
-  await expect(page.locator('app-add-cart-pop')).toContainText('1 items');
+  await expect(page.locator('app-add-cart-pop')).toContainText('Items: 1,');
 
   shop.control.tell('cart/addToCart', { answer: { res: { state: ResponseState.NeedLogin } }, times: 1 });
   await add(1);

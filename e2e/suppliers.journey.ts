@@ -40,7 +40,7 @@ test('goods of a supplier are swiped through, opened and bought', async ({ page,
   await page.getByRole('button', { name: 'Next' }).first().click();
   await expect(third).toBeInViewport({ ratio: 0.5 });
   await third.getByRole('button', { name: 'Add To Cart' }).click();
-  await expect(page.locator('app-add-cart-pop')).toContainText('Add to cart successfully');
+  await expect(page.locator('app-add-cart-pop')).toContainText('Added to your cart');
   await third.locator('.name').click();
   await expect(page.locator('page-product-detail')).toContainText((await third.locator('.name').textContent())!);
 });
@@ -64,7 +64,7 @@ test('suppliers join the list and leave it, and their hearts follow', async ({ p
   const remove = kept.getByRole('button', { name: 'Delete' });
   await kept.getByRole('button', { name: 'Edit' }).click();
   await remove.click();
-  await expect(page.locator('ion-toast')).toContainText('Please select suppliers');
+  await expect(page.locator('ion-toast')).toContainText('Please choose at least one supplier.');
   for (const name of ['Tallowmere Findings', 'Pell Harbour Pearls']) {
     await suppliers.filter({ hasText: name }).getByRole('checkbox').click();
   }
@@ -95,7 +95,7 @@ test.describe('a supplier whose deletion gets lost on the way back', () => {
     await kept.getByRole('button', { name: 'Delete' }).click();
     shop.control.tell('product/deleteBrandsFavorite', { lose: true });
     await confirm(page).click();
-    await expect(kept).toContainText("You haven't added any favorite suppliers yet");
+    await expect(kept).toContainText('You have no favorite suppliers yet');
     await kept.getByRole('button', { name: 'Back' }).click();
     await expect(heart(supplier)).toHaveAccessibleName('Add to Favorites');
   });

@@ -78,7 +78,7 @@ const TAPS: [string, (page: Page) => Promise<Locator>, string, number][] = [
     'a free coupon',
     async (page) => {
       await page.locator('app-home nav').getByRole('button', { name: 'Free Coupons' }).tap();
-      const coupon = page.locator('app-coupon-index').getByRole('button', { name: 'Copy the Code' }).first();
+      const coupon = page.locator('app-coupon-index').getByRole('button', { name: 'Copy Code' }).first();
       await expect(coupon).toBeVisible();
       await pause(page);
       return coupon;

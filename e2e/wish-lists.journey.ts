@@ -161,7 +161,7 @@ test.describe('while the shop refuses', () => {
     await bin.getByRole('checkbox', { name: 'All' }).click();
     shop.control.tell('wishlist/batchAddToWishList', refusal);
     await bin.getByRole('button', { name: 'Recover' }).click();
-    await expect(page.locator('ion-toast').first()).toContainText('System error!');
+    await expect(page.locator('ion-toast').first()).toContainText('Sorry, something went wrong.');
     await expect(rows).toHaveCount(2);
 
     // that another list has one of them all along says nothing
