@@ -64,7 +64,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await tick(page, 'Pearl').click();
 
   const gift = page.locator('app-gift-row');
-  await gift.getByText('Replace with other gifts').click();
+  await gift.getByText('Choose another gift').click();
   await page.getByRole('listitem').filter({ hasText: 'Organza' }).getByRole('radio').click();
   await expect(gift).toContainText('Organza');
   await expect(gift.getByRole('checkbox')).toBeChecked();

@@ -333,7 +333,7 @@ const ofCart: Record<string, Change> = {
         chooseGift({ ...shop, owner: id }, pictured('enamel-cherry.webp').id, 70);
         await visit(page, `/cart/${Date.now()}`);
       }
-      if (!(await gift(page, 'Organza').isVisible())) await cart(page).getByText('Replace with other gifts').click();
+      if (!(await gift(page, 'Organza').isVisible())) await cart(page).getByText('Choose another gift').click();
     },
     button: (page) => gift(page, 'Organza').getByRole('radio'),
     done: (page) => cart(page).locator('app-gift-row', { hasText: 'Organza' }).getByRole('checkbox', { checked: true }),
@@ -435,7 +435,7 @@ const ofOrders: Record<string, Change> = {
     path: '/order-detail;visit=73?orderId=26049948',
     mayBeEmpty: true,
     button: (page) => button(order(page), 'Refund'),
-    done: (page) => page.getByText('Your request to refund have been received'),
+    done: (page) => page.getByText('We have received your request'),
   },
   'the same goods once more': {
     endpoint: 'order/reOrder',

@@ -15,7 +15,7 @@ test('the filter narrows a list by three kinds of choices, and a reset gives it 
   for (const choice of ['In Stock', /^Blue/, /^10 mm/]) {
     await page.locator('app-filter').getByRole('button', { name: choice }).click();
   }
-  await expect(apply).toContainText(/\b1 Result/);
+  await expect(apply).toContainText(/\b1 found/);
   await apply.click();
   await expect(foot).toBeHidden();
   await expect(chip).toBeVisible();

@@ -48,7 +48,7 @@ test('a heart stays full when an older list arrives, and its late answer leads n
     await chosen;
     await route.fulfill({ response });
   };
-  await page.route('**/productMasterImageSearch*', keepWaiting, { times: 1 });
+  await page.route(/productMasterImageSearch/, keepWaiting, { times: 1 });
   const card = cards(page).first();
   await card.getByRole('button', { name: 'Add To Wish List' }).click();
   await signIn(page, TOM);

@@ -1,5 +1,5 @@
 import { resolve } from 'node:path';
-import { test as base } from '@playwright/test';
+import { type Page, test as base } from '@playwright/test';
 import { openShop, type Shop } from '../local-shop/shop';
 
 interface Fixtures {
@@ -25,7 +25,25 @@ function reportGaps(): void {
   }).observe(document, { subtree: true, childList: true, characterData: true, attributeFilter: names });
 }
 
-/** A journey fails on any uncaught error, any console error that it did not announce, and any text with a gap. */
+/** The patterns of a page's routes that have met no request so far. */
+function watchRoutes(page: Page): Set<string> {
+  const idle = new Set<string>();
+  const route = page.route.bind(page);
+  page.route = (pattern, handler, options) => {
+    idle.add(`${pattern}`);
+    const meet: typeof handler = (met, request) => {
+      idle.delete(`${pattern}`);
+      return handler(met, request);
+    };
+    return route(pattern, meet, options);
+  };
+  return idle;
+}
+
+/**
+ * A journey fails on any uncaught error, any console error that it did not announce, any text with a gap, and any route
+ * that meets no request: its pattern is wrong (a "*" stops at a slash), so the journey has not tried what it says.
+ */
 export const test = base.extend<Fixtures>({
   expectedErrors: [[], { option: true }],
   knownPhone: [true, { option: true }],
@@ -43,7 +61,9 @@ export const test = base.extend<Fixtures>({
     page.on('console', (message) => {
       if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
     });
+    const idleRoutes = watchRoutes(page);
     await use(page);
+    if (idleRoutes.size) throw new Error(`No request came by ${[...idleRoutes].join(' or ')}`);
     const unexpected = errors.filter((error) => !expectedErrors.some((part) => error.includes(part)));
     if (unexpected.length) throw new Error(`The browser reported errors:\n${unexpected.join('\n')}`);
   },

@@ -223,7 +223,7 @@ test('a wrong postal code is corrected, and PayPal takes the order', async ({ pa
   await expect(dialog.getByLabel('Suggested ZIP/Postal Code')).toHaveValue('55401');
   await dialog.getByLabel('Suggested ZIP/Postal Code').fill('5540_');
   await dialog.getByRole('button', { name: 'Confirm and save' }).click();
-  await expect(dialog).toContainText('Please enter Latin letters');
+  await expect(dialog).toContainText('Latin letters, digits, spaces and hyphens only');
   await dialog.getByLabel('Suggested ZIP/Postal Code').fill('55403');
   await dialog.getByRole('button', { name: 'Confirm and save' }).click();
   await expect(dialog).toBeHidden();

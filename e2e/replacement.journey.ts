@@ -99,7 +99,7 @@ test('what is ready goes first, and the rest follows in a way of its own', async
   await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   await confirm(page);
   // she is not asked for a way in which the rest would be cancelled
-  await expect(page.locator('ion-toast', { hasText: 'The item information is not correct.' })).toBeVisible();
+  await expect(page.locator('ion-toast', { hasText: 'something is wrong with these items' })).toBeVisible();
   await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   await confirm(page);
   const parts = page.locator('app-replacement-part-order');
@@ -197,7 +197,7 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   const notice = page.locator('ion-alert');
   await expect(notice).toContainText(`${product(productId)!.code} – out of stock.`);
   await notice.getByRole('button', { name: 'OK' }).click();
-  await expect(line(page, 0)).toContainText('Not Enough in Stock');
+  await expect(line(page, 0)).toContainText('Shortage in Stock');
   expect(chosen(shop)).toEqual([1]);
   await line(page, 0).getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();

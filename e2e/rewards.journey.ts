@@ -49,7 +49,7 @@ test('a code is refused, another one pays for an order and is used from then on'
     times: 1,
   });
   await page.keyboard.press('Enter');
-  await expect(wallet(page).getByRole('alert')).toContainText('Minimum Using Amount');
+  await expect(wallet(page).getByRole('alert')).toContainText('For goods worth');
   await page.keyboard.press('Enter');
   await expect(wallet(page).getByRole('alert')).toHaveCount(0);
   await expect(ticket(page, 'BEADS5')).toContainText('US $49.00 or more');
@@ -123,7 +123,7 @@ test('a refund is asked for once, however often it is tapped', async ({ page, ph
   const cash = page.locator('app-cash');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');
   await cash.getByRole('button', { name: 'Refund' }).dblclick();
-  await expect(cash.getByRole('status')).toContainText('We have received your refund request');
+  await expect(cash.getByRole('status')).toContainText('We have received your request');
   await expect(cash.getByRole('button', { name: 'Refund' })).toHaveCount(0);
   expect(shop.control.count('customer/refundRequest')).toBe(1);
 
@@ -139,7 +139,7 @@ test('what an order paid too much is kept as cash once the order has arrived', a
   const owed = owedOf(order).toFixed(2);
   await visit(page, `/order-detail?orderId=${order.id}`);
   await page.getByRole('button', { name: 'Keep in Cash Account' }).click();
-  await expect(page.locator('app-order-detail')).toContainText('we will credit the balance to your cash account');
+  await expect(page.locator('app-order-detail')).toContainText('The balance goes to your cash account');
   await visit(page, '/cash');
   const cash = page.locator('app-cash:not(.ion-page-hidden)');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');

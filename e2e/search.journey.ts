@@ -101,7 +101,7 @@ test.describe('a part cut out of a photo', () => {
     shop.control.tell('product/uploadSearchImg', { status: 500, times: 1 });
     const done = sheet.getByRole('button', { name: 'Done' });
     await done.click();
-    await expect(page.locator('ion-toast')).toContainText('Image upload failed');
+    await expect(page.locator('ion-toast')).toContainText('The picture could not be uploaded');
     await done.click();
     await expect(sheet).toHaveCount(0);
     await expect(photoSearch(page).locator('app-product-card', { hasText: 'Evil Eye' }).first()).toBeVisible();

@@ -45,7 +45,7 @@ test('a guarded page asks for a customer, and opens after registering', async ({
   await fill('First Name', 'Nora');
   await fill('Last Name', 'Berg');
   await form.getByPlaceholder('Last Name').press('Enter');
-  await expect(form.getByRole('alert')).toContainText("It doesn 't match your password.");
+  await expect(form.getByRole('alert')).toContainText("It doesn't match your password.");
   await fill('Confirm Password', 'garnet77');
   await form.getByRole('button', { name: 'Register' }).click();
   await expect(page).toHaveURL(/\/wish-list$/);

@@ -8,7 +8,10 @@ const SHORT = 7;
 const WIDE = /[mwMWЖМФШЩЮжмфшщю]/g;
 const NARROW = /[fijlrtIJ'’]/g;
 
-/** What stands under a small picture or beside it. Since few browsers hyphenate, a word too long for the tile is set smaller. */
+/**
+ * What stands under a small picture or beside it. Since few browsers hyphenate, a word too long for the tile is set
+ * smaller. Where names turn bold, `--letter` is the width of a bold one, so that they fit before and after.
+ */
 @Component({
   selector: 'zv-tile-name',
   imports: [KeepHtmlPipe],
@@ -21,7 +24,7 @@ const NARROW = /[fijlrtIJ'’]/g;
     }
     span {
       display: block;
-      font-size: min(1em, max(11px, 100cqi / var(--letters) / 0.63));
+      font-size: min(1em, max(11px, 100cqi / var(--letters) / var(--letter, 0.63)));
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
