@@ -29,9 +29,9 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, no
   const less = (label: string, amount: number, suffix = ''): SummaryLine[] =>
     amount > 0 ? [{ label: minus(label), amount: moneyText(amount) + suffix, isLess: true }] : [];
   return [
-    ...line(`${count} ${'Original Price:'.zvtranslate()}`, amounts.product),
+    ...line(`${count} ${'Original Price:'.zvtranslate(count)}`, amounts.product),
     ...less('You Save:'.zvtranslate(), save, off),
-    { label: `${count} ${'Goods Cost:'.zvtranslate()}`, amount: moneyText(amounts.needPayProductAmount), note },
+    { label: `${count} ${'Goods Cost:'.zvtranslate(count)}`, amount: moneyText(amounts.needPayProductAmount), note },
     ...more('Additional Fee:'.zvtranslate(), fee),
     ...line(colon('Overweight Cost'), overWeightFee),
     ...line(colon('Handling Fee'), handFee),
