@@ -97,7 +97,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
   await page.getByRole('button', { name: 'No repacking', exact: true }).click();
   await page.getByRole('button', { name: 'Divide into Small Bags by Strands' }).click();
   await page.getByRole('button', { name: 'Save' }).click();
-  await expect(line(page, 'Emerald')).toContainText('Pack+:');
+  await expect(line(page, 'Emerald')).toContainText('Packing+:');
 
   const ticked = shop.state.cart(TOM.id).filter(({ productId }) => productId !== PEARLS);
   const due =
