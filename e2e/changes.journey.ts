@@ -617,7 +617,7 @@ const ofLetters: Record<string, Change> = {
       if ((await about.getAttribute('aria-checked')) === 'false') await about.click();
     },
     button: (page) => button(onTop(page, 'app-contact-us'), 'Send'),
-    done: (page) => onTop(page, 'app-contact-us').getByText('Your message has been sent.'),
+    done: (page) => onTop(page, 'app-contact-us').getByText('We have received your message'),
   },
   'a newsletter less': {
     endpoint: 'index/cancelMail',

@@ -146,7 +146,7 @@ test.describe('with a line that breaks', () => {
     await button(contact(page), 'Send').click();
     await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
     await button(contact(page), 'Send').click();
-    await expect(contact(page).getByRole('status')).toContainText('Your message has been sent.');
+    await expect(contact(page).getByRole('status')).toContainText('We have received your message');
     await expect(text(contact(page))).toHaveValue('');
     expect(shop.state.service.letters).toMatchObject([{ email: TOM.email, photos: [{}] }]);
   });
