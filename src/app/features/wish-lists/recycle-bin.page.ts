@@ -9,7 +9,8 @@ import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { BasePage } from '../../shared/base/base-page';
-import { CartLookup } from '../../shared/cart/cart-lookup';
+import { AddToCartService } from '../../shared/cart/add-to-cart.service';
+import { CartLookup, CartStock } from '../../shared/cart/cart-lookup';
 import { failedToAdd } from '../../shared/cart/failed-to-add';
 import { Change, compared, wasNotRefused, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
@@ -52,11 +53,14 @@ export class RecycleBinPage extends BasePage {
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
+  private readonly adding = inject(AddToCartService);
   private readonly inCart = inject(CartLookup);
   private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
   private readonly recovering = new Change();
   private readonly deleting = new Change();
+  /** What the cart had when it was last looked into. */
+  private lines?: CartStock['lines'];
 
   get isCart(): boolean {
     return this.pager.asked.bin === CART;
@@ -102,6 +106,7 @@ export class RecycleBinPage extends BasePage {
       }
       this.empty(back);
       if (back.length < ids.length) this.tellMissing(back);
+      if (this.isCart) this.adding.tick(...back.map((id) => this.lines!.get(id)!.id));
     };
     this.recovering.run(
       request.pipe(switchMap((answer) => (wasNotRefused(answer) ? held.pipe(map(isBack)) : of(false)))),
@@ -119,9 +124,10 @@ export class RecycleBinPage extends BasePage {
   private held(ids: number[]): Observable<number[]> {
     if (!this.isCart) return this.lists.listsOf(ids).pipe(map((found) => found.map(({ length }) => length)));
     return defer(() => this.inCart.content()).pipe(
-      map(({ qty, cartCount }) => {
+      map(({ lines, cartCount }) => {
         this.clientInfo.cartNum = cartCount;
-        return ids.map((id) => qty.get(id) ?? 0);
+        this.lines = lines;
+        return ids.map((id) => lines.get(id)?.qty ?? 0);
       }),
     );
   }

@@ -87,6 +87,13 @@ export class AddToCartService {
     void this.add(order, this.byBubble);
   }
 
+  /** These lines have come into the cart, or have more in them: whoever adds something wants to order it. */
+  tick(...lines: number[]): void {
+    const { checkedItemIds } = this.info;
+    this.info.checkedItemIds = checkedItemIds && [...new Set([...checkedItemIds, ...lines])];
+    this.added$.next();
+  }
+
   private async add(order: CartOrder, voice: Voice, repeated = false): Promise<void> {
     const { productId, callback } = order;
     if (this.isAdding(productId) && !repeated) return;
@@ -142,7 +149,7 @@ export class AddToCartService {
 
   private added(order: CartOrder, answer: AddToCartResult, confirm: () => void): void {
     this.remember(answer);
-    this.added$.next();
+    this.tick(...(answer.id == null ? [] : [answer.id]));
     const sale = saleOf(order.product);
     if (order.position != null) {
       AppTracker.uploadTrackInfo({
@@ -162,8 +169,6 @@ export class AddToCartService {
 
   private remember(answer: AddToCartResult): void {
     this.info.cartNum = answer.cartCount ?? this.info.cartNum;
-    const { checkedItemIds } = this.info;
-    if (answer.id != null && !checkedItemIds?.includes(answer.id)) checkedItemIds?.push(answer.id);
     this.info.cookieCustomerId = answer.cartCustomerId ?? this.info.cookieCustomerId;
     // a sign-out has taken it from the phone, and without it the next start would not find the visitor's cart
     if (this.info.cookieCustomerId) this.storage.setCookieCustomerId(this.info.cookieCustomerId);

@@ -7,6 +7,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { NOT_KNOWN } from '../change';
+import { AddToCartService } from './add-to-cart.service';
 import { BatchToCart } from './batch-to-cart';
 
 const FAILED = 'Failed to Add Product to Cart';
@@ -21,32 +22,37 @@ const wanted = [2, 1].map((qty, i) => ({
 /** Quantities in the cart by product, before and after. */
 type Cart = Record<number, number>;
 
-it.each<[string, Observable<unknown>, Cart, Cart, string]>([
-  ['all of it', taken, { 2: 4 }, { 1: 2, 2: 5 }, DONE],
-  ['one was there, and no more of it is', taken, { 2: 4 }, { 1: 2, 2: 4 }, `${FAILED}:\nBead 2`],
-  ['less than was asked for', taken, {}, { 1: 1, 2: 1 }, `${FAILED}:\nBead 1`],
-  ['nothing', taken, { 1: 9 }, { 1: 9 }, FAILED],
-  ['lost, and there', lost, {}, { 1: 2, 2: 1 }, DONE],
-  ['lost, and not there', lost, { 1: 9 }, { 1: 9 }, NOT_KNOWN],
-])('the customer hears what the cart has taken: %s', async (_what, answer, before, after, told) => {
-  vi.useFakeTimers();
-  let cart = before;
-  const getCartProduct = () => {
-    const datas = Object.entries(cart).map(([id, qty]) => ({ qty, base: { id: Number(id) } }));
-    return of({ zvPageData: { datas, page: 1, size: 20, total: datas.length }, totalQty: datas.length });
-  };
-  const batchAddToCart = () => ((cart = after), answer);
-  const say = vi.fn();
-  const indicator = { present: async () => undefined, dismiss: async () => true };
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: ShoppingCartRest, useValue: { batchAddToCart, getCartProduct } },
-      { provide: ToastHelper, useValue: { show: say, showBottom: say } },
-      { provide: LoadingController, useValue: { create: async () => indicator } },
-    ],
-  });
-  TestBed.runInInjectionContext(() => new BatchToCart()).add(wanted);
-  await vi.advanceTimersByTimeAsync(1500);
-  expect(say.mock.calls).toEqual([[told]]);
-  expect(ClientInfo.instance.cartNum).toBe(Object.keys(after).length);
-});
+it.each<[string, Observable<unknown>, Cart, Cart, string, number[]]>([
+  ['all of it', taken, { 2: 4 }, { 1: 2, 2: 5 }, DONE, [10, 20]],
+  ['one was there, and no more of it is', taken, { 2: 4 }, { 1: 2, 2: 4 }, `${FAILED}:\nBead 2`, [10]],
+  ['less than was asked for', taken, {}, { 1: 1, 2: 1 }, `${FAILED}:\nBead 1`, [10, 20]],
+  ['nothing', taken, { 1: 9 }, { 1: 9 }, FAILED, []],
+  ['lost, and there', lost, {}, { 1: 2, 2: 1 }, DONE, [10, 20]],
+  ['lost, and not there', lost, { 1: 9 }, { 1: 9 }, NOT_KNOWN, []],
+])(
+  'the customer hears what the cart has taken, and orders that: %s',
+  async (_what, answer, before, after, told, ticked) => {
+    vi.useFakeTimers();
+    let cart = before;
+    const getCartProduct = () => {
+      const datas = Object.entries(cart).map(([id, qty]) => ({ id: Number(id) * 10, qty, base: { id: Number(id) } }));
+      return of({ zvPageData: { datas, page: 1, size: 20, total: datas.length }, totalQty: datas.length });
+    };
+    const batchAddToCart = () => ((cart = after), answer);
+    const say = vi.fn();
+    const tick = vi.fn();
+    const indicator = { present: async () => undefined, dismiss: async () => true };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ShoppingCartRest, useValue: { batchAddToCart, getCartProduct } },
+        { provide: ToastHelper, useValue: { show: say, showBottom: say } },
+        { provide: AddToCartService, useValue: { tick } },
+        { provide: LoadingController, useValue: { create: async () => indicator } },
+      ],
+    });
+    TestBed.runInInjectionContext(() => new BatchToCart()).add(wanted);
+    await vi.advanceTimersByTimeAsync(1500);
+    expect([say.mock.calls, tick.mock.calls.flat()]).toEqual([[[told]], ticked]);
+    expect(ClientInfo.instance.cartNum).toBe(Object.keys(after).length);
+  },
+);

@@ -8,6 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { Change, whenDone } from '../change';
+import { AddToCartService } from './add-to-cart.service';
 import { CartLookup, CartStock } from './cart-lookup';
 import { failedToAdd } from './failed-to-add';
 
@@ -25,6 +26,7 @@ export class BatchToCart {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly inCart = inject(CartLookup);
+  private readonly single = inject(AddToCartService);
   private readonly toasts = inject(ToastHelper);
   private readonly cover = inject(LoadingController);
   private readonly analytics = new AnalyticsAdapter();
@@ -36,11 +38,13 @@ export class BatchToCart {
     if (!wanted.length) return fail();
     let before: CartStock;
     let missing: ProductCard[];
+    let grown: number[];
     const hasTakenSome = defer(() => this.inCart.content()).pipe(
-      map(({ qty: now, cartCount }) => {
+      map(({ lines, cartCount }) => {
         this.info.cartNum = cartCount;
-        const more = ({ base: { id } }: ProductCard) => (now.get(id) ?? 0) - (before.qty.get(id) ?? 0);
+        const more = ({ base: { id } }: ProductCard) => (lines.get(id)?.qty ?? 0) - (before.lines.get(id)?.qty ?? 0);
         missing = wanted.filter(({ product, qty }) => more(product) < qty).map(({ product }) => product);
+        grown = wanted.filter(({ product }) => more(product) > 0).map(({ product }) => lines.get(product.base.id)!.id);
         return missing.length < wanted.length;
       }),
     );
@@ -55,6 +59,7 @@ export class BatchToCart {
       switchMap(() => hasTakenSome),
     );
     const done = () => {
+      this.single.tick(...grown);
       void this.toasts.showBottom(missing.length ? failedToAdd(missing) : 'Add to cart successfully');
       added?.(missing);
     };

@@ -13,8 +13,8 @@ export interface FoundLine {
 
 /** All that the shop has in the cart. */
 export interface CartStock {
-  /** Packages of each product. */
-  qty: Map<number, number>;
+  /** By product. */
+  lines: Map<number, Pick<FoundLine, 'id' | 'qty'>>;
   /** Lines in the whole cart. */
   cartCount: number;
 }
@@ -28,18 +28,19 @@ export class CartLookup {
   async find(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
-      const line = zvPageData?.datas?.find(({ base }) => base.id === productId);
+      const line = zvPageData?.datas?.find(({ base }) => base?.id === productId);
       if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
       if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return undefined;
     }
   }
 
   async content(): Promise<CartStock> {
-    const qty = new Map<number, number>();
+    const lines: CartStock['lines'] = new Map();
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
-      for (const line of zvPageData?.datas ?? []) qty.set(line.base.id, line.qty);
-      if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return { qty, cartCount: totalQty };
+      for (const { base, id, qty } of zvPageData?.datas ?? []) if (base) lines.set(base.id, { id, qty });
+      if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total)
+        return { lines, cartCount: totalQty };
     }
   }
 
