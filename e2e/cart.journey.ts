@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { billOf, putIn } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
+import type { CartProductResult } from '../src/app/core/records/cart';
 import { listen } from './bad-line';
 import { signIn, TOM } from './customers';
 import { expect, test } from './journey';
@@ -117,6 +118,29 @@ test('a keyboard gets past the lines, and into the checkout', async ({ page, sho
   await expect(page.getByRole('button', { name: 'Checkout' })).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(page.locator('app-login')).toBeVisible();
+});
+
+test('a line whose product the shop leaves out is in sight, and can be taken out', async ({ page, shop }) => {
+  await page.route('**/cart/getCartProduct', async (route) => {
+    const response = await route.fetch();
+    const json = (await response.json()) as CartProductResult;
+    for (const one of json.zvPageData!.datas!) if (one.base.id === AMBER) Object.assign(one, { base: undefined });
+    await route.fulfill({ response, json });
+  });
+  const owner = await openCart(page, shop, AMBER, EMERALD);
+  await line(page, 'Item').getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(lines(page)).toHaveCount(1);
+  expect(shop.state.cart(owner)).toMatchObject([{ productId: EMERALD }]);
+});
+
+test('whoever looks at a part of the cart is one tap away from all of it', async ({ page, shop }) => {
+  await openCart(page, shop, PEARLS, MALACHITE, EMERALD);
+  await page.getByRole('button', { name: 'Stock', exact: true }).click();
+  await page.locator('ion-modal').getByText('Limited Quantity').click();
+  await expect(lines(page)).toHaveCount(1);
+  await page.locator('app-cart-tools .on').getByRole('button').click();
+  await expect(lines(page)).toHaveCount(3);
 });
 
 test.describe('over a bad line', () => {

@@ -51,6 +51,8 @@ export interface CartLine extends ProductCard {
   reducePrice?: number;
   /** Seconds until its promotion ends. */
   promotionCountDown?: number;
+  /** Set by the client: when that is, by this phone's clock; 0 for never. */
+  promotionEnd?: number;
 }
 
 /** Kinds of lines that the cart can show alone. */

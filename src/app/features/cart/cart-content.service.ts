@@ -9,17 +9,11 @@ import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
 import { Latest } from '../../shared/latest';
-import { isWhole } from '../../shared/product-cards';
 import { CartTicks } from './cart-ticks.service';
 import { CartView, isNarrow, wholeCart } from './cart-view';
+import { Answers, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
-import { reuse } from './rules/reuse';
-
-/** What the shop says of the cart at one moment. */
-interface Answers {
-  info: CartInfoResult;
-  page: CartProductResult;
-}
+import { readLines, reuse } from './rules/reuse';
 
 interface LoadOptions {
   /** Back to where the customer was, further pages included; else from the first page. */
@@ -33,9 +27,6 @@ const together = ({ info, page }: Answers): Answers => {
   const { totalQty, allZvCartIds } = page;
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
 };
-
-/** The whole cart that a page showed last, and who asked for it. */
-let last: { asker: string; answers: Answers } | undefined;
 
 /** The cart as a page shows it. Of several loads the newest counts, and all that it brings changes at once. */
 @Injectable()
@@ -68,6 +59,7 @@ export class CartContent implements OnDestroy {
   private readonly rest = inject(ShoppingCartRest);
   private readonly storage = inject(StorageService);
   private readonly toasts = inject(ToastHelper);
+  private readonly last = inject(LastCart);
   private readonly session = ClientInfo.instance;
   private readonly who = inject(Asker);
   private readonly newest = new Latest();
@@ -75,7 +67,8 @@ export class CartContent implements OnDestroy {
   private readonly newestRestricted = new Latest();
 
   constructor() {
-    if (last?.asker === this.asker) this.show(last.answers);
+    const known = this.last.for(this.asker);
+    if (known) this.show(known);
   }
 
   /** Lines in the cart, whatever the customer looks at. */
@@ -172,7 +165,7 @@ export class CartContent implements OnDestroy {
       this.toasts.unlessEmpty(),
       map((answer) => {
         this.page = answer;
-        this.products = [...products, ...(answer.zvPageData?.datas ?? []).filter(isWhole)];
+        this.products = [...products, ...(answer.zvPageData?.datas ?? [])];
         return true;
       }),
       catchError(() => of(false)),
@@ -220,7 +213,7 @@ export class CartContent implements OnDestroy {
 
   /** What was in the cart is being ordered. */
   forgetLast(): void {
-    last = undefined;
+    this.last.forget();
   }
 
   setLine(id: number, changes: Partial<CartLine>): void {
@@ -262,7 +255,7 @@ export class CartContent implements OnDestroy {
   private askPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.view;
     const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
-    return this.rest.getCartProduct(request);
+    return this.rest.getCartProduct(request).pipe(map(readLines));
   }
 
   /** Who has no cart yet gets the id under which the shop will keep one. */
@@ -282,7 +275,7 @@ export class CartContent implements OnDestroy {
     if (info.showState && info.productQty === 0 && this.view.tab !== 'All') return this.showAll();
     if (!info.showState) this.view = wholeCart;
     if (!keepChecked) this.ticks.match(info.allZvCartIds ?? []);
-    if (!isNarrow(this.view)) last = { asker: this.asker, answers };
+    if (!isNarrow(this.view)) this.last.keep(answers, this.asker);
     this.show(answers);
     this.session.cartNum = this.total;
     this.session.batchDiscount = info.batchDiscount ?? 0;
@@ -296,7 +289,7 @@ export class CartContent implements OnDestroy {
     this.info = info;
     this.page = page;
     this.statistic = info.statistic;
-    this.products = reuse(this.products, (page.zvPageData?.datas ?? []).filter(isWhole));
+    this.products = reuse(this.products, page.zvPageData?.datas ?? []);
     this.setCheckAllState();
   }
 

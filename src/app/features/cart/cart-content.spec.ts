@@ -13,7 +13,7 @@ const info = ClientInfo.instance;
 interface Asked {
   info: CartInfoRequest;
   page: CartProductRequest;
-  answer(lineIds: number[], total?: number, more?: Partial<CartInfoResult>): void;
+  answer(lineIds: number[], total?: number, more?: Partial<CartInfoResult>, line?: Partial<CartLine>): void;
   fail(): void;
 }
 
@@ -37,8 +37,8 @@ beforeEach(() => {
     getCartProduct: (page: CartProductRequest) => {
       const pages = new Subject<CartProductResult>();
       const own = infos;
-      const answer: Asked['answer'] = (ids, total = ids.length, more) => {
-        const datas = ids.map((id) => ({ id, qty: 1, base: {}, price: { now: 1 } }) as CartLine);
+      const answer: Asked['answer'] = (ids, total = ids.length, more, line) => {
+        const datas = ids.map((id) => ({ id, qty: 1, base: {}, price: { now: 1 }, ...line }) as CartLine);
         pages.next({ zvPageData: { datas, page: page.page, size: 2, total }, totalQty: total });
         pages.complete();
         own.next({ showState: total > 0, totalQty: total, productQty: total, allZvCartIds: [1, 2, 3], ...more });
@@ -50,7 +50,6 @@ beforeEach(() => {
   };
   TestBed.configureTestingModule({ providers: [CartContent, { provide: ShoppingCartRest, useValue: rest }] });
   content = TestBed.inject(CartContent);
-  content.forgetLast();
 });
 
 const lines = () => content.products.map(({ id }) => id);
@@ -135,6 +134,25 @@ it('leaves a kind of lines when its last one has gone', () => {
   content.look({ tab: 'Promotion' });
   asked[1].answer([], 3, { productQty: 0 });
   expect(asked[2].info).toMatchObject({ strProductType: 'All', checkedCartIds: null });
+});
+
+it('counts a promotion down to the end that the shop told last, and redraws nothing for one that runs on', () => {
+  vi.useFakeTimers();
+  const ends = (seconds: number) => {
+    content.load();
+    asked.at(-1)!.answer([1], 1, {}, { promotionCountDown: seconds });
+    return (content.products[0].promotionEnd! - Date.now()) / 1000;
+  };
+  expect(ends(5400)).toBe(5400);
+  const [line] = content.products;
+  vi.advanceTimersByTime(3_600_000);
+  expect([ends(1801), content.products[0] === line, ends(80_000)]).toEqual([1800, true, 80_000]);
+});
+
+it('shows every line that is ordered, also when the shop tells nothing of its product', () => {
+  content.load();
+  asked[0].answer([1], 1, {}, { base: undefined, price: undefined });
+  expect(content.products).toMatchObject([{ id: 1, qty: 1, base: { name: 'Item' } }]);
 });
 
 it('shows nobody the lines of somebody else', () => {

@@ -65,7 +65,8 @@ export class CartRemoval {
       switchMap((found = []) => {
         if (!found.length) return EMPTY;
         const lineIds = found.map(({ id }) => id);
-        const productIds = found.map(({ base }) => base.id);
+        const productIds = found.flatMap(({ base }) => base.id ?? []);
+        if (!productIds.length) return of({ lineIds, productIds, showAddWishList: false });
         return this.productRest.showAddWishList(this.session.customerId, productIds).pipe(
           this.toasts.unlessEmpty(),
           map(({ state }) => ({ lineIds, productIds, showAddWishList: state !== 0 })),
@@ -124,6 +125,7 @@ export class CartRemoval {
   }
 
   private logRemoveAnalytics(line: CartLine): void {
+    if (!line.base || !line.price) return;
     const { item_id, item_name } = analyticsItem(line);
     const { now, old = now } = line.price;
     const discount = (old - now).toFixed(2);

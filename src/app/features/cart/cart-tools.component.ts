@@ -5,7 +5,7 @@ import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
 import { openCategoryFilter } from '../catalogue/pieces/category-filter/cat-filter.component';
 import { CartContent } from './cart-content.service';
-import { STOCKS, tabsOf } from './cart-view';
+import { isNarrow, STOCKS, tabsOf } from './cart-view';
 import { openHelpArticle } from './help-articles';
 import { orderTip } from './rules/order-tip';
 
@@ -27,7 +27,12 @@ export class CartToolsComponent {
   }
 
   get tabs() {
-    return tabsOf(this.content.statistic?.checkedProductQtyMap, this.content.view.tab);
+    const { statistic, view, total } = this.content;
+    return tabsOf(statistic?.checkedProductQtyMap, view, total);
+  }
+
+  get isNarrow(): boolean {
+    return isNarrow(this.content.view);
   }
 
   get checkedStockStatus(): string {

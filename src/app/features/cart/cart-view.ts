@@ -24,8 +24,12 @@ export const wholeCart: CartView = { tab: 'All', category: {}, inStock: null };
 
 export const isNarrow = ({ tab, category, inStock }: CartView) => tab !== 'All' || !!category.id || !!inStock;
 
-/** The kinds of lines that the cart holds. With only one kind there is nothing to choose. */
-export function tabsOf(counts: CartCounts | undefined, current: CartTab) {
-  const present = TABS.filter(({ tab, count }) => tab === current || (counts?.[count] ?? 0) > 0);
-  return present.length > 2 || current !== 'All' ? present : [];
+/**
+ * The kinds of lines that the cart holds. With only one kind there is nothing to choose, unless the way back to all of them.
+ * Beside the lines with a shipping restriction the shop counts no others: then `total` says whether there are any.
+ */
+export function tabsOf(counts: CartCounts | undefined, view: CartView, total: number) {
+  const known = view.tab === 'Limite' ? { ...counts, All: total } : counts;
+  const present = TABS.filter(({ tab, count }) => tab === view.tab || (known?.[count] ?? 0) > 0);
+  return present.length > 2 || isNarrow(view) ? present : [];
 }

@@ -64,7 +64,7 @@ export class CartPage extends BasePage {
   readonly removal = inject(CartRemoval);
   readonly actions = inject(ProductActions);
   readonly recommendations = new Loaded<NewCartData>(() =>
-    this.productRest.newCartData(this.content.products.map(({ base }) => base.id)),
+    this.productRest.newCartData(this.content.products.flatMap(({ base }) => base.id ?? [])),
   );
 
   readonly couponTip =
@@ -89,9 +89,11 @@ export class CartPage extends BasePage {
   private readonly wishHeart = inject(WishHeart);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly history = inject(RouteHistoryService);
-  /** When the cart was started, until it is there. */
+  /** When the cart was started, until it is there: only that is measured. */
   private startTime?: number;
-  private hasBeenLeft = false;
+  /** The next lines that arrive bring other recommendations. */
+  private isNew = true;
+  private hasBeenSeen = false;
 
   constructor() {
     super();
@@ -136,19 +138,14 @@ export class CartPage extends BasePage {
     this.removal.showDeleteSuccess = false;
     this.content.awaitFirst();
     this.visit = [{}];
-  }
-
-  ionViewDidEnter(): void {
-    if (this.hasBeenLeft) this.comeBack();
-  }
-
-  ionViewWillLeave(): void {
-    this.hasBeenLeft = true;
+    if (this.hasBeenSeen) this.comeBack();
+    this.hasBeenSeen = true;
   }
 
   doRefresh(refresher?: HTMLIonRefresherElement): void {
     void refresher?.complete();
-    this.startTime ??= Date.now();
+    this.startTime = undefined;
+    this.isNew = true;
     this.content.load();
   }
 
@@ -205,6 +202,7 @@ export class CartPage extends BasePage {
 
   private initCart(): void {
     this.startTime = Date.now();
+    this.isNew = true;
     this.recommendations.stop();
     this.recommendations.value = undefined;
     this.content.startAnew();
@@ -220,13 +218,10 @@ export class CartPage extends BasePage {
     };
     // the same object for the same rules, or every line would be drawn anew
     if (JSON.stringify(rules) !== JSON.stringify(this.rules)) this.rules = rules;
-    if (this.startTime) this.started(this.startTime);
-  }
-
-  private started(startTime: number): void {
+    if (this.isNew) this.recommendations.load(true);
+    if (this.startTime) reportLoad(PageType.CartPage, Date.now() - this.startTime);
+    this.isNew = false;
     this.startTime = undefined;
-    this.recommendations.load(true);
-    reportLoad(PageType.CartPage, Date.now() - startTime);
   }
 
   private logView(): void {

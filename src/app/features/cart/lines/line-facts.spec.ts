@@ -15,7 +15,7 @@ const describe = ({ base, price, ...line }: Given, fraction?: number) =>
       sample: 2,
       fee: 0,
       ...line,
-      base: { unitQty: 1, unit: 'Strand', display: true, ...base },
+      base: { id: 7, unitQty: 1, unit: 'Strand', display: true, ...base },
       price: { now: 2, ...price },
     } as CartLine,
     fraction,
@@ -30,6 +30,7 @@ it.each<[Given, string, boolean]>([
   [{ stock: 5, isBindStock: true }, 'Pre-Order', true],
   [{ stock: 5, base: { display: false } }, 'Pre-Order', false],
   [{ stock: 50, cartDisabled: true }, '', false],
+  [{ stock: 5, shortageInStock: true }, '', false],
   [{}, '', false],
 ])('%o is available as "%s"', (line, availability, isLate) =>
   expect(describe(line)).toMatchObject({ availability, isLate }),

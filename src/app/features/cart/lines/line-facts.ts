@@ -17,7 +17,8 @@ const BADGES = [
 /** A line as its row shows it, worked out once for many refreshes of the screen. */
 export interface LineFacts {
   isFree: boolean;
-  now: number;
+  /** Absent when the shop doesn't say. */
+  now?: number;
   /** Struck, where it differs from the price. */
   old?: number;
   /** Percent off, when that is what makes the price. */
@@ -38,7 +39,9 @@ export interface LineFacts {
 
 /** @param fraction the part of the prices that a big order pays */
 export function describeLine(line: CartLine, fraction?: number | null): LineFacts {
-  const { base, price, tag, cartDisabled } = line;
+  const { base, price, tag } = line;
+  /** Nothing is promised of a line that is not ordered. */
+  const isOrdered = !line.cartDisabled && !line.shortageInStock;
   const { currency } = ClientInfo.instance;
   const { now, drop } = priceOf(line, fraction, currency);
   const { old, discount } = price;
@@ -47,15 +50,15 @@ export function describeLine(line: CartLine, fraction?: number | null): LineFact
   return {
     isFree: isFree(line),
     now,
-    old: old != null && old.toFixed(currency.scale) !== now.toFixed(currency.scale) ? old : undefined,
+    old: now != null && old?.toFixed(currency.scale) !== now.toFixed(currency.scale) ? old : undefined,
     promotion: price.promotion && discount && 100 - discount < 100 * (fraction || 1) ? discount : undefined,
     drop: line.qty > 0 ? drop : 0,
     badges: BADGES.filter((badge) => tag?.[badge.tag]).map(({ text }) => text),
-    availability: cartDisabled ? '' : getAvailability(line),
-    isLate: !!base.display && isLate,
-    isOverStock: (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
-    mayRepack: line.fee != null && !base.isSelected && !cartDisabled && !base.isPremium,
-    mayChange: (line.sample === 2 && !cartDisabled && !line.shortageInStock) || !!line.minBatchShowQty,
+    availability: isOrdered ? getAvailability(line) : '',
+    isLate: isOrdered && !!base.display && isLate,
+    isOverStock: isOrdered && (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
+    mayRepack: line.fee != null && !!base.id && !base.isSelected && !line.cartDisabled && !base.isPremium,
+    mayChange: (line.sample === 2 && isOrdered) || !!line.minBatchShowQty,
     least,
   };
 }

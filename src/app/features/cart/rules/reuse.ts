@@ -1,7 +1,23 @@
-import { CartLine } from '../../../core/records/cart';
+import { CartLine, CartProductResult } from '../../../core/records/cart';
+import { wholeLine } from '../../../shared/cart/whole-line';
+
+/** By so many milliseconds the ends of one promotion differ, since answers take their time. */
+const JITTER = 5000;
 
 /** What each line on screen holds, so that only new ones are read. */
 const contents = new WeakMap<CartLine, string>();
+
+/** A page of the cart as it arrives: all its lines can be drawn, and their promotions end at moments of this phone's clock. */
+export function readLines(page: CartProductResult): CartProductResult {
+  const { zvPageData } = page ?? {};
+  if (!zvPageData) return page;
+  return { ...page, zvPageData: { ...zvPageData, datas: zvPageData.datas?.map(readLine) } };
+}
+
+function readLine(line: CartLine): CartLine {
+  const { promotionCountDown: seconds = 0 } = line;
+  return { ...wholeLine(line), promotionEnd: seconds > 0 ? Date.now() + seconds * 1000 : 0 };
+}
 
 /**
  * The lines of a new answer, each as the object that is on screen already when nothing about it has changed: only the
@@ -11,14 +27,16 @@ export function reuse(shown: CartLine[], arrived: CartLine[]): CartLine[] {
   const known = new Map(shown.map((line) => [line.id, line]));
   return arrived.map((line) => {
     const before = known.get(line.id);
-    return before && contentOf(before) === contentOf(line) ? before : line;
+    return before && contentOf(before) === contentOf(line) && endsLike(before, line) ? before : line;
   });
 }
+
+const endsLike = ({ promotionEnd: a = 0 }: CartLine, { promotionEnd: b = 0 }: CartLine) => Math.abs(a - b) < JITTER;
 
 function contentOf(line: CartLine): string {
   const known = contents.get(line);
   if (known) return known;
-  const content = JSON.stringify({ ...line, promotionCountDown: !!line.promotionCountDown });
+  const content = JSON.stringify({ ...line, promotionCountDown: 0, promotionEnd: 0 });
   contents.set(line, content);
   return content;
 }
