@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { Clock } from '../../../../shared/clock';
 
@@ -30,9 +30,4 @@ import { Clock } from '../../../../shared/clock';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PromotionClockComponent extends Clock {
-  /** Seconds left when they were told. */
-  @Input() set seconds(seconds: number) {
-    this.end = Date.now() + seconds * 1000;
-  }
-}
+export class PromotionClockComponent extends Clock {}
