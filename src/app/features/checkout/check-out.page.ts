@@ -20,7 +20,7 @@ import { CheckoutAddresses } from './checkout-addresses.service';
 import { CheckoutContent } from './checkout-content.service';
 import { GoneItemsComponent } from './gone-items.component';
 import { businessGap, firstGap } from './place-order/address-gap';
-import { CART_CHANGED, OrderPlacement } from './place-order/order-placement.service';
+import { AMOUNT_CHANGED, CART_CHANGED, OrderPlacement } from './place-order/order-placement.service';
 import { ProductItemPage } from './product-item/product-item.page';
 import { ShippingChoice } from './shipping-choice.service';
 import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
@@ -63,8 +63,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   /** The last one that was true: it stands, pale, while the shop reckons anew. */
   summary?: CheckoutSummary;
   isPlaceOrderDisable = true;
-  /** The customer has seen enough of these; another address may have others. */
-  seenUnavailable?: UnavailableItem[] | null;
+  /** The customer has seen enough of what was gone then; at another address it may matter again. */
+  seenUnavailable?: string;
   showStockOutGiftProduct = true;
 
   private readonly handOver = inject(HandOver);
@@ -78,24 +78,41 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private report?: ReturnType<typeof setTimeout>;
   private amountSince = 0;
   private readonly isHere = fromHere();
-  /** The shop can't take the order, and said so while another page lay over this one. */
-  private isRefused = false;
+  /** The customer looks at a part of the cart, and orders nothing else. */
+  private readonly chosenLines = this.handOver.take<number[]>(this.query['checkedOutItemIds']);
+  private wasSeen = false;
 
   constructor() {
     super();
     this.analytics.setScreenName('Checkout');
-    const lines = this.handOver.take<number[]>(this.query['checkedOutItemIds']) ?? this.clientInfo.checkedItemIds;
+    const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
     this.content.lineIds = lines && [...lines];
     this.content.refused$.pipe(takeUntil(this.destroy$)).subscribe((answer) => void this.refused(answer));
     this.followAsker(() => this.content.loadCheckCart());
     if (this.clientInfo.isLogin()) this.content.loadCheckCart();
   }
 
+  /** What has become of the cart meanwhile, here or at the web site, is on the screen before it can be ordered. */
+  ionViewWillEnter(): void {
+    const { addresses, content, placement, wasSeen } = this;
+    this.wasSeen = true;
+    if (!wasSeen || placement.isOver) return;
+    this.takeAdded();
+    // an answer now could lead away from what is not settled yet
+    if (placement.isBusy || placement.isUnclear || addresses.isBusy) content.outdate();
+    else content.lookAgain();
+  }
+
   /** A message had opened another page over this one, and the payment may have taken the place of that. */
   ionViewDidEnter(): void {
-    if (this.placement.isOver) return void this.back.doBack();
-    if (this.isRefused) this.content.loadCheckCart();
-    this.isRefused = false;
+    if (this.placement.isOver) void this.back.doBack();
+  }
+
+  /** Goods that the customer has added since belong to the order. Those that were ordered since don't come back. */
+  private takeAdded(): void {
+    const { lineIds } = this.content;
+    const ticked = this.clientInfo.checkedItemIds;
+    if (!this.chosenLines && ticked && lineIds?.every((id) => ticked.includes(id))) this.content.lineIds = [...ticked];
   }
 
   /** Once a refresh, as the parts of the page follow all this. */
@@ -122,12 +139,18 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private get canOrder(): boolean {
     const { content, addresses, cashCoupon, placement } = this;
     const hasCoupons = !!cashCoupon && !cashCoupon.options.loading;
-    return content.isComplete && hasCoupons && !addresses.selecting.busy && !placement.isBusy;
+    return content.isComplete && hasCoupons && !addresses.isBusy && !placement.isBusy;
   }
 
-  /** The address changes: what depends on it is on its way. */
+  /** What is on the screen may not be true any more. */
   get isReckoning(): boolean {
-    return !this.choice.needInfo;
+    return !this.content.isComplete;
+  }
+
+  /** Says what is sold out at which address. */
+  get unavailable(): string {
+    const { address, items } = this.content;
+    return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
   /** US dollars of goods that count for the shipping discount, when not all do. */
@@ -153,7 +176,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const { address, billAddress } = this.content;
     if (!this.canOrder || !address) return;
     if (Date.now() - this.amountSince < TO_SEE) {
-      return this.toasts.show('The amount to pay has changed. Please look at it once more.');
+      return this.toasts.show(AMOUNT_CHANGED);
     }
     const { parcel } = this.choice;
     if (parcel && !(await this.placement.acceptsDuty(parcel))) return this.shipping?.scrollToMethods();
@@ -186,8 +209,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   private async refused(answer: CheckCartResult): Promise<void> {
-    this.isRefused = !this.isHere();
-    if (this.isRefused) return;
+    // whoever comes back asks anew
+    if (!this.isHere()) return;
     switch (answer.res.state) {
       case ResponseState.BackToCart:
         void this.toasts.show(CART_CHANGED);

@@ -25,15 +25,26 @@ const otherSide = { address: 'billAddress', billAddress: 'address' } as const;
 export class CheckoutAddresses {
   /** The shop is being told of another address. */
   readonly selecting = new Change();
+  /** A sheet in which the customer chooses an address or writes one. */
+  private isOpen = false;
 
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
 
+  get isBusy(): boolean {
+    return this.isOpen || this.selecting.busy;
+  }
+
+  private async during<T>(sheet: Promise<T>): Promise<T> {
+    this.isOpen = true;
+    return sheet.finally(() => (this.isOpen = false));
+  }
+
   async choose(side: Side): Promise<void> {
     const { address, props } = this.propsOf(side);
-    const chosen = await openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id });
+    const chosen = await this.during(openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id }));
     // closed without a choice it answers the address that it was given
     if (chosen && chosen !== address) this.use(chosen, side);
   }
@@ -42,7 +53,8 @@ export class CheckoutAddresses {
   async edit(side: Side, focusFieldId?: string): Promise<void> {
     // one at a time, as the blocks of both say
     if (this.selecting.busy) return;
-    const answer = await openAddressForm(this.modalCtrl, { ...this.propsOf(side).props, focusFieldId });
+    const props = { ...this.propsOf(side).props, focusFieldId };
+    const answer = await this.during(openAddressForm(this.modalCtrl, props));
     if (answer?.address) this.use(answer.address, side);
   }
 
@@ -59,7 +71,7 @@ export class CheckoutAddresses {
     } else if (address && billAddress) {
       props = { address, isBillAddress: isOne, sideId: billAddress.id };
     }
-    const answer = await openAddressForm(this.modalCtrl, { ...props, addressNull: true });
+    const answer = await this.during(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
     if (!answer?.address) return false;
     if (!isKnown) {
       const button = 'Checkout'.zvtranslate();
@@ -89,6 +101,11 @@ export class CheckoutAddresses {
     const isShipping = side === 'address';
     const isNew = before?.id !== chosen.id;
     content[side] = chosen;
+    // it would bring the address of before
+    content.check.stop();
+    const goOn = () => {
+      if (isShipping || !content.isComplete) content.load();
+    };
     if (isShipping) {
       content.pause();
       content.forgetRebate();
@@ -104,11 +121,11 @@ export class CheckoutAddresses {
       done: ([, stored]) => {
         content[side] = stored;
         if (isShared) content[otherSide[side]] = stored;
-        if (isShipping) content.load();
+        goOn();
       },
       failed: () => {
         content[side] = before;
-        if (isShipping) content.load();
+        goOn();
       },
       refused: () => {
         void this.toasts.show('System error!');

@@ -9,6 +9,7 @@ import { ShippingMethod } from '../../core/records/shipping';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 import { isNative } from '../../platform/device';
@@ -22,6 +23,9 @@ const whole = (method: ShippingMethod): ShippingMethod => ({
   status: method.status ?? {},
   clue: method.clue ?? {},
 });
+
+/** Milliseconds after which the shop is asked once more before an order goes out. */
+const OLD = 60_000;
 
 /** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
 @Injectable()
@@ -39,6 +43,7 @@ export class CheckoutContent {
 
   private readonly rest = inject(CheckOutRest);
   private readonly choice = inject(ShippingChoice);
+  private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   readonly check = new Loaded(
@@ -52,21 +57,18 @@ export class CheckoutContent {
     },
   );
   readonly methods = new Loaded(
-    () =>
-      this.rest.shippingMethodList({
-        ...this.order,
-        addressId: this.address?.id,
-        excludeShippingId: null,
-        hasFiscalno: null,
-        hasEorino: null,
-        rebateId: this.rebateId,
-      }),
+    () => {
+      this.askedAt = Date.now();
+      return this.askForMethods();
+    },
     (answer) => this.arrived(answer),
   );
 
   private rebateId?: number | null;
   /** When the check began, until everything is there. */
   private startTime?: number;
+  /** When the shop was asked for what the order costs. */
+  private askedAt = 0;
 
   private get order() {
     const { customerId, currencyId } = this.session;
@@ -85,6 +87,35 @@ export class CheckoutContent {
     return (this.lineIds ?? []).filter((id) => !gone.includes(id));
   }
 
+  /** The customer may have changed the cart since, here or at the web site. */
+  get isOld(): boolean {
+    return Date.now() - this.askedAt > OLD;
+  }
+
+  /** Whatever stands there no longer counts for an order. */
+  outdate(): void {
+    this.askedAt = 0;
+  }
+
+  /** What the shop would say now; the screen stays as it is. */
+  askAgain(): Observable<ShippingMethodNeedInfo> {
+    return this.askForMethods().pipe(
+      this.toasts.unlessEmpty(),
+      map((answer) => this.needInfo(answer)),
+    );
+  }
+
+  private askForMethods(): Observable<ShippingMethodListResult> {
+    return this.rest.shippingMethodList({
+      ...this.order,
+      addressId: this.address?.id,
+      excludeShippingId: null,
+      hasFiscalno: null,
+      hasEorino: null,
+      rebateId: this.rebateId,
+    });
+  }
+
   /** Whether these lines have left the cart, as they do with an order; nothing when that can't be told. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order, zvCkCartIds }).pipe(
@@ -96,14 +127,24 @@ export class CheckoutContent {
   }
 
   loadCheckCart(): void {
-    this.startTime = Date.now();
     this.pause();
+    this.lookAgain();
+  }
+
+  /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
+  lookAgain(): void {
+    this.startTime = Date.now();
+    this.methods.clear();
     this.check.load(true);
   }
 
-  /** Another address or another look at the same one: how can the goods get there? */
+  /** Another address: how can the goods get there? */
   load(): void {
     this.pause();
+    this.ask();
+  }
+
+  private ask(): void {
     this.items.load(true);
     this.methods.load();
   }
@@ -111,8 +152,7 @@ export class CheckoutContent {
   /** What was reckoned for another state of the order no longer counts, even if it comes late. */
   pause(): void {
     this.choice.needInfo = undefined;
-    this.methods.stop();
-    this.methods.value = undefined;
+    this.methods.clear();
   }
 
   /** A discount that belongs to another address. */
@@ -123,9 +163,10 @@ export class CheckoutContent {
 
   private checked(answer: CheckCartResult): void {
     if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
+    if (answer.address?.id !== this.address?.id) this.pause();
     this.address = answer.address ?? undefined;
     this.billAddress = answer.billAddress ?? undefined;
-    this.load();
+    this.ask();
   }
 
   /** An answer that the app doesn't know is as good as none. */

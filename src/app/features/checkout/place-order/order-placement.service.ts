@@ -26,10 +26,13 @@ import { CheckoutContent } from '../checkout-content.service';
 import { withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
+import { ShippingMethodNeedInfo } from '../need-info';
+import { summaryOf } from '../summary/order-summary';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { Draft, orderRequest } from './order-request';
 
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
+export const AMOUNT_CHANGED = 'The amount to pay has changed. Please look at it once more.';
 
 /** The thousands of the number may be parted. */
 const orderIdOf = (message = '') => message.replaceAll(',', '');
@@ -38,6 +41,15 @@ const orderIdOf = (message = '') => message.replaceAll(',', '');
 function resultOf({ orderId, orderStatus }: OrderSummary): CreateOrderResult {
   const isDue = orderStatus === OrderStatus[OrderStatus.Pending];
   return { state: isDue ? ResponseState.OrderToPay : ResponseState.OrderPaid, message: String(orderId) };
+}
+
+/** Whether the order costs by now what the customer has seen. */
+function isAsSeen({ shipment, payments, summary }: Draft, need: ShippingMethodNeedInfo): boolean {
+  const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.isSentWith(deliveryId));
+  if (!method) return false;
+  const parcel = new Parcel(need, method, shipment.declaration.goodsValuePercent);
+  const { total, stillNeed } = summaryOf(need, { ...shipment, parcel }, payments);
+  return total === summary.total && stillNeed === summary.stillNeed;
 }
 
 /** From the tap on "Place Order" to the payment: one order, whatever the line does. */
@@ -103,24 +115,30 @@ export class OrderPlacement {
   }
 
   private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
+    const tappedAt = Date.now();
     const isDuplicate = this.hasAnswered
       ? of(false)
       : this.rest.duplicateOrder(request).pipe(
           this.toasts.unlessEmpty(),
           map(({ state }) => state === 0),
         );
+    const isTrue = this.content.isOld
+      ? this.content.askAgain().pipe(map((need) => isAsSeen(this.draft, need)))
+      : of(true);
     // an order goes out also when the shop doesn't say which ones there are
-    const attempt = forkJoin([isDuplicate, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
-      map(([isOne]) => (isOne ? 'duplicate' : 'new')),
+    const attempt = forkJoin([isTrue, isDuplicate, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
+      map(([isTrue, isOne]) => (!isTrue ? 'outdated' : isOne ? 'duplicate' : 'new')),
       catchError(() => of('unknown' as const)),
-      concatMap((kind) => (kind === 'new' ? this.create(request) : of(kind))),
+      concatMap((kind) => (kind === 'new' ? this.lost.follow(this.rest.createOrder(request)) : of(kind))),
+      finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - tappedAt)),
     );
     this.ordering.run(attempt, {
       cover: this.loadingCtrl,
       isDone: (answer) => !!answer && typeof answer === 'object',
       done: (answer) => this.answered(answer as CreateOrderResult),
       refused: (answer) => {
-        if (answer === 'duplicate') void this.orderTwice(request);
+        if (answer === 'outdated') this.showChange();
+        else if (answer === 'duplicate') void this.orderTwice(request);
         // the customer has heard of the bad line, and nothing was ordered
         else if (answer !== 'unknown') this.search();
       },
@@ -128,11 +146,9 @@ export class OrderPlacement {
     });
   }
 
-  private create(request: CreateOrderRequest): Observable<CreateOrderResult> {
-    const began = Date.now();
-    return this.lost
-      .follow(this.rest.createOrder(request))
-      .pipe(finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - began)));
+  private showChange(): void {
+    void this.toasts.show(AMOUNT_CHANGED);
+    this.content.lookAgain();
   }
 
   /** Whoever has ordered the same before is asked once. */

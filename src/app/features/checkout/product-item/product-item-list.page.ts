@@ -10,9 +10,10 @@ import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { wholeLine } from '../../../shared/cart/whole-line';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { ListPager, readPage } from '../../../shared/list-pager';
+import { ListPager, Page, readPage } from '../../../shared/list-pager';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
@@ -44,6 +45,11 @@ export function stockStatusOf(counts: CheckoutCounts | null | undefined): string
     ['Shipping Restriction', Limite],
   ];
   return [ALL, ...kinds.filter(([, lines]) => lines > 0).map(([label]) => label)];
+}
+
+function linesOf(data: PageData<CartLine> | null | undefined): Page<CartLine> {
+  const page = readPage.data(data);
+  return { ...page, rows: page.rows.map(wholeLine) };
 }
 
 /** Everything that is ordered. */
@@ -111,13 +117,13 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 
   private load(page: number) {
-    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(readPage.data(this.pageData));
+    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(linesOf(this.pageData));
     const { customerId, currencyId } = this.session;
     const pages = this.isSelected ? { page: 1, selectedPage: page } : { page, selectedPage: 1 };
     const request = { ...pages, customerId, currencyId, zvCkCartIds: this.lineIds, type: this.checkedStockStatus };
     return this.checkOutRest
       .loadCheckoutItems(request)
-      .pipe(map((answer) => readPage.data((this.isSelected ? answer.selectedPageData : answer.zvPageData) ?? null)));
+      .pipe(map((answer) => linesOf(this.isSelected ? answer.selectedPageData : answer.zvPageData)));
   }
 }
 

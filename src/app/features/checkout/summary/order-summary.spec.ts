@@ -113,6 +113,21 @@ it.each<[string, Payments, Partial<CheckoutSummary>]>([
   expect(reckon({ payments, amounts: { balance: 15 } })).toMatchObject(expected),
 );
 
+it('all that is added makes the total', () => {
+  const usaTariffSetting = { openSmallPackageDuty: true, smallPackageDutyShippingIds: '6', smallPackageDutyFee: 9 };
+  const more = { usaTariffSetting, gstStatus: true };
+  const given = { country: AMERICA, vat: {}, method: other(1), more, amounts: { fee: 2.5 } };
+  const { freight, gst, vat, otherTaxes, duty, total } = reckon(given);
+  expect([freight, gst, vat.amount, otherTaxes, duty, total]).toEqual([
+    10,
+    11,
+    20,
+    4,
+    9,
+    100 + 2.5 + 10 + 11 + 20 + 4 + 9,
+  ]);
+});
+
 it('without a method there are only goods', () => {
   const { freight, vat, gst, duty, total } = summaryOf(sampleNeed(GERMANY), undefined, alone);
   expect([freight, vat.amount, gst, duty, total]).toEqual([0, 0, 0, 0, 100]);
