@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { of } from 'rxjs';
+import { Observable, of, Subject } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
@@ -19,7 +19,11 @@ beforeAll(() => {
 });
 afterAll(() => void vi.unstubAllGlobals());
 
-function open(address: CustomerAddress, focusFieldId?: string) {
+function open(
+  address: CustomerAddress,
+  focusFieldId?: string,
+  provinces: Observable<object> = of({ message: '["Berlin"]' }),
+) {
   opened.length = 0;
   picked = undefined;
   const create = async ({ component }: { component: { name: string } }) => {
@@ -36,7 +40,7 @@ function open(address: CustomerAddress, focusFieldId?: string) {
       provideIonicAngular(),
       { provide: ModalController, useValue: { create } },
       { provide: CheckOutRest, useValue: checkOutRest },
-      { provide: CountryRest, useValue: { provinces: () => of({ message: '["Berlin"]' }) } },
+      { provide: CountryRest, useValue: { provinces: () => provinces } },
     ],
   });
   const fixture = TestBed.createComponent(AddressFormComponent);
@@ -63,6 +67,20 @@ it('a saved address says at once what is wrong with it; what the shop corrects k
   form.refuse(ResponseState.AddressCorrected, corrected);
   expect(form.address).toMatchObject({ areaCode: '49', cPFCode: 'DE1234567', city: 'berlin' });
   expect(form.mistakes.has('cityInput')).toBe(false);
+});
+
+it.each([
+  ['berlin ', {}, 'Berlin'],
+  ['Brelin', {}, ''],
+  // an old address may have one that the list lacks by now
+  ['Bayern', { id: 1, state: 'Bayern' }, 'Bayern'],
+])('of a state typed as "%s" before the list came, to %o, stays "%s"', (typed, saved, kept) => {
+  const list = new Subject<{ message: string }>();
+  const form = open({ countryId: 24, ...saved }, undefined, list);
+  form.address.state = typed;
+  list.next({ message: '["Berlin"]' });
+  list.complete();
+  expect([form.address.state, form.mistakes.has('stateDiv')]).toEqual([kept, !kept]);
 });
 
 it('another country knows neither the state nor the tax numbers of the one before', async () => {

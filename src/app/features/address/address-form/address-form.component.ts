@@ -46,9 +46,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
   isOk = true;
   readonly region = new Loaded(
     () => this.askForRegion(),
-    () => this.begin(),
+    (region) => {
+      this.settleState(region);
+      this.begin();
+    },
   );
 
+  /** As the shop has it, whatever its list says by now. */
+  private savedState?: string;
   private readonly regions = inject(Regions);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
@@ -72,6 +77,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   ngOnInit(): void {
+    this.savedState = this.address.id ? this.address.state : undefined;
     this.region.load();
   }
 
@@ -113,7 +119,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
    */
   ready(): Observable<CustomerAddress> {
     const { value } = this.region;
-    return (value ? of(value) : this.askForRegion().pipe(tap((region) => (this.region.value = region)))).pipe(
+    return (value ? of(value) : this.askForRegion().pipe(tap((region) => this.take(region)))).pipe(
       beforeSending(),
       filter(() => this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
       map((region) => addressToSend(this.address, region)),
@@ -130,6 +136,20 @@ export class AddressFormComponent extends FormPage implements OnInit {
       this.complain('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
     } else if (state === ResponseState.AddressCorrected && corrected) this.correct(corrected);
     else void this.toasts.show('System error');
+  }
+
+  private take(region: Region): void {
+    this.region.value = region;
+    this.settleState(region);
+  }
+
+  /** Where there is a list of states, one that was typed before it came has to be on it. */
+  private settleState({ provinces }: Region): void {
+    const { state } = this.address;
+    if (!provinces || !state || state === this.savedState) return;
+    const plain = (name: string) => name.trim().toLowerCase();
+    this.address.state = provinces.find((name) => plain(name) === plain(state)) ?? '';
+    if (!this.address.state) this.check(({ key }) => key === 'state');
   }
 
   private askForRegion(): Observable<Region> {
