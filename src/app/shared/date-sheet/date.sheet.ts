@@ -13,6 +13,12 @@ import { AppSharedModule } from '../app-shared';
 
 defineCustomElement();
 
+/** The day of a button in the calendar, which has others as well. */
+function dayOf({ dataset }: HTMLElement): string | undefined {
+  const { year, month, day } = dataset;
+  return day && [year, month, day].map((part) => part!.padStart(2, '0')).join('-');
+}
+
 /** A calendar to choose a day from: it closes with "2026-03-05". */
 @Component({
   selector: 'app-date-sheet',
@@ -32,7 +38,7 @@ defineCustomElement();
       [locale]="locale"
       [firstDayOfWeek]="firstDay"
       [value]="day"
-      (ionChange)="choose($event.detail.value)"
+      (click)="choose($event)"
     />
   `,
   styles: `
@@ -69,15 +75,22 @@ export class DateSheet implements AfterViewInit, OnDestroy {
     this.drawn.disconnect();
   }
 
-  /** The framework calls the chosen day selected, which no screen reader says of a button. */
+  /**
+   * The framework takes a day for chosen also when the customer only turns to another month, and calls it selected, which no
+   * screen reader says of a button.
+   */
   private markChosen(): void {
-    for (const day of this.calendar.nativeElement.shadowRoot!.querySelectorAll('.calendar-day')) {
-      day.removeAttribute('aria-selected');
-      day.ariaPressed = String(day.classList.contains('calendar-day-active'));
+    for (const button of this.calendar.nativeElement.shadowRoot!.querySelectorAll<HTMLElement>('.calendar-day')) {
+      const isChosen = !!this.day && dayOf(button) === this.day;
+      button.removeAttribute('aria-selected');
+      button.classList.toggle('calendar-day-active', isChosen);
+      button.ariaPressed = String(isChosen);
     }
   }
 
-  choose(value: string | string[] | null | undefined): void {
-    void this.modal.dismiss(String(value ?? '').slice(0, 10));
+  /** Only a tap on a day chooses one. */
+  choose(tap: Event): void {
+    const day = dayOf(tap.composedPath()[0] as HTMLElement);
+    if (day) void this.modal.dismiss(day);
   }
 }
