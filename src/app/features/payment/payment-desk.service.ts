@@ -15,6 +15,10 @@ import { mostIn, Terms } from './amounts/portion';
 /** Languages in whose countries there is KoronaPay. */
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
+/** A card by way of PayPal that is shown as what it is. */
+export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
+  Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
+
 /** The order to pay: what the shop says of it, what pays along, what is due, and by which methods. */
 @Injectable()
 export class PaymentDesk {
@@ -120,6 +124,11 @@ export class PaymentDesk {
     this.rate.load();
   }
 
+  /** The shop's own method for cards that PayPal doesn't take. It need not be on the list. */
+  get otherCard(): number | undefined {
+    return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
+  }
+
   /** What a method takes that pays in the order's currency. */
   termsFor(limits: string | null | undefined): Terms {
     const { currency, due, info } = this;
@@ -164,7 +173,10 @@ export class PaymentDesk {
 
   private reckon(): void {
     this.due = amountDue(this.info, this.extras);
-    if (this.isCovered) return this.methods.clear();
+    if (this.isCovered) {
+      this.methods.clear();
+      return this.report();
+    }
     if (this.askedFor !== this.due.usd || this.methods.failure || !this.methods.value) this.methods.load(true);
   }
 
@@ -174,7 +186,7 @@ export class PaymentDesk {
       Number(id) !== PaymentType.FHT && (Number(id) !== PaymentType.KORONAPAY || KORONAPAY_LANGUAGES.includes(lang));
     const methods = list.filter(isOffered);
     this.methods.value = methods;
-    const isKnown = methods.some(({ id, clickPayId }) => [Number(id), clickPayId].includes(this.payType));
+    const isKnown = this.payType === this.otherCard || methods.some(({ id }) => Number(id) === this.payType);
     if (!isKnown) this.payType = Number(methods[0]?.id ?? 0);
     this.report();
   }

@@ -97,6 +97,11 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return this.desk.pageForm === CHECKOUT;
   }
 
+  /** While a payment is unclear, that comes first. */
+  get isFailed(): boolean {
+    return !!this.desk.center.failure && !this.run.isUnclear;
+  }
+
   /** In the currency of the customer, as the coupons beside it are. */
   get balance(): number {
     return this.desk.inCurrency(this.clientInfo.currency, this.desk.info.cashAccount?.balance ?? 0);

@@ -38,8 +38,8 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
       (approve)="approve()"
       (dropped)="run.cancel()"
     />
-    @if (otherCard) {
-      <button type="button" class="zv-btn" [disabled]="run.isPaying" (click)="desk.choose(otherCard)">
+    @if (desk.otherCard; as method) {
+      <button type="button" class="zv-btn" [disabled]="run.isPaying" (click)="desk.choose(method)">
         {{ 'PayPal Is Not Taking My Card' | zvtranslate }}
       </button>
     }
@@ -47,9 +47,4 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 })
 export class PaypalCreditPage extends PaypalPanel {
   protected readonly kind = 'PayPal Credit';
-
-  /** The shop's own method for cards, which need not be on the list. */
-  get otherCard(): number | undefined {
-    return this.desk.payMethods.find(({ clickPayId }) => clickPayId)?.clickPayId;
-  }
 }

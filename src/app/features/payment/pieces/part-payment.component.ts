@@ -1,5 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { Currency } from '../../../core/records/session';
+import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { proposedAmount } from '../amounts/portion';
 
@@ -9,12 +10,12 @@ export const PART_AMOUNT = 'partPayAmount';
 /** How much the customer pays now: at first as much as possible. */
 @Component({
   selector: 'page-part-payment',
-  imports: [FieldComponent],
+  imports: [AppSharedModule, FieldComponent],
   template: `
     <zv-field
       [name]="name"
       kind="number"
-      label="Please input the amount you want to pay:"
+      [label]="'Please input the amount you want to pay' | zvlabel"
       enter="done"
       [unit]="tipCommonCurr.code"
       [value]="partPayAmountStr"

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PaymentType, PayMethod } from '../../../core/records/payment';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { PaymentDesk } from '../payment-desk.service';
+import { isPlainCard, PaymentDesk } from '../payment-desk.service';
 import { PaymentRun } from '../payment-run.service';
 import { TransferCashbackComponent } from './transfer-cashback.component';
 
@@ -89,8 +89,7 @@ export class PayMethodsComponent {
     return isRussian ? 'Золотая Корона' : title;
   }
 
-  iconOf({ id, isDefaultImg }: PayMethod): string {
-    const isCard = Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
-    return isCard ? CARD : (ICONS[Number(id) as PaymentType] ?? 'wallet-outline');
+  iconOf(method: PayMethod): string {
+    return isPlainCard(method) ? CARD : (ICONS[Number(method.id) as PaymentType] ?? 'wallet-outline');
   }
 }

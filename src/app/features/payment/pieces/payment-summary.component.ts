@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { moneyText } from '../../../core/money/money-text';
+import { round } from '../../../core/money/round';
 import { Usd } from '../../../core/money/units';
 import { UNITED_STATES } from '../../../core/places';
 import { PaymentCenterInfo } from '../../../core/records/payment';
@@ -61,6 +62,6 @@ function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): str
   if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();
   if (otherTaxFees <= 0) return 'VAT'.zvtranslate();
   if (otherTaxFees === ukVat) return 'Taxes (Other Tax Fees)'.zvtranslate();
-  const percent = Math.round((invoiceInfo?.feePercent ?? 0) * 100);
+  const percent = round(100 * (invoiceInfo?.feePercent ?? 0), 2);
   return 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent));
 }

@@ -1,4 +1,5 @@
 import { Component, ViewChild } from '@angular/core';
+import { colon } from '../../../core/i18n/translate';
 import { PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { chooseDay } from '../../../shared/date-sheet/choose-day';
@@ -30,11 +31,11 @@ export class BankTransferPage extends Announcement {
   }
 
   get dateTitle(): string {
-    return this.ruBankTransfer ? 'Transfer Time:' : 'Payment Date:';
+    return this.ruBankTransfer ? 'Transfer Time' : 'Payment Date';
   }
 
   async openDateModal(): Promise<void> {
-    const day = await chooseDay(this.modalCtrl, this.dateTitle, this.day);
+    const day = await chooseDay(this.modalCtrl, colon(this.dateTitle), this.day);
     if (!day) return;
     this.day = day;
     this.mistakes.delete('day');

@@ -36,7 +36,7 @@ import { Announcement } from './announcement';
       <zv-field
         name="amount"
         kind="number"
-        label="Amount:"
+        [label]="'Amount' | zvlabel"
         enter="done"
         [unit]="desk.currency.code"
         [(value)]="amount"
