@@ -8,6 +8,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { visit } from './bad-line';
 import { signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
+import { type Phone, test as onPhone } from './phone';
 
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
 const GOODS = [10010, 13050, 10130, 28900];
@@ -97,17 +98,27 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   expect(dueOf(placed)).toBe(0);
 });
 
-test('the number of items leads to all of them, and to those of one kind', async ({ page, shop }) => {
+test('the number of items leads to all of them, also to one without a product, and to those of one kind', async ({
+  page,
+  shop,
+}) => {
   const tom = tomOf(shop);
   for (const { id } of products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 41)) {
     putIn({ state: shop.state, customer: tom }, tom.id, id, 3);
   }
+  await page.route('**/checkout/loadCheckoutItems', async (route) => {
+    const response = await route.fetch();
+    const answer = await response.json();
+    delete answer.zvPageData.datas[0].base;
+    await route.fulfill({ response, json: answer });
+  });
   await toCheckout(page, shop, tom);
   await expect(placeOrder(page)).toBeEnabled();
   await checkout(page)
     .getByRole('button', { name: /^\d+ items >$/ })
     .click();
   const list = page.locator('app-product-item-list');
+  await expect(list.locator('article').first().locator('.name')).toHaveText('Item');
   await expect(list.locator('article')).toHaveCount(20);
   await list.locator('article').last().scrollIntoViewIfNeeded();
   await expect(list.locator('article')).toHaveCount(40);
@@ -179,6 +190,48 @@ test('coupon and cash balance that the customer keeps at the checkout are not sp
   const [{ coupon, payments }] = shop.state.orders.of(tom.id);
   const usd = Number(shown.replace('US $', ''));
   expect([coupon, payments]).toMatchObject([undefined, [{ by: 'PayPal', usd }]]);
+});
+
+/** A tapped message leads away from the checkout, and the phone's back button to it again. */
+async function awayAndBack(page: Page, phone: Phone, happens: () => unknown) {
+  await expect(placeOrder(page)).toBeEnabled();
+  const notification = { data: { link: `/product/detail?productId=${GOODS[0]}` } };
+  await phone.raise('PushNotifications.pushNotificationActionPerformed', { notification });
+  await expect(page).toHaveURL(/product\/detail/);
+  await expect(page.getByRole('button', { name: 'Add To Cart' }).last()).toBeVisible();
+  happens();
+  await phone.pressBack();
+}
+
+onPhone('what becomes of the cart meanwhile is on the screen before it is ordered', async ({ page, phone, shop }) => {
+  const tom = tomOf(shop);
+  const addMore = () => putIn({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
+  await toCheckout(page, shop, tom);
+  await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
+  const before = await amount(page).textContent();
+  await awayAndBack(page, phone, addMore);
+  await expect(amount(page)).not.toHaveText(before!);
+
+  // the phone lies aside, and the customer goes on at the web site
+  await expect(placeOrder(page)).toBeEnabled();
+  addMore();
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 61_000;
+  });
+  await order(page);
+  await expect(page.getByText('The amount to pay has changed.')).toBeVisible();
+  const shown = await order(page);
+  await expect(page).toHaveURL(/payment\?orderId/);
+  expect(await onlyOrder(shop, tom, shown)).toMatchObject({ comment: 'Please ring twice.' });
+});
+
+onPhone('what was ordered elsewhere meanwhile is not offered once more', async ({ page, phone, shop }) => {
+  const tom = tomOf(shop);
+  await toCheckout(page, shop, tom);
+  await awayAndBack(page, phone, () => (shop.state.cart(tom.id).length = 0));
+  await expect(page.getByText('Something in your cart has changed.')).toBeVisible();
+  await expect(checkout(page)).toHaveCount(0);
 });
 
 test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
@@ -281,6 +334,18 @@ test.describe('on a bad line', () => {
     const shown = await order(page);
     await expect(page).toHaveURL(/payment\?orderId/);
     await onlyOrder(shop, tom, shown);
+  });
+
+  test('goods that do not come after another address are asked for again', async ({ page, shop }) => {
+    const tom = tomOf(shop);
+    tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
+    await toCheckout(page, shop, tom);
+    await expect(placeOrder(page)).toBeEnabled();
+    shop.control.tell('checkout/loadCheckoutItems', { status: 500, times: 1 });
+    await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
+    await page.locator('app-shipping-address-list').getByText('Fade Street').click();
+    await checkout(page).getByRole('button', { name: 'Reload' }).click();
+    await expect(placeOrder(page)).toBeEnabled();
   });
 
   test('an address that the shop did not take is taken back', async ({ page, shop }) => {

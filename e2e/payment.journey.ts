@@ -179,8 +179,13 @@ test('a bank transfer is announced with two photos', async ({ page, phone, shop 
   await expect(payment(page).getByRole('alert')).toHaveCount(3);
   await payment(page).getByLabel('Amount:').fill('71.77');
   await payment(page).getByRole('button', { name: 'Payment Date' }).click();
-  const thisMonth = page.locator('ion-datetime .calendar-month').nth(1);
-  await thisMonth.getByText('5', { exact: true }).click();
+  // who only turns to another month has chosen no day yet
+  const calendar = page.locator('ion-datetime');
+  await calendar.locator('.calendar-month-year-toggle').click();
+  await calendar.locator('ion-picker-column').last().getByText('2030').click();
+  await expect(calendar.locator('.calendar-month-year-toggle')).toContainText('2030');
+  await calendar.locator('.calendar-month-year-toggle').click();
+  await calendar.locator('.calendar-month').nth(1).getByText('5', { exact: true }).click();
   await payment(page).getByRole('button', { name: 'Choose File' }).click();
   await page.locator('app-camera-preview').getByRole('button', { name: 'Photos on this phone' }).click();
   await expect(payment(page).locator('app-receipts .zv-shots > :not(.pale)')).toHaveCount(2);
@@ -191,7 +196,7 @@ test('a bank transfer is announced with two photos', async ({ page, phone, shop 
   expect(dueOf(order)).toBe(71.77);
   const [{ query }] = shop.control.requests('payment/doBankTransfer');
   expect(query['fileNames'].split(',')).toHaveLength(2);
-  expect(query['paymentDate']).toMatch(/^\d{4}-\d\d-05$/);
+  expect(query['paymentDate']).toMatch(/^2030-\d\d-05$/);
 });
 
 test('a Russian bank transfer says who sent the money', async ({ page, phone, shop }) => {
@@ -340,6 +345,26 @@ test.describe('over a bad line', () => {
     shop.control.reset();
     await ask.click();
     await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+  });
+
+  test('what was typed is still there after a refresh that failed', async ({ page, phone, shop }) => {
+    await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+    await method(page, 'Bank Transfer').click();
+    const typed = payment(page).locator('bank-transfer').getByLabel('Amount:');
+    await typed.fill('71.77');
+    for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
+      shop.control.tell(endpoint, { status: 500 });
+      // pulled down
+      await payment(page)
+        .locator('ion-refresher')
+        .evaluate((pull) => pull.dispatchEvent(new CustomEvent('ionRefresh')));
+      const again = payment(page).getByRole('button', { name: 'Reload' });
+      await expect(again).toBeVisible();
+      shop.control.reset();
+      await again.click();
+      await expect(typed).toBeVisible();
+      await expect(typed).toHaveValue('71.77');
+    }
   });
 
   test('all changes end in the truth', async ({ page, phone, shop }) => {
