@@ -24,7 +24,7 @@ import { AMOUNT_CHANGED, CART_CHANGED, OrderPlacement } from './place-order/orde
 import { ProductItemPage } from './product-item/product-item.page';
 import { ShippingChoice } from './shipping-choice.service';
 import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
-import { CheckoutSummary, Payments, summaryOf } from './summary/order-summary';
+import { CheckoutSummary, costsTheSame, Payments, summaryOf } from './summary/order-summary';
 import { OrderSummaryComponent } from './summary/order-summary.component';
 
 type MissedGift = Pick<CartLine, 'base' | 'fee'>;
@@ -126,7 +126,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!needInfo) return;
     this.report ??= setTimeout(() => this.reportShipping(), 1000);
     const summary = summaryOf(needInfo, shipment, this.payments);
-    if (summary.stillNeed !== this.summary?.stillNeed) this.amountSince = Date.now();
+    if (!costsTheSame(summary, this.summary)) this.amountSince = Date.now();
     this.summary = summary;
   }
 

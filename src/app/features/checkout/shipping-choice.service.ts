@@ -50,19 +50,22 @@ export class ShippingChoice {
   /** The customer has just chosen free shipping that isn't quite free. */
   isShowShippingTip = false;
 
-  /** What the address of the last time brought along. */
-  private known = { id: -1 as number | undefined, ...noCodes };
+  /** What the last time brought along. */
+  private known = { id: -1 as number | undefined, currencyId: 0, ...noCodes };
+  /** The value that the customer has typed for this method, in that currency. */
+  private typedValue?: number;
 
   /** Another address begins anew; at the same one the customer finds everything as it was. */
   takeOver(needInfo: ShippingMethodNeedInfo): void {
-    const { address, shippingMethodList: methods } = needInfo;
+    const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
     const codes = codesOf(address);
     const isKnown = id === this.known.id;
     const hasSameCodes =
       isKnown && codes.mainTaxCode === this.known.mainTaxCode && codes.anotherTaxCode === this.known.anotherTaxCode;
+    const value = currency.id === this.known.currencyId ? this.typedValue : undefined;
     this.needInfo = needInfo;
-    this.known = { id, ...codes };
+    this.known = { id, currencyId: currency.id, ...codes };
     if (!isKnown) this.invoiceInfo.companyName = companyName;
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
     const chosen = isKnown && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
@@ -70,7 +73,9 @@ export class ShippingChoice {
     const method = chosen && canBeChosen(chosen) ? chosen : offered;
     const percent = this.invoiceInfo.goodsValuePercent;
     this.take(method);
-    if (method && method === chosen) this.change(declarePercent, percent);
+    if (!method || method !== chosen) return;
+    if (value === undefined) this.change(declarePercent, percent);
+    else this.declareValue(value);
   }
 
   clickSelectShippingMethod(method: ShippingMethod): void {
@@ -82,6 +87,7 @@ export class ShippingChoice {
   private take(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
+    this.typedValue = undefined;
     if (method) this.declare(firstDeclaration(this.needInfo!, method));
   }
 
@@ -117,11 +123,13 @@ export class ShippingChoice {
   }
 
   /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */
-  declareValue(typed: string): void {
-    this.change(declareValue, Number(typed));
+  declareValue(typed: string | number): void {
+    this.typedValue = Number(typed);
+    this.change(declareValue, this.typedValue);
   }
 
   declarePercent(typed: string): void {
+    this.typedValue = undefined;
     this.change(declarePercent, Number(typed));
   }
 

@@ -14,6 +14,21 @@ it.each([
   expect(choice.checkedShippingMethod?.deliveryId).toBe(chosen);
 });
 
+it('what was declared stays: a value to the cent, a part as a part', () => {
+  const shippingMethodList = [sampleMethod(1, { status: { checked: true } })];
+  const choice = new ShippingChoice();
+  const look = (dollars: number) => {
+    const goods = { productAmount: dollars, productAmountRate: dollars };
+    choice.takeOver(sampleNeed(24, { shippingMethodList, ...goods }));
+    return choice.invoiceInfo.goodsValue;
+  };
+  look(1137.77);
+  choice.declareValue('333');
+  expect([look(1137.77), look(2000), look(200)]).toEqual([333, 333, 200]);
+  choice.declarePercent('50');
+  expect([look(200), look(300)]).toEqual([100, 150]);
+});
+
 it.each([
   [2400, false],
   [2600, true],

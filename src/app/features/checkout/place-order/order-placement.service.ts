@@ -27,7 +27,7 @@ import { withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingMethodNeedInfo } from '../need-info';
-import { summaryOf } from '../summary/order-summary';
+import { costsTheSame, summaryOf } from '../summary/order-summary';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { Draft, orderRequest } from './order-request';
 
@@ -48,8 +48,7 @@ function isAsSeen({ shipment, payments, summary }: Draft, need: ShippingMethodNe
   const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.isSentWith(deliveryId));
   if (!method) return false;
   const parcel = new Parcel(need, method, shipment.declaration.goodsValuePercent);
-  const { total, stillNeed } = summaryOf(need, { ...shipment, parcel }, payments);
-  return total === summary.total && stillNeed === summary.stillNeed;
+  return costsTheSame(summaryOf(need, { ...shipment, parcel }, payments), summary);
 }
 
 /** From the tap on "Place Order" to the payment: one order, whatever the line does. */

@@ -61,6 +61,10 @@ export function summaryOf(
   return { ...parts, freight, gst, vat, otherTaxes, duty, total, coupon, giftCards, cash, stillNeed };
 }
 
+/** Also of an order that coupons and cash pay for: they are spent. */
+export const costsTheSame = (one: CheckoutSummary, other: CheckoutSummary | undefined): boolean =>
+  one.total === other?.total && one.stillNeed === other.stillNeed;
+
 const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes: undefined, duty: 0 };
 
 const worthOf = (giftCards: CouponOption[]): Local => giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
