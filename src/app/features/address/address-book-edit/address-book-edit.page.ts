@@ -1,7 +1,5 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { switchMap } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
@@ -11,7 +9,6 @@ import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { PAGE } from '../../../shared/page';
-import { whileLoading } from '../../../shared/while-loading';
 import { BillingNoticeComponent } from '../address-book/billing-notice.component';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
@@ -33,13 +30,10 @@ export class AddressBookEditPage extends BasePage {
   @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
   private readonly customerRest = inject(CustomerRest);
   private readonly saved = inject(SavedAddresses);
-  private readonly indicators = inject(LoadingController);
 
   saveAddress(): void {
     const isHere = fromHere();
-    const request = this.form
-      .ready()
-      .pipe(switchMap((address) => whileLoading(this.indicators, this.saveBook(address))));
+    const request = this.form.save((address) => this.saveBook(address));
     this.saving.run(request, {
       done: () => (isHere() ? this.cancel() : this.drafts.forget(this.address)),
       refused: (answer) => this.form.refuse(answer.state),

@@ -1,5 +1,6 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { filter, map, Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 import { beforeSending } from '../../../core/http/http-error';
 import { UNITED_STATES } from '../../../core/places';
@@ -10,6 +11,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { Loaded } from '../../../shared/loaded';
+import { whileLoading } from '../../../shared/while-loading';
 import { openCountryPicker } from '../pickers/zv-country.page';
 import { openProvincePicker } from '../pickers/zv-province.modal';
 import {
@@ -57,6 +59,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private readonly regions = inject(Regions);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
+  private readonly indicators = inject(LoadingController);
   /** Fields that were checked since the customer chose the country. */
   private readonly checked = new Set<string>();
   /** What was typed for a country before the customer tried another one. */
@@ -114,17 +117,27 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Answers the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. Whoever
-   * types faster than the rules come waits for them. A form that was closed meanwhile saves nothing.
+   * Sends the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. Whoever types
+   * faster than the rules come waits for them. A form that was closed meanwhile saves nothing, and nobody types into one whose
+   * address is on its way.
    */
-  ready(): Observable<CustomerAddress> {
+  save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.region;
     return (value ? of(value) : this.askForRegion().pipe(tap((region) => this.take(region)))).pipe(
       beforeSending(),
       filter(() => this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
       map((region) => addressToSend(this.address, region)),
-      switchMap((address) => (this.isOk ? this.ifFound(address) : of(address))),
       takeUntil(this.destroy$),
+      switchMap((address) => {
+        let isFound = true;
+        const sent = (this.isOk ? this.look(address) : of(true)).pipe(
+          takeUntil(this.destroy$),
+          tap((found) => (isFound = found)),
+          filter((found) => found),
+          switchMap(() => send(address)),
+        );
+        return whileLoading(this.indicators, sent).pipe(tap({ complete: () => isFound || void this.showNote() }));
+      }),
     );
   }
 
@@ -156,17 +169,11 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.regions.of(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Nothing when the shop doubts the place: then the customer looks at it once more. */
-  private ifFound(address: CustomerAddress): Observable<CustomerAddress> {
-    const { countryId = 0, state = '', city = '', zip = '' } = address;
+  /** Whether the shop knows the place. Else the customer looks at it once more. */
+  private look({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       beforeSending(),
-      filter((answer) => {
-        const isFound = answer?.state === ResponseState.Success && !!answer.data;
-        if (!isFound) void this.showNote();
-        return isFound;
-      }),
-      map(() => address),
+      map((answer) => answer?.state === ResponseState.Success && !!answer.data),
     );
   }
 

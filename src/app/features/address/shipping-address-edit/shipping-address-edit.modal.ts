@@ -1,8 +1,7 @@
 import { Component, inject, Input, OnInit, ViewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { Observable, switchMap } from 'rxjs';
+import { Observable } from 'rxjs';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { UNITED_STATES } from '../../../core/places';
@@ -12,7 +11,6 @@ import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change } from '../../../shared/change';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { whileLoading } from '../../../shared/while-loading';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
 import { SavedAddresses } from '../saved-addresses.service';
@@ -66,7 +64,6 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly drafts = inject(AddressDrafts);
   private readonly saved = inject(SavedAddresses);
-  private readonly indicators = inject(LoadingController);
 
   get title(): string {
     return this.typed.id ? 'Edit Address' : 'Add a New Shipping Address';
@@ -78,9 +75,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   }
 
   clickSave(): void {
-    const request = this.form
-      .ready()
-      .pipe(switchMap((address) => whileLoading(this.indicators, this.saveBook(address))));
+    const request = this.form.save((address) => this.saveBook(address));
     this.saving.run(request, {
       isDone: (answer) => answer?.res.state === ResponseState.Success,
       done: ({ address }) => {
