@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { PAGE } from '../../shared/page';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
 import { BrandListContentComponent } from './pieces/brand-list-content.component';
@@ -8,10 +7,10 @@ import { BrandListContentComponent } from './pieces/brand-list-content.component
 /** The ranking of the shop's suppliers. */
 @Component({
   selector: 'app-brand-list',
-  imports: [...PAGE, BrandListContentComponent, PageButtonsDirective],
+  imports: [...PAGE, BrandListContentComponent],
   template: `
     <zv-header search cart more>{{ 'Suppliers' | zvtranslate }}</zv-header>
-    <ion-content appPageButtons><app-brand-list-content (added)="actions.add($event)" /></ion-content>
+    <ion-content><app-brand-list-content (added)="actions.add($event)" /></ion-content>
   `,
 })
 export class BrandListPage {

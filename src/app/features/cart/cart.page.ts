@@ -14,6 +14,7 @@ import { openPage } from '../../core/util/open-page';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
 import { AddToCartService } from '../../shared/cart/add-to-cart.service';
+import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
 import { followReturn } from '../../shared/follow-return';
 import { Loaded } from '../../shared/loaded';
@@ -49,6 +50,7 @@ import { ProductListCartPage } from './lines/product-list-cart.component';
     IonRefresher,
     IonRefresherContent,
     LikeProductListComponent,
+    FloatingButtonsComponent,
     PageButtonsDirective,
     ProductListCartPage,
     RowBonesComponent,

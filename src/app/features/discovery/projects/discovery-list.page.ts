@@ -5,7 +5,6 @@ import { InspirationProject } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
@@ -21,10 +20,10 @@ class Projects extends ListPager<InspirationProject> {
 /** All that the shop shows how to make. */
 @Component({
   selector: 'app-discovery-list',
-  imports: [...PAGE, CoverComponent, ListFootComponent, PageButtonsDirective, ProductBonesComponent],
+  imports: [...PAGE, CoverComponent, ListFootComponent, ProductBonesComponent],
   template: `
     <zv-header cart>{{ 'Inspiration Projects' | zvtranslate }}</zv-header>
-    <ion-content appPageButtons>
+    <ion-content>
       <div class="zv-covers">
         @for (project of pager.rows; track project.id) {
           <app-cover [hasLikes]="true" [project]="project" (opened)="open(project)" />

@@ -6,7 +6,6 @@ import { settings } from '../../../core/settings';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { followForgotten } from '../../../shared/forgotten';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
@@ -28,7 +27,7 @@ const DUTIES = [
 /** Tells customers in the European Union how import duties change, and what to stock up on before. */
 @Component({
   selector: 'app-eu-theme',
-  imports: [...PAGE, LazyImageDirective, PageButtonsDirective, RecommendProductComponent, TileNameComponent],
+  imports: [...PAGE, LazyImageDirective, RecommendProductComponent, TileNameComponent],
   templateUrl: './eu-theme.page.html',
   styleUrl: './eu-theme.page.css',
 })

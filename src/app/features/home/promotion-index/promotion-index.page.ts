@@ -3,7 +3,6 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
@@ -17,14 +16,13 @@ import { PromotionIndexContentComponent } from './promotion-index-content.compon
     IonRefresher,
     IonRefresherContent,
     NotificationComponent,
-    PageButtonsDirective,
     PromotionIndexContentComponent,
     ZvHeaderComponent,
     ZvTranslatePipe,
   ],
   template: `
     <zv-header type="menu" [back]="true">{{ 'Promotion' | zvtranslate }}</zv-header>
-    <ion-content appPageButtons>
+    <ion-content>
       <ion-refresher
         slot="fixed"
         [pullFactor]="0.5"

@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { Observable } from 'rxjs';
 import { CustomerImage } from '../../../core/records/product-detail';
 import { PageData } from '../../../core/response-state';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { PAGE } from '../../../shared/page';
@@ -13,7 +14,7 @@ import { VoiceList } from './voice-list';
 /** What customers have made of one product, and the way to show one's own. */
 @Component({
   selector: 'app-customer-imgs-list',
-  imports: [...PAGE, ListFootComponent, PageButtonsDirective, PhotoComponent],
+  imports: [...PAGE, FloatingButtonsComponent, ListFootComponent, PageButtonsDirective, PhotoComponent],
   template: `
     <zv-header>{{ 'Customer Images' | zvtranslate }}</zv-header>
     <ion-content appPageButtons>
@@ -39,6 +40,7 @@ import { VoiceList } from './voice-list';
         </button>
       </footer>
     }
+    <app-floating-buttons />
   `,
   styles: `
     .photos {

@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { Observable } from 'rxjs';
 import { FeaturedReview } from '../../../core/records/product-detail';
 import { PageData } from '../../../core/response-state';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { PAGE } from '../../../shared/page';
@@ -16,7 +17,14 @@ const PRESENTABLE = 3;
 /** All reviews of one product, under the product and what it gets on average. */
 @Component({
   selector: 'app-featured-reviews-list',
-  imports: [...PAGE, ListFootComponent, PageButtonsDirective, ReviewComponent, StarsComponent],
+  imports: [
+    ...PAGE,
+    FloatingButtonsComponent,
+    ListFootComponent,
+    PageButtonsDirective,
+    ReviewComponent,
+    StarsComponent,
+  ],
   template: `
     <zv-header>{{ 'Featured Reviews' | zvtranslate }}</zv-header>
     <ion-content appPageButtons>
@@ -53,6 +61,7 @@ const PRESENTABLE = 3;
         </zv-list-foot>
       }
     </ion-content>
+    <app-floating-buttons />
   `,
   styles: `
     .about {

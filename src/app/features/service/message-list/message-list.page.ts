@@ -8,6 +8,7 @@ import { Ticket } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
@@ -27,7 +28,14 @@ const CURRENT = 1;
 /** The customer's conversations with the shop's service. */
 @Component({
   selector: 'app-message-list',
-  imports: [...PAGE, IonRefresher, IonRefresherContent, ListFootComponent, PageButtonsDirective],
+  imports: [
+    ...PAGE,
+    FloatingButtonsComponent,
+    IonRefresher,
+    IonRefresherContent,
+    ListFootComponent,
+    PageButtonsDirective,
+  ],
   templateUrl: './message-list.page.html',
   styleUrl: './message-list.page.css',
 })
