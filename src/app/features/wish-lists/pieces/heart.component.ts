@@ -11,8 +11,12 @@ import { AddToWishlistDirective } from './add-to-wishlist.directive';
   hostDirectives: [{ directive: AddToWishlistDirective, inputs: ['zvAddToWishlist: zvHeart'] }],
   template: `<zv-icon [name]="isFull ? 'heart' : 'heart-outline'" />`,
   styles: `
+    /* with a white edge, so that it shows on red goods, too */
     :host(.on) {
       color: var(--zv-danger);
+      stroke: var(--zv-card);
+      stroke-width: 72px;
+      paint-order: stroke;
     }
   `,
   host: { type: 'button', class: 'zv-tap', '[class.on]': 'isFull', '[attr.aria-label]': 'label' },
