@@ -43,9 +43,14 @@ export async function scaleImage(picture: string, maxWidth: number): Promise<str
  * behind. None when it can't be read.
  */
 export function processImage(picture: string, isForSearch = false): Promise<string | undefined> {
-  const limit = isForSearch ? SEARCH_LIMIT : SENT_LIMIT;
-  return redraw(picture, 0.85, (width, height) => fitInto(width, height, limit, limit));
+  return isForSearch ? processImageForSearch(picture) : fit(picture, SENT_LIMIT);
 }
+
+/** The photo search needs less of it. */
+export const processImageForSearch = (picture: string): Promise<string | undefined> => fit(picture, SEARCH_LIMIT);
+
+const fit = (picture: string, limit: number) =>
+  redraw(picture, 0.85, (width, height) => fitInto(width, height, limit, limit));
 
 type Plan = (width: number, height: number) => Redrawing | undefined;
 
