@@ -12,6 +12,8 @@ export interface More {
   cond?: Partial<SearchCond>;
   path?: string;
   position?: TrackPosition;
+  /** The way into the shop that the tap stands for: recorded as well, also of visitors. */
+  entry?: TrackPosition;
   /** Opens only for customers. */
   signedIn?: boolean;
 }
@@ -128,10 +130,11 @@ function listOf(cond: Partial<SearchCond>): Partial<SearchCond> {
 
 /** The web site's address of the sign-in stands for what the shop has for this very person. */
 function moreDeals({ special }: Partial<HomeData> = {}): More | undefined {
+  const position = TrackPosition.HOMEFLASHMORE;
   if (special?.url?.includes('/Customer/SignIn')) {
     return ClientInfo.instance.isLogin()
-      ? { path: '/you-may-also-like', position: TrackPosition.EnterIntoYouMayAlsoLike }
-      : { path: '/new-user' };
+      ? { path: '/you-may-also-like', position, entry: TrackPosition.EnterIntoYouMayAlsoLike }
+      : { path: '/new-user', position, entry: TrackPosition.EnterIntoNUser };
   }
-  return special?.cond && { cond: special.cond, position: TrackPosition.HOMEFLASHMORE };
+  return special?.cond && { cond: special.cond, position };
 }

@@ -51,6 +51,9 @@ const ADS_DELAY = 300;
 
 const MOMENT = 30_000;
 
+/** Between two questions for new deals, while there is no line. */
+const DEALS_AGAIN = 10_000;
+
 /**
  * What the home tab shows, each answer as soon as it is there. One that fails leaves what was there before. An answer for
  * somebody else, or in another language or currency, counts as none.
@@ -160,6 +163,14 @@ export class HomeContent {
     return this.take('main', anew, ask, (data) => this.takeMain(data));
   }
 
+  /** The flash deals are over: others follow, at other prices, as soon as the shop can be asked. */
+  async followDeals(): Promise<void> {
+    await this.loadMain(true);
+    if (!this.flashEnd || this.flashEnd > Date.now()) return;
+    this.hasTold = true;
+    setTimeout(() => void this.followDeals(), DEALS_AGAIN);
+  }
+
   /** What depends on the customer. */
   async loadRest(anew = false): Promise<void> {
     const main = this.loadMain(anew);
@@ -226,7 +237,7 @@ export class HomeContent {
     const { info } = this;
     if (isCurrency(appCurrency)) info.currency = appCurrency;
     this.navigation = (navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
-    this.flashEnd = totalSecond ? Date.now() + totalSecond * 1000 : 0;
+    this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;
     this.chooseBanners();
     void this.page.then(() => {
       if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ModalController } from '../../core/overlay-controllers';
 import { HomeAd } from '../../core/records/home';
 import { ProductCard } from '../../core/records/product-card';
+import { TrackInfo } from '../../core/records/reports';
 import { SearchCond } from '../../core/search/search-cond';
 import { ClientInfo } from '../../core/session/client-info';
 import { openSignIn } from '../../core/session/sign-in-opener';
@@ -11,7 +12,7 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { openPage } from '../../core/util/open-page';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { More, Strip } from './home-blocks';
+import { More, Strip, Tiles } from './home-blocks';
 
 /** Where taps on the home tab lead, and who hears of them. */
 @Injectable()
@@ -22,31 +23,39 @@ export class HomeLinks {
   private readonly info = ClientInfo.instance;
   private readonly analytics = new AnalyticsAdapter();
 
+  /** Tiles that are counted have positions, though only the first ones have one of their own. */
+  openTile(ad: HomeAd, { zone, positions }: Tiles, index: number): void {
+    if (positions) this.track(positions[index]);
+    this.openAd(ad, zone, positions?.[index]);
+  }
+
   /** A banner or a tile; the list that it opens takes its title. */
   openAd({ cond, url, title }: HomeAd, zone?: string, position?: TrackPosition): void {
-    this.track(position);
     this.analytics.logEvent('HomeZone', { zone, url });
     SearchCond.toCondPage(this, cond && { ...cond, title: cond.title || title }, { position });
   }
 
   openProduct(product: ProductCard, { zone, position = TrackPosition.None }: Strip): void {
-    this.track(position, product.base.id);
+    if (position) this.track(position, { productId: product.base.id });
     if (zone) this.analytics.logEvent('HomeZone', { zone });
     this.products.open(product, position);
   }
 
-  openMore({ cond, path, position, signedIn }: More): void {
-    this.track(position);
+  openMore({ cond, path, position, entry, signedIn }: More): void {
+    const { info } = this;
+    if (position) this.track(position);
+    if (entry) this.track(entry, { type: TrackType.None, customerId: info.customerId || info.cookieCustomerId });
     const open = () => {
-      if (path) openPage(this.navCtrl, path, { position });
+      // to a new customer everything is new, wherever the tap was
+      const from = entry === TrackPosition.EnterIntoNUser ? undefined : (entry ?? position);
+      if (path) openPage(this.navCtrl, path, { position: from });
       else SearchCond.toCondPage(this, cond, { position });
     };
     if (!signedIn || this.info.isLogin()) open();
     else void openSignIn(this.modalCtrl, { callback: (done) => done && open() });
   }
 
-  private track(position?: TrackPosition, productId?: number): void {
-    if (!position) return;
-    AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click, productId });
+  private track(position = TrackPosition.None, more?: Partial<TrackInfo>): void {
+    AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click, ...more });
   }
 }
