@@ -66,4 +66,8 @@ export class SettingPage extends BasePage {
   }
 }
 
-export const SettingPageModule: Routes = [{ path: '', component: SettingPage }];
+export const SettingPageModule: Routes = [
+  { path: '', component: SettingPage },
+  // links may name the currencies below the settings
+  { path: 'currency', loadChildren: () => import('./currency.page').then((m) => m.CurrencyPageModule) },
+];
