@@ -52,7 +52,7 @@ export type ListKind = keyof typeof KINDS;
 
 /** A product as its card or row shows it, worked out once for many refreshes of the screen. */
 export interface ProductFacts {
-  mark?: { text: string; look: 'hot' | 'new' };
+  mark?: { text: string; look: 'sale' | 'hot' | 'new' };
   stars?: number;
   labels: string[];
   amount: number;
@@ -67,6 +67,8 @@ export interface ProductFacts {
   per?: ProductBase;
   discount?: string;
   lastDay: boolean;
+  /** The discount is that of a flash sale. */
+  flash: boolean;
   hint?: string;
   hurry: boolean;
   hasSizes: boolean;
@@ -95,6 +97,7 @@ export function describeProduct(
     per: shows.perPackage && !tiers ? base : undefined,
     discount: off ? discountText(off) : undefined,
     lastDay: !!price.lastTips,
+    flash: isRow && !!product.newProductDisplay && !price.lastTips,
     hint: shows.extras ? product.asLowAsPrice : undefined,
     hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
     hasSizes: !!shows.extras && !shows.fixed && !!product.seeSizeColorOptions,
@@ -106,7 +109,8 @@ export function discountText(percent: number): string {
   return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
 }
 
-function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
+function markOf({ tag, newProduct, newProductDisplay }: ProductCard): ProductFacts['mark'] {
+  if (newProductDisplay) return { text: translate('New Sale'), look: 'sale' };
   if (tag?.hot) return { text: translate('Hot'), look: 'hot' };
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
