@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { from, lastValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
+import { Customer } from '../core/records/session';
+import { ClientInfo } from '../core/session/client-info';
 import { ListPager, Page, readPage } from './list-pager';
 
 const pagerOf = <T>(load: (page: number) => Observable<Page<T>>) =>
@@ -106,16 +108,19 @@ describe('a list that the customer works on', () => {
   let stock: number[];
   let asked: [number, string][];
   let pager: Numbers;
+  /** The shop sends nothing. */
+  let isLost: boolean;
   const ids = () => pager.rows.map(({ id }) => id);
 
   beforeEach(() => {
     stock = Array.from({ length: 11 }, (_, i) => i + 1);
     asked = [];
+    isLost = false;
     const typed = { text: '' };
     const load = (page: number, { text }: { text: string }) => {
       asked.push([page, text]);
       const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
-      return of(readPage.data({ datas, page, size: 4, total: stock.length }));
+      return of(readPage.data(isLost ? null : { datas, page, size: 4, total: stock.length }));
     };
     pager = TestBed.runInInjectionContext(() => new Numbers(load, typed));
     pager.next();
@@ -133,6 +138,27 @@ describe('a list that the customer works on', () => {
     expect([ids(), pager.total]).toEqual([left, stock.length]);
     while (!pager.ended) pager.next();
     expect(ids()).toEqual(stock);
+  });
+
+  it('asks for all that was read when it is loaded anew, and goes on from there', () => {
+    stock = stock.filter((id) => id !== 3);
+    pager.restart(true);
+    expect([ids(), pager.page]).toEqual([[1, 2, 4, 5, 6, 7, 8, 9], 2]);
+    pager.next();
+    expect([ids(), pager.ended]).toEqual([stock, true]);
+  });
+
+  it('starts from its first page for whoever pulled it down', () => {
+    pager.restart(true, { target: null });
+    expect(ids()).toEqual([1, 2, 3, 4]);
+  });
+
+  it.each(['the same customer', 'another one'])('rows that can not be renewed, for %s', (who) => {
+    const { rows } = pager;
+    isLost = true;
+    if (who === 'another one') ClientInfo.instance.customer = { id: 7 } as Customer;
+    pager.restart(true);
+    expect(pager.rows).toEqual(who === 'another one' ? [] : rows);
   });
 
   it('asks one question with all pages, until there is another', () => {

@@ -1,6 +1,8 @@
-import { concatMap, every, Observable, range } from 'rxjs';
+import { inject } from '@angular/core';
+import { concatMap, every, Observable, range, takeWhile, toArray } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
 import { PageData } from '../core/response-state';
+import { Asker } from '../core/session/asker.service';
 import { Ends, whenDone } from './change';
 import { Latest } from './latest';
 
@@ -57,6 +59,8 @@ export class ListPager<T, Q extends object = object> {
   /** The last page that arrived, 0 before the first. */
   page = 0;
   loading = false;
+  /** Rises when the rows on screen have been renewed. */
+  edition = 0;
   /** Why the last request failed, until the next one starts. */
   failure?: HttpError;
 
@@ -65,8 +69,13 @@ export class ListPager<T, Q extends object = object> {
 
   private readonly load: (page: number) => Observable<Page<T>>;
   private readonly latest = new Latest();
+  private readonly asker = inject(Asker);
+  /** Who asked for the rows. */
+  private askerKey = '';
   /** The next answer begins the list. */
   private isNew = true;
+  /** All that was read so far is on its way once more. */
+  private isRenewing = false;
   private isLast = false;
   private pageSize = STEP;
   /** Rows that are here already and follow as the customer scrolls. */
@@ -88,6 +97,11 @@ export class ListPager<T, Q extends object = object> {
     return row;
   }
 
+  /** What takes the place of a row that has come once more. */
+  protected renewed(_known: T, fresh: T): T {
+    return fresh;
+  }
+
   get ended(): boolean {
     return this.isLast && !this.waiting.length;
   }
@@ -104,11 +118,13 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Begins at the first page. The rows shown stay until it arrives, unless they belong to another query. Whoever pulled the
-   * page down sees when it is done.
+   * Begins at the first page. The rows shown stay until the answer is there, unless they belong to another query: then the
+   * shop is asked for all that was read so far, and the customer keeps her place. Whoever pulled the page down is at its top,
+   * where the first page will do, and sees when it is done.
    */
   restart(keepRows = false, pull?: ScrollEvent): void {
     this.stop();
+    if (keepRows && !pull && this.page && this.rows.length) return this.renew();
     this.isNew = true;
     this.isLast = false;
     this.page = 0;
@@ -120,7 +136,7 @@ export class ListPager<T, Q extends object = object> {
   /** The answer under way, if any, no longer counts. */
   stop(): void {
     this.latest.drop();
-    this.loading = false;
+    this.loading = this.isRenewing = false;
   }
 
   /** Shows the list from its top again, in another shape: the rest follows as the customer scrolls, without the shop. */
@@ -140,8 +156,9 @@ export class ListPager<T, Q extends object = object> {
     const removed = before - this.rows.length;
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
-    if (this.isLast) return;
     // an answer under way may have counted them still
+    if (this.isRenewing) return this.renew();
+    if (this.isLast) return;
     this.stop();
     this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     this.next();
@@ -189,9 +206,51 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
+  private renew(): void {
+    this.loading = this.isRenewing = true;
+    this.failure = undefined;
+    const readSoFar = range(1, this.page).pipe(
+      concatMap((page) => this.load(page)),
+      takeWhile(({ last }) => !last, true),
+      toArray(),
+    );
+    this.latest.of(readSoFar).subscribe({
+      next: (pages) => this.takeAnew(pages),
+      error: (failure: HttpError) => {
+        this.loading = this.isRenewing = false;
+        // the rows are as good as before, but not for somebody else
+        if (this.askerKey === this.asker.key) return;
+        failure.shown = true;
+        this.failure = failure;
+        Object.assign(this, { rows: [], waiting: [], page: 0, isNew: true, isLast: false });
+      },
+    });
+  }
+
+  private takeAnew(pages: Page<T>[]): void {
+    const known = new Map([...this.rows, ...this.waiting].map((row) => [this.keyOf(row), row]));
+    const fresh = new Map<unknown, T>();
+    for (const row of pages.flatMap(({ rows }) => rows)) {
+      if (!this.isWhole(row)) continue;
+      const key = this.keyOf(row);
+      const old = known.get(key);
+      if (!fresh.has(key)) fresh.set(key, old === undefined ? row : this.renewed(old, row));
+    }
+    const rows = [...fresh.values()];
+    this.waiting = this.waiting.length ? rows.splice(this.rows.length) : [];
+    this.rows = rows;
+    this.edition++;
+    this.page = pages.length;
+    this.isLast = pages.at(-1)!.last;
+    this.total = pages.at(-1)!.total;
+    this.askerKey = this.asker.key;
+    this.loading = this.isRenewing = false;
+  }
+
   private take({ rows, last, total }: Page<T>, page: number): void {
     if (this.isNew) this.rows = [];
     this.isNew = false;
+    this.askerKey = this.asker.key;
     if (page === 1) this.pageSize = rows.length || STEP;
     const known = new Set([...this.rows, ...this.waiting].map((row) => this.keyOf(row)));
     const whole = rows.filter((row) => this.isWhole(row));

@@ -1,5 +1,6 @@
 import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
+import { Currency } from '../../../core/records/session';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
@@ -33,6 +34,11 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   private readonly changes = inject(ChangeDetectorRef);
   private seen: unknown[] = [];
 
+  /** The price is written anew for another one, even when its number stays. */
+  get currency(): Currency {
+    return ClientInfo.instance.currency;
+  }
+
   get isAdding(): boolean {
     return this.cart.isAdding(this.product.base.id);
   }
@@ -41,7 +47,9 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     const { lang, langMap, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind, usePriceNow, isAdding } = this;
     const session = [langMap[lang], currency, batchDiscount, customer];
-    const now = [product, isAdding, product.hasWish, product.similarShow, kind, usePriceNow, ...session];
+    // an answer that was written into the product brought a price of its own
+    const { price, hasWish, similarShow } = product;
+    const now = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
     if (now.every((value, i) => value === this.seen[i])) return;
     this.seen = now;
     this.facts = describeProduct(product, kind, { usePriceNow, isRow: this.isRow });

@@ -1,6 +1,7 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Router, Routes } from '@angular/router';
 import { HandOver } from '../../../core/hand-over';
+import { keepQuiet } from '../../../core/http/http-error';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductListResult } from '../../../core/records/product-list';
@@ -75,6 +76,8 @@ export class ProductListPage extends BasePage implements OnInit {
   private readonly productRest = inject(ProductRest);
   private readonly categoryRest = inject(CategoryRest);
   private readonly latestCategories = new Latest();
+  /** In which the neighbours have their names. */
+  private catsLang = this.clientInfo.lang;
   private fewProductId?: number;
   /** Company for a search with few results. */
   readonly company = new Loaded(() => this.productRest.loadTooFewResults(this.fewProductId!));
@@ -98,7 +101,10 @@ export class ProductListPage extends BasePage implements OnInit {
     if (this.clientInfo.lang === 'jp' && JAPAN_NEWEST.includes(query.areaType ?? 0)) query.sort = NEWEST;
     this.feed.answered = (answer) => this.answered(answer);
     this.feed.turnTo(query, route.get('name') ?? undefined);
-    this.followAsker(() => this.feed.reload());
+    this.followAsker(() => {
+      this.feed.reload(true);
+      this.nameCategories();
+    });
   }
 
   ngOnInit(): void {
@@ -152,6 +158,21 @@ export class ProductListPage extends BasePage implements OnInit {
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
+  /** The neighbours came with the customer, in the language of then. */
+  private nameCategories(): void {
+    const { lang } = this.clientInfo;
+    const parentId = this.brotherCats[0]?.parentId;
+    if (!parentId || lang === this.catsLang) return;
+    this.latestCategories.of(this.categoryRest.showSubCategories(parentId, 0, this.isSelected)).subscribe({
+      next: (named) => {
+        this.catsLang = lang;
+        this.brotherCats = this.brotherCats.map((category) => named.find(({ id }) => id === category.id) ?? category);
+      },
+      // the pictures say the same in every language
+      error: keepQuiet,
+    });
+  }
+
   private showCategory({ id, name }: CategoryItem): void {
     this.feed.turnTo(Object.assign(new SearchCond(), { categoryId: id, areaType: AreaType.NormalArea }), name);
     this.feed.reload();
@@ -197,4 +218,8 @@ function currentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCon
   return [...known.filter(isCurrent), ...known.filter((category) => !isCurrent(category))];
 }
 
-export const ProductListPageModule: Routes = [{ path: '', component: ProductListPage }];
+export const ProductListPageModule: Routes = [
+  { path: '', component: ProductListPage },
+  // links may name the filter below its list
+  { path: 'filter', loadChildren: () => import('../filter/filter.page').then((m) => m.FilterPageModule) },
+];

@@ -48,7 +48,7 @@ export class ProductListHomeComponent implements OnInit {
 
   private async refresh(): Promise<boolean> {
     this.feed.forgetFilters();
-    this.feed.reload(true);
+    this.feed.reload(true, { target: null });
     return true;
   }
 }

@@ -1,8 +1,8 @@
 import { ProductCard } from '../../../../core/records/product-card';
 import { ListAd } from '../../../../core/records/product-list';
 
-/** An advertisement at its place among the products. */
-export type PlacedAd = ListAd & { isListBanner: true };
+/** An advertisement at its place among the products: the first, the second… of the list. */
+export type PlacedAd = ListAd & { isListBanner: true; turn: number };
 
 export type FeedRow = ProductCard | PlacedAd;
 
@@ -17,6 +17,6 @@ export function withAds(products: ProductCard[], before: number, ads: ListAd[]):
   return products.flatMap((product, i): FeedRow[] => {
     const turn = (before + i - FIRST_AD) / AD_EVERY;
     if (!ads.length || turn < 0 || !Number.isInteger(turn)) return [product];
-    return [{ ...ads[turn % ads.length], isListBanner: true }, product];
+    return [{ ...ads[turn % ads.length], isListBanner: true, turn }, product];
   });
 }

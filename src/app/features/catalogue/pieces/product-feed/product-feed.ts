@@ -14,6 +14,7 @@ import { CommonUtils } from '../../../../core/util/common-utils';
 import { ObjectUtils } from '../../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../../shared/list-pager';
 import { isWhole } from '../../../../shared/product-cards';
+import { writeInto } from '../products/product-pager';
 import { FeedRow, isAd, withAds } from './feed-ads';
 import { areaName, fillDefaults } from './feed-query';
 import { FilterVisit, getDefault } from './filter-visit';
@@ -31,7 +32,11 @@ const PROMOTIONS: Partial<Record<AreaType, string>> = {
 
 class FeedPager extends ListPager<FeedRow> {
   protected override keyOf(row: FeedRow): unknown {
-    return isAd(row) ? row : row.base.id;
+    return isAd(row) ? `ad ${row.turn}` : row.base.id;
+  }
+
+  protected override renewed(known: FeedRow, fresh: FeedRow): FeedRow {
+    return writeInto(known, fresh);
   }
 }
 
@@ -96,9 +101,9 @@ export class ProductFeed {
     fillDefaults(query);
   }
 
-  /** Runs the query from its first page. The rows on screen may stay meanwhile when they are of the same query. */
-  reload(keepRows = false): void {
-    this.pager.restart(keepRows);
+  /** Runs the query anew. The rows on screen may stay when they are of the same one. */
+  reload(...[keepRows, pull]: Parameters<ListPager<FeedRow>['restart']>): void {
+    this.pager.restart(keepRows, pull);
     if (!keepRows) this.cleared();
   }
 

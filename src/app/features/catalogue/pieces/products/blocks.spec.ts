@@ -63,6 +63,16 @@ describe('blocks', () => {
     expect(blocks.all[1].columns).toBe(untouched);
   });
 
+  it('keep their rows when one of them comes first, as the product that was looked at last', () => {
+    const blocks = new Blocks<ProductCard>();
+    const rows = products(45);
+    show(blocks, rows, false, true);
+    const { all } = blocks;
+    blocks.update([rows[30], ...rows.filter((_, i) => i !== 30)], false, true);
+    expect(sizes(blocks)).toEqual([9, 8, 8, 7, 8, 5]);
+    expect(blocks.all.map((block, i) => block === all[i])).not.toContain(false);
+  });
+
   it('draw a page some products at a time, the first ones at once', () => {
     const blocks = new Blocks<ProductCard>();
     blocks.update(products(20), true, false);

@@ -63,13 +63,22 @@ export class Blocks<T> {
     this.drawn = rows.length;
 
     let at = 0;
+    const places = new Map(rows.map((row, place) => [row, place]));
     const stays: Block<T>[] = [];
     const gone: Block<T>[] = [];
     for (const block of this.all) {
-      const known = block.isGone || block.isGrid !== isGrid ? [] : block.rows.filter((row) => row === rows[at] && ++at);
-      block.isGone = !known.length;
-      if (!block.isGone && known.length < block.rows.length) fill(block, known);
+      let end = at;
+      // a row that has come between those of a block belongs to it
+      for (const row of block.isGone || block.isGrid !== isGrid ? [] : block.rows) {
+        const place = places.get(row) ?? -1;
+        if (place >= end && place < at + 2 * SIZE) end = place + 1;
+      }
+      const now = rows.slice(at, end);
+      const isSame = now.length === block.rows.length && now.every((row, i) => row === block.rows[i]);
+      block.isGone = !now.length;
+      if (!block.isGone && !isSame) fill(block, now);
       (block.isGone ? gone : stays).push(block);
+      at = end;
     }
 
     const fresh = rows.slice(at);

@@ -43,4 +43,14 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
   override keyOf(row: T): unknown {
     return this.key(row);
   }
+
+  protected override renewed(known: T, fresh: T): T {
+    return writeInto(known, fresh);
+  }
+}
+
+/** The row stays the same one, with its place on the screen and its tick. */
+export function writeInto<T extends object>(known: T, fresh: T): T {
+  for (const name of Object.keys(known)) if (!(name in fresh)) delete known[name as keyof T];
+  return Object.assign(known, fresh);
 }

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, DoCheck, Input } from '@angular/core';
+import { ChangeDetectorRef, Component, DoCheck, inject, Input } from '@angular/core';
 import { PlainTextPipe } from '../../../../shared/pipes/html.pipes';
 import { TickComponent } from '../../../../shared/ticks/tick.component';
 import { ProductCardComponent } from '../product-card.component';
@@ -21,15 +21,22 @@ export class ProductsBlockComponent<T extends object> implements DoCheck {
   @Input({ required: true }) list!: ProductsComponent<T>;
 
   private readonly wake = restWhileSkipped();
+  private readonly changes = inject(ChangeDetectorRef);
   private rows?: T[];
+  private edition?: number;
 
   ngDoCheck(): void {
-    if (this.rows === this.block.rows) return;
-    this.rows = this.block.rows;
-    this.wake();
+    const { rows } = this.block;
+    const { edition } = this.list.pager;
+    const isRenewed = edition !== this.edition;
+    this.edition = edition;
+    if (rows !== this.rows) this.wake();
+    // the same rows with other words and prices: the customer must not see the old ones when she comes near
+    else if (isRenewed) this.changes.detectChanges();
+    this.rows = rows;
   }
 
   get isFull(): boolean {
-    return this.block.rows.length === SIZE;
+    return this.block.rows.length >= SIZE;
   }
 }
