@@ -27,17 +27,14 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Output() readonly sizes = new EventEmitter<ProductCard>();
 
   facts!: ProductFacts;
+  /** Of the price: the customer may have chosen another one, and the list that follows is still on its way. */
+  currency!: Currency;
 
   /** Rows have room for the former price. */
   protected readonly isRow: boolean = false;
   private readonly cart = inject(AddToCartService);
   private readonly changes = inject(ChangeDetectorRef);
   private seen: unknown[] = [];
-
-  /** The price is written anew for another one, even when its number stays. */
-  get currency(): Currency {
-    return ClientInfo.instance.currency;
-  }
 
   get isAdding(): boolean {
     return this.cart.isAdding(this.product.base.id);
@@ -51,6 +48,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     const { price, hasWish, similarShow } = product;
     const now = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
     if (now.every((value, i) => value === this.seen[i])) return;
+    if (price !== this.seen[1]) this.currency = currency;
     this.seen = now;
     this.facts = describeProduct(product, kind, { usePriceNow, isRow: this.isRow });
     this.changes.markForCheck();

@@ -16,7 +16,6 @@ import {
 } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ProductCard } from '../../../../core/records/product-card';
-import { ClientInfo } from '../../../../core/session/client-info';
 import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { followAsker } from '../../../../shared/follow-asker';
@@ -46,7 +45,6 @@ const FRAME = 16;
   imports: [AppSharedModule, ListFootComponent, ProductBonesComponent, ProductsBlockComponent, RowBonesComponent],
   templateUrl: './products.component.html',
   styleUrl: './products.component.css',
-  host: { '[class.priceless]': 'currencyId !== info.currencyId' },
 })
 export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnDestroy {
   @Input({ required: true }) pager!: ListPager<T>;
@@ -79,9 +77,6 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @Output() readonly sizes = new EventEmitter<T>();
 
   readonly blocks = new Blocks<T>();
-  readonly info = ClientInfo.instance;
-  /** Of the prices in the rows. In another one they are not true, and don't show until the shop has sent others. */
-  currencyId = this.info.currencyId;
 
   @ContentChildren(RowPartDirective) parts!: QueryList<RowPartDirective<T>>;
 
@@ -89,7 +84,6 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   private readonly changes = inject(ChangeDetectorRef);
   private readonly navCtrl = inject(NavController);
   private readonly zone = inject(NgZone);
-  private rows?: T[];
   private nextStep?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -101,8 +95,6 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   }
 
   ngDoCheck(): void {
-    if (this.rows !== this.pager.rows) this.currencyId = this.info.currencyId;
-    this.rows = this.pager.rows;
     this.blocks.update(this.pager.rows, this.isGrid, this.pager.ended);
     this.goOn();
   }
