@@ -114,13 +114,6 @@ test('a navigation tab that the shop has no more leaves the home content', async
   await expect(heading(page, 'NEW ITEMS')).toBeVisible();
 });
 
-test('when the flash deals are over, the next ones come', async ({ page, shop }) => {
-  await change(page, (home) => shop.control.count('index/newHomeData') === 1 && (home.totalSecond = 2));
-  await page.goto('/');
-  await expect.poll(() => shop.control.count('index/newHomeData')).toBe(2);
-  await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
-});
-
 test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
@@ -139,6 +132,16 @@ test('each customer finds their own goods and prices, and leaves none behind', a
 
 test.describe('while the shop fails', () => {
   test.use({ expectedErrors: ['500'] });
+
+  test('the next flash deals come when the last ones are over, and the shop can be asked', async ({ page, shop }) => {
+    await change(page, (home) => shop.control.count('index/newHomeData') === 1 && (home.totalSecond = 5));
+    await page.goto('/');
+    await expect(homeOf(page).locator('app-flash-clock')).toContainText('00:00:0');
+    shop.control.tell('index/newHomeData', { status: 500 });
+    await expect(page.locator('ion-toast')).toBeVisible();
+    shop.control.reset();
+    await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
+  });
 
   test('who has signed in once is not taken for a visitor', async ({ page, phone, shop }) => {
     await remember(page, phone, MARA.token);

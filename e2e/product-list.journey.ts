@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { API_KEY, type Shop } from '../local-shop/shop';
 import type { SearchCond } from '../src/app/core/search/search-cond';
+import { CLAIRE, signIn } from './customers';
 import { expect, type Phone, test } from './phone';
 
 /** Three pages. */
@@ -78,6 +79,27 @@ test('back from a product leads to the same place in the list', async ({ page, p
   await expect(page).toHaveURL(/product-list/);
   await expect(product).toBeInViewport();
   expect(await place()).toBe(before);
+});
+
+test('a guest who signs in far down in a list finds her place again, and reads all of it in her language', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Categories' }).click();
+  await page.getByRole('button', { name: 'Round Glass Beads' }).click();
+  await scrollToEnd(page);
+  const heart = products(page).nth(-4).locator('.heart');
+  await heart.click();
+  await signIn(page, CLAIRE);
+  const sheet = page.locator('app-add-wishlist-pop');
+  await sheet.getByRole('radio').first().click();
+  await sheet.locator('.zv-btn.main').click();
+  await expect(sheet).toBeHidden();
+  await expect(heart).toHaveClass(/\bon\b/);
+  await expect(heart).toBeInViewport();
+  const list = page.locator('app-product-list');
+  await expect(list).toContainText('Perles rondes');
+  await expect(list).not.toContainText('Teardrop Beads');
 });
 
 test('a misspelt word finds what was meant, a product code the product, an unknown word help', async ({

@@ -48,6 +48,13 @@ it.each([
     'en',
     { mark: { text: 'Hot', look: 'hot' } },
   ],
+  [
+    'a deal on new items before hot',
+    card({ tag: { hot: true }, newProductDisplay: true }),
+    'grid',
+    'en',
+    { mark: { text: 'New Sale', look: 'sale' }, flash: false },
+  ],
   ['three stars', card({ star: 3 }), 'grid', 'en', { stars: 3 }],
   ['three stars are few for a recommendation', card({ star: 3 }), 'like', 'en', { stars: undefined }],
   ['no extras on a recommendation', card({ isBindStock: true }), 'like', 'en', { hurry: false }],
@@ -63,6 +70,13 @@ it.each([
     card({}, { step: step.map((tier) => ({ ...tier, old: tier.now * 2 })) }),
     'list',
     { old: 2.4, oldTo: 4 },
+  ],
+  ['the mark of a flash sale', card({ newProductDisplay: true }), 'list', { flash: true, lastDay: false }],
+  [
+    'its last day instead',
+    card({ newProductDisplay: true }, { lastTips: true }),
+    'list',
+    { flash: false, lastDay: true },
   ],
   ['tiers that are not reduced', card({}, { step }), 'list', { old: undefined, oldTo: undefined }],
 ] as const)('a row has room for %s', (_, product, kind, facts) => {
