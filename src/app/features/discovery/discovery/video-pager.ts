@@ -28,8 +28,7 @@ export class VideoPager extends ListPager<InspirationVideo> {
     if (!answer?.data) throw emptyAnswer();
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] } = answer.data;
     this.rest = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
-    // whoever comes back stands where she was
-    return this.cut(Math.max(PAGE, this.rows.length));
+    return this.cut(PAGE);
   }
 
   private cut(count: number): Page<InspirationVideo> {
