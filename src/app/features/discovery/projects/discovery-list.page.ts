@@ -46,7 +46,7 @@ export class DiscoveryListPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.analytics.setScreenName('Inspiration Projects');
-    this.followAsker(() => this.pager.restart());
+    this.followAsker(() => this.pager.restart(true));
   }
 
   ngOnInit(): void {
