@@ -392,7 +392,7 @@ const ofOrders: Record<string, Change> = {
     path: '/order-cancel?orderId=26050818',
     refusal: { state: 1 },
     prepare: (page) => page.getByRole('radio', { name: 'Payment failed' }).click(),
-    button: (page) => button(page.locator('app-order-cancel'), 'Cancel Order'),
+    button: (page) => button(page.locator('app-order-cancel'), 'Cancel'),
     done: (page) => page.getByText('Your order 26050818 has been cancelled.'),
   },
   'a postal code that fits': {

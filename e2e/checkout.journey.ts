@@ -260,7 +260,7 @@ test('a gift card that pays for an order has its money again when that is cancel
 
   await visit(page, `/order-cancel?orderId=${id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
-  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByText(`Your order ${id} has been cancelled.`)).toBeVisible();
   expect(card).toMatchObject({ spent: 5, orderId: undefined });
 });

@@ -116,7 +116,7 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
   const [order] = shop.state.orders.of(tom.id);
   await visit(page, `/order-cancel?orderId=${order.id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
-  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel' }).click();
   await expect.poll(() => tom.points.balance).toBe(earned);
   await visit(page, '/tabs/discovery');
   await tab(page).getByRole('button', { name: 'Earn more points' }).click();

@@ -94,15 +94,13 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
 
 test('an order is called off, another one ordered again', async ({ page, phone, shop }) => {
   await openList(page);
-  await card(page, UNPAID).getByRole('button', { name: 'Cancel Order' }).click();
+  await card(page, UNPAID).getByRole('button', { name: 'Cancel' }).click();
   const cancel = page.locator('app-order-cancel');
-  // whoever taps twice has not chosen anything yet
-  await cancel.getByRole('button', { name: 'Cancel Order' }).click();
-  await expect(cancel.getByRole('alert')).toHaveText('Please choose a reason.');
+  await expect(cancel.getByRole('radio', { name: "I don't want it any more" })).toBeChecked();
   await cancel.getByRole('radio', { name: 'Other' }).click();
   await cancel.getByRole('textbox').fill(' wrong size');
   shop.control.tell('order/cancel', { delay: 1000, times: 1 });
-  await cancel.getByRole('button', { name: 'Cancel Order' }).click();
+  await cancel.getByRole('button', { name: 'Cancel' }).click();
   // nobody leaves before it is known: the answer would lead away from wherever the customer is by then
   await expect(page.locator('ion-loading')).toBeVisible();
   await phone.pressBack();

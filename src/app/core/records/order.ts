@@ -200,7 +200,7 @@ export interface OrderReviewProduct {
   name: string;
   code: string;
   score?: number;
-  content?: string;
+  content?: string | null;
 }
 
 /** How many of an order's items are of each kind, under the shop's names. */

@@ -71,8 +71,8 @@ export interface CouponClaim {
   customerId?: number;
   currencyId: number;
   couponCode: string;
-  selectedProductAmount?: number;
-  zvProductAmount?: number;
+  selectedProductAmount?: number | null;
+  zvProductAmount?: number | null;
 }
 
 export interface CouponQuery {

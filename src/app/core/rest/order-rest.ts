@@ -42,7 +42,7 @@ export class OrderRest {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<OrderTrackPackage[] | null> {
+  newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[] | null> {
     return this.http.get(reading`order/newTracking/${orderId}/`, { customerId, pack }, SLOW);
   }
 

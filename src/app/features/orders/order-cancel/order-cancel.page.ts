@@ -33,9 +33,7 @@ export class OrderCancelPage extends BasePage {
     'Item exchange or new item adding',
     OTHER,
   ];
-  /** The customer chooses it: nobody cancels an order by tapping twice. */
-  reason?: string;
-  mistake?: string;
+  reason = this.reasons[0];
   /** Stays while another reason is chosen. */
   otherCancelMsg = '';
 
@@ -48,13 +46,7 @@ export class OrderCancelPage extends BasePage {
     return this.reason === OTHER;
   }
 
-  choose(reason: string): void {
-    this.reason = reason;
-    this.mistake = undefined;
-  }
-
   cancelOrder(): void {
-    if (!this.reason) return void (this.mistake = 'Please choose a reason.');
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;
     const isCancelled = this.orderRest

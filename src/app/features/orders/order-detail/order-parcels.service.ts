@@ -6,10 +6,13 @@ import { Id } from '../../../core/rest/session-values';
 import { ClientInfo } from '../../../core/session/client-info';
 import { Loaded } from '../../../shared/loaded';
 
+/** Of some parcel the shop may know nothing. It keeps its place among the others. */
+type Parcels = (OrderTrackPackage | null)[];
+
 /** An order travels in one or more parcels. Its goods show at once, and parcel by parcel when the carriers have answered. */
 @Injectable()
 export class OrderParcels {
-  readonly parcels = new Loaded<OrderTrackPackage[]>(
+  readonly parcels = new Loaded<Parcels>(
     () => this.askParcels(),
     (parcels) => {
       if (productIdsOf(parcels).length) this.goods.load(true);
@@ -44,6 +47,6 @@ export class OrderParcels {
 }
 
 /** One entry for each parcel, or none when the shop names no products at all. */
-export function productIdsOf(parcels: Pick<OrderTrackPackage, 'productIds'>[]): string[] {
-  return parcels.some(({ productIds }) => productIds) ? parcels.map(({ productIds }) => productIds || '0') : [];
+export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
+  return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

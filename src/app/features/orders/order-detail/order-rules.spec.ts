@@ -95,8 +95,8 @@ it.each<[Partial<OrderShippingInfo>, string[]]>([
 
 it.each([
   [
-    [{ productIds: undefined }, { productIds: '4,5' }],
-    ['0', '4,5'],
+    [{ productIds: undefined }, { productIds: '4,5' }, null],
+    ['0', '4,5', '0'],
   ],
   [[{ productIds: undefined }, { productIds: undefined }], []],
 ])('asks for the goods of parcels with %o', (parcels, ids) => {

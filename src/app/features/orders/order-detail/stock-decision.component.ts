@@ -13,6 +13,7 @@ import { Change, wasTaken, whenDone } from '../../../shared/change';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
 import { NEW_COSTS, NO_SUCH_METHOD, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
+import { Settled } from '../../replacement/pieces/settled.service';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { OrderActions } from '../order-actions.service';
 
@@ -41,6 +42,7 @@ export class StockDecisionComponent {
   private readonly navCtrl = inject(NavController);
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
+  private readonly settled = inject(Settled);
 
   get hasChosen(): boolean {
     return (this.order.replaceItemCount ?? 0) > 0;
@@ -98,16 +100,17 @@ export class StockDecisionComponent {
     choose?: (invoiceCategory?: number) => void,
   ): void {
     const isSettled = this.actions.isNow(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
+    const done = () => this.changed.emit();
     this.deciding.run(request, {
       cover: this.indicators,
       isDone: (answer) => answer?.status === true,
-      done: () => this.changed.emit(),
+      done,
       refused: ({ message, invoiceCategory }) => {
         if (message === NEW_COSTS) this.open(costs);
         else if (message === NO_SUCH_METHOD && choose) choose(invoiceCategory);
-        else void this.toasts.show(WRONG_ITEMS);
+        else this.settled.refused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS), done);
       },
-      unclear: () => whenDone(isSettled, () => this.changed.emit()),
+      unclear: () => whenDone(isSettled, done),
     });
   }
 

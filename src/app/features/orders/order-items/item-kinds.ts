@@ -3,12 +3,7 @@ import { OrderItemKindCounts } from '../../../core/records/order';
 export const ALL = 'All Items';
 export const PRE_ORDER = 'Pre-Order Items';
 
-const CANCELLED = 'Cancelled';
-
-/** The shop knows the kinds by their labels, but for one, which would read like a button. */
-export const wireName = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
-
-/** The kinds among an order's items. */
+/** The kinds among an order's items. The shop knows them by these labels. */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [
@@ -19,7 +14,7 @@ export function itemKinds(counts: OrderItemKindCounts): string[] {
     [PRE_ORDER, PREORDER],
     ['No Shipping Discount', FreightExcludeProduct],
     ['Back Order', counts.backOrder ?? 0],
-    [CANCELLED, counts.canceled ?? 0],
+    ['Cancel', counts.canceled ?? 0],
   ];
   return [ALL, ...kinds.filter(([, items]) => items > 0).map(([label]) => label)];
 }

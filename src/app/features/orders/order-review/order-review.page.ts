@@ -26,14 +26,15 @@ const SERVICE = 'Please grade our customer service';
 /** From so many stars on there is nothing to complain of. */
 const CONTENT = 4;
 
-const emptyForm = () => ({
+/** @param comment of which the shop hears nothing as long as nobody has typed, and null once another kind was chosen */
+const emptyForm = (comment?: string | null) => ({
   productsQualityScore: 0,
-  productsQualityContent: undefined as string | null | undefined,
+  productsQualityContent: comment,
   shipmentScore: 0,
-  shipmentContent: undefined as string | null | undefined,
+  shipmentContent: comment,
   customerServiceScore: 0,
-  customerServiceContent: undefined as string | null | undefined,
-  suggestionContent: undefined as string | null | undefined,
+  customerServiceContent: comment,
+  suggestionContent: comment,
   isComplain: undefined as boolean | undefined,
 });
 
@@ -73,9 +74,9 @@ export class OrderReviewPage extends BasePage implements OnInit {
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
-    this.form = emptyForm();
+    this.form = emptyForm(null);
     this.qualityTip = this.shipmentTip = this.serviceTip = undefined;
-    for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: undefined });
+    for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
   scoreService(stars: number): void {

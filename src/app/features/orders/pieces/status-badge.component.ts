@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { OrderStatus } from '../../../core/records/order-status';
-import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+import { ZvLabelPipe, ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
 const COLOURS: Partial<Record<OrderStatus, string>> = {
   [OrderStatus.Sent]: 'good',
@@ -11,10 +11,17 @@ const COLOURS: Partial<Record<OrderStatus, string>> = {
 /** How far an order has come. A step that the app doesn't know shows nothing. */
 @Component({
   selector: 'app-order-status',
-  imports: [ZvTranslatePipe],
+  imports: [ZvLabelPipe, ZvTranslatePipe],
   template: `
     @if (name) {
-      <span class="zv-status" [class]="colour">{{ name | zvtranslate }}</span>
+      {{ 'Status' | zvlabel }} <span class="zv-status" [class]="colour">{{ name | zvtranslate }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      font: var(--zv-small);
+      color: var(--zv-ink-2);
+      text-align: right;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -7,6 +7,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { ToastHelper } from '../../../core/toast-helper';
 import { Change } from '../../../shared/change';
+import { CHANGED } from '../pieces/codes';
 import { Settled } from '../pieces/settled.service';
 
 const PLACED = 'orderDetail';
@@ -39,13 +40,14 @@ export class ReplacementPlacement {
       cover: this.indicators,
       isDone: (answer) => !!answer && (!answer.message || answer.message === PLACED),
       done: () => this.settled.toOrder(orderId),
-      refused: ({ message, login }) => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login)),
+      refused: ({ message, login }) =>
+        this.settled.refused(orderId, () => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login))),
       unclear: () => this.settled.lookUp(orderId),
     });
   }
 
   private changed(look: () => void): void {
-    void this.toasts.show('Something in your order has changed. Please look at it once more.');
+    void this.toasts.show(CHANGED);
     look();
   }
 

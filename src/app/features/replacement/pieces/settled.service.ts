@@ -1,12 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map, Observable } from 'rxjs';
+import { orElse } from '../../../core/http/http-error';
+import { OrderDetail } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Id } from '../../../core/rest/session-values';
 import { ClientInfo } from '../../../core/session/client-info';
+import { ToastHelper } from '../../../core/toast-helper';
+import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
 import { Finding, whenDone } from '../../../shared/change';
+import { whileLoading } from '../../../shared/while-loading';
+import { CHANGED } from './codes';
 
 /** The end of all ways: the order lacks nothing any more. */
 @Injectable({ providedIn: 'root' })
@@ -14,6 +21,8 @@ export class Settled {
   private readonly orderRest = inject(OrderRest);
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
+  private readonly toasts = inject(ToastHelper);
+  private readonly indicators = inject(LoadingController);
   /** The order's own page, from which the customer set out. */
   private start?: { orderId: Id; address: string; clear: () => void };
 
@@ -28,7 +37,7 @@ export class Settled {
   }
 
   /** Back to the order: what lies between offers goods that it takes no more. */
-  toOrder(orderId: string): void {
+  toOrder(orderId: Id): void {
     this.forget(orderId);
     if (this.start?.orderId === orderId) void this.navCtrl.navigateBack(this.start.address);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
@@ -36,8 +45,30 @@ export class Settled {
 
   /** The answer got lost: the order itself tells whether it is settled. */
   lookUp(orderId: string): Observable<Finding> {
+    return whenDone(this.isSettled(orderId), () => this.toOrder(orderId));
+  }
+
+  /**
+   * The shop has said no. What was missing may have come in meanwhile: then the customer sees the order as it is now, since
+   * no way out of before can work any more.
+   *
+   * @param otherwise tells her why not
+   * @param show where she has the order before her already
+   */
+  refused(orderId: Id, otherwise: () => void, show = () => this.toOrder(orderId)): void {
+    const isHere = fromHere();
+    whileLoading(this.indicators, this.isSettled(orderId).pipe(orElse(false))).subscribe((isSettled) => {
+      if (!isHere()) return;
+      if (!isSettled) return otherwise();
+      void this.toasts.show(CHANGED);
+      show();
+    });
+  }
+
+  private isSettled(orderId: Id): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
-    const order = this.orderRest.getOrderDetail(orderId, customerId, currencyId);
-    return whenDone(order.pipe(map((detail) => !!detail && !detail.requireReplacement)), () => this.toOrder(orderId));
+    return this.orderRest
+      .getOrderDetail(orderId, customerId, currencyId)
+      .pipe(map((order: OrderDetail | null) => !!order && !order.requireReplacement));
   }
 }

@@ -17,7 +17,7 @@ import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.com
 import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, ParcelCosts } from '../pieces/bill';
-import { NEW_COSTS, NO_SUCH_METHOD, WRONG_ITEMS } from '../pieces/codes';
+import { CHANGED, NEW_COSTS, NO_SUCH_METHOD, WRONG_ITEMS } from '../pieces/codes';
 import { itemFacts } from '../pieces/goods-facts';
 import { GoodsRowComponent } from '../pieces/goods-row.component';
 import { OrderHeadComponent } from '../pieces/order-head.component';
@@ -40,7 +40,7 @@ export const SETTLEMENT_PAGE = [
 
 /** What the customer hears of a change that can be looked at here. */
 const CHANGES: Record<string, string | undefined> = {
-  [NEW_COSTS]: 'Something in your order has changed. Please look at it once more.',
+  [NEW_COSTS]: CHANGED,
   [NO_SUCH_METHOD]: 'This shipping method is no longer available. Please choose another one.',
 };
 
@@ -115,7 +115,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
         cover: this.indicators,
         isDone: (answer) => answer?.status === true,
         done: () => this.settled.toOrder(this.orderId),
-        refused: ({ message }) => this.refused(message),
+        refused: ({ message }) => this.settled.refused(this.orderId, () => this.refused(message)),
         unclear: () => this.settled.lookUp(this.orderId),
       }),
     );

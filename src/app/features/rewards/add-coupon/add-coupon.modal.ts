@@ -32,13 +32,23 @@ export class AddCouponPage extends FormPage {
   /** US dollars of goods, when the coupon should serve them: some are only given to whoever buys enough. */
   @Input() zvProductAmount?: number;
   @Input() selectedProductAmount?: number;
+  /** Says that the entry stands in the customer's wallet, and how close to its edge. Both places draw it alike. */
+  @Input() myAccount: unknown = false;
+  @Input() noPadding: unknown = false;
   /** The shop has heard of this code: the customer's coupons may be others now. */
   @Output() readonly addCoupon = new EventEmitter<string>();
+
+  /** For whoever looks for the messages where coupons are claimed. */
+  static readonly getCouponError = getCouponError;
 
   couponCode = '';
   readonly adding = new Change();
 
   private readonly couponRest = inject(CouponRest);
+
+  hasMyAccount(): boolean {
+    return this.myAccount !== false;
+  }
 
   onAddCoupon(): void {
     // the same code may serve by now

@@ -70,11 +70,13 @@ export class CouponIndexPage extends BasePage {
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
+      // they serve no order here
+      const amounts = { selectedProductAmount: null, zvProductAmount: null };
       const done = () => {
         this.claimed.add(couponCode);
         void this.toasts.show('Added successfully!');
       };
-      this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode }), {
+      this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode, ...amounts }), {
         done,
         refused: (answer) => void this.toasts.show(getCouponError(answer)),
         unclear: () => whenDone(ownsCoupon(this.couponRest, couponCode), done),

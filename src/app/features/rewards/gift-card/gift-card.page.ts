@@ -20,7 +20,7 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { Check, FormPage } from '../../../shared/form/form-page';
 import { LostOrder } from '../../../shared/lost-order';
 import { PAGE } from '../../../shared/page';
-import { amountIn, amountsLike, dayText, DESIGNS, priceOf, productFor } from './gift-card';
+import { amountIn, amountsLike, dayOf, DESIGNS, priceOf, productFor } from './gift-card';
 import { RuleListComponent } from './rule-list.component';
 import { RULES } from './rules';
 
@@ -64,7 +64,7 @@ export class GiftCardPage extends FormPage {
   }
 
   get dayText(): string {
-    return dayText(this.day);
+    return dayOf(this.day).replaceAll('-', '/');
   }
 
   get rules() {
@@ -93,7 +93,7 @@ export class GiftCardPage extends FormPage {
   }
 
   async openDateModal(): Promise<void> {
-    this.day = (await chooseDay(this.modalCtrl, 'Schedule Send Date', this.day.slice(0, 10))) ?? this.day;
+    this.day = (await chooseDay(this.modalCtrl, 'Schedule Send Date', dayOf(this.day))) ?? this.day;
   }
 
   /** A field that was left says what is wrong with it. What was wrong with another one may be right by now. */

@@ -45,5 +45,5 @@ export function productFor(amount: string): { productCode: string; qty: number |
   return { productCode: 'GIFTCARDDIY', qty: amount };
 }
 
-/** "2027-01-08", or a moment that begins with it, as "2027/01/08". */
-export const dayText = (day: string): string => day.slice(0, 10).replaceAll('-', '/');
+/** "2027-01-08", or the day that a moment has where the phone is. */
+export const dayOf = (day: string): string => (day.includes('T') ? new Date(day).toLocaleDateString('sv') : day);

@@ -55,8 +55,8 @@ export class PointPage extends FormPage {
     this.initData();
   }
 
+  /** What is typed stays. */
   initData(): void {
-    this.inPoints = '0';
     this.points.restart(true);
   }
 
@@ -78,6 +78,7 @@ export class PointPage extends FormPage {
       void this.toasts.show('Coupon has been presented, please check My account  > Coupon');
       // what is left, until the shop says so
       if (this.account) this.account.totalPoints = total - points;
+      this.inPoints = '0';
       this.initData();
     };
     const { request, isDone } = compared(

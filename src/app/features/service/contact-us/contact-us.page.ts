@@ -17,7 +17,8 @@ import { WriteBoxComponent } from '../pieces/write-box.component';
 type Kind = 'product' | 'media';
 
 interface Letter extends Draft {
-  email: string;
+  /** Absent until somebody has typed one. */
+  email?: string;
   text: string;
   photos: PhotoUploads;
   about?: Kind;
@@ -44,10 +45,13 @@ export class ContactUsPage extends FormPage {
 
   get letter(): Letter {
     return this.drafts.open('contact', () => ({
-      email: this.clientInfo.customer?.email ?? '',
       text: '',
       photos: this.photos.none({ most: () => Infinity }),
     }));
+  }
+
+  get email(): string {
+    return this.letter.email ?? this.clientInfo.customer?.email ?? '';
   }
 
   get phone() {
@@ -57,10 +61,6 @@ export class ContactUsPage extends FormPage {
   get canSend(): boolean {
     const { text, photos, about } = this.letter;
     return !!about && (!!text.trim() || photos.entries.length > 0);
-  }
-
-  ionViewWillEnter(): void {
-    this.letter.email = this.clientInfo.customer?.email ?? this.letter.email;
   }
 
   /** A second tap takes the choice back. */
@@ -74,8 +74,8 @@ export class ContactUsPage extends FormPage {
   }
 
   submit(): void {
-    const { letter } = this;
-    const { email, text, photos, about } = letter;
+    const { letter, email } = this;
+    const { text, photos, about } = letter;
     const isComplete = this.passes([
       ['email', !email.trim(), 'Please enter your e-mail address.'],
       ['email', !CommonUtils.isEmail(email.trim()), 'Please enter a correct email address.'],

@@ -64,6 +64,11 @@ it('the names: a late answer takes nothing away that was typed, and a lost conne
   page.firstName = 'Thomas';
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
+  // back from another page
+  page.initData();
+  answer.next({ ...tom, lastName: 'Baker' });
+  expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
+  page.firstName = 'Tom';
   page.initData();
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Tom', 'Baker']);

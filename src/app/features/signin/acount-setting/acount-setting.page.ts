@@ -68,14 +68,16 @@ export class AcountSettingPage extends FormPage {
   private readonly storage = inject(StorageService);
   private readonly session = inject(SessionEnd);
   private readonly latest = new Latest();
-  /** The customer whose names stand in the fields. */
+  /** The customer whose names stand in the fields, and how the shop has them: any others have been typed. */
   private owner?: number;
+  private known = this.fullName;
 
   constructor() {
     super();
     // whoever signs in again finds what they typed
     this.followAsker(() => {
-      if (this.clientInfo.isLogin() && this.clientInfo.customerId !== this.owner) this.initData();
+      const isOther = this.clientInfo.customerId !== this.owner;
+      if (this.clientInfo.isLogin() && (isOther || this.status === PageStatus.Error)) this.initData();
     });
   }
 
@@ -85,15 +87,18 @@ export class AcountSettingPage extends FormPage {
   }
 
   initData(): void {
-    const before = this.fullName;
-    this.owner = undefined;
+    const { customerId } = this.clientInfo;
+    // what somebody else has typed goes
+    if (customerId !== this.owner) this.known = this.fullName;
+    this.owner = customerId;
     this.latest.of(this.customerRest.getCustomer()).subscribe({
       next: (customer) => {
-        this.owner = this.clientInfo.customerId;
         this.status = customer ? PageStatus.Normal : PageStatus.Error;
-        const { firstName = '', lastName = '' } = customer ?? this;
-        // a late answer must not take away what was typed meanwhile
-        if (this.fullName === before) Object.assign(this, { firstName, lastName });
+        // no answer takes away what was typed
+        if (!customer || this.fullName !== this.known) return;
+        const { firstName = '', lastName = '' } = customer;
+        Object.assign(this, { firstName, lastName });
+        this.known = this.fullName;
       },
       error: (failure: HttpError) => {
         failure.shown = true;
@@ -121,6 +126,7 @@ export class AcountSettingPage extends FormPage {
     const done = () => {
       // the menu greets the customer by name
       Object.assign(this.clientInfo.customer ?? {}, names);
+      this.known = this.fullName;
       this.tell(SAVED);
     };
     const { firstName, lastName } = names;

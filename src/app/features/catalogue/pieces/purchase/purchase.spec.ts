@@ -136,4 +136,8 @@ describe('substitutes for an order', () => {
   ])('knows the quantity: %s', (_, base, qty, expected) => {
     expect(replacementQty(card({ finalMinOrderQty: 5, ...base }, { p3StockQty: 8 }), qty)).toBe(expected);
   });
+
+  it('knows no limit where the shop names none', () => {
+    expect(replacementQty(card({ isPremium: true }), 10)).toBe(10);
+  });
 });
