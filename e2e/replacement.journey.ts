@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { product } from '../local-shop/catalogue';
 import { pictured } from '../local-shop/catalogue/products';
-import { dueOf, owedOf, pay, statusOf, totalOf } from '../local-shop/orders';
+import { dueOf, moveOn, owedOf, pay, statusOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { visit } from './bad-line';
@@ -121,6 +121,33 @@ test('what is ready goes first, and the rest follows in a way of its own', async
   // twice before the costs were seen
   expect(shop.control.count('replacement/partOrder')).toBe(3);
 });
+
+const LATER = 'Ship the ready and put the rest on back-order';
+const decisions: Record<string, (page: Page, comeIn: () => void) => Promise<void>> = {
+  'on its own page': async (page, comeIn) => {
+    await expect(detail(page).getByRole('button', { name: LATER })).toBeVisible();
+    comeIn();
+    await detail(page).getByRole('button', { name: LATER }).click();
+    await confirm(page);
+  },
+  'where its costs are shown': async (page, comeIn) => {
+    await detail(page).getByRole('button', { name: LATER }).click();
+    await confirm(page);
+    await expect(page.locator('app-replacement-part-order app-goods-row')).toHaveCount(7);
+    comeIn();
+    await place(page, 'Place Order');
+  },
+};
+
+for (const [where, decide] of Object.entries(decisions))
+  test(`an order whose goods have come in before it is decided ${where} is shown complete`, async ({ page, shop }) => {
+    await decide(page, () => {
+      order(shop).isShort = false;
+      moveOn(order(shop));
+    });
+    await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
+    await expect(detail(page).locator('app-stock-decision')).toHaveCount(0);
+  });
 
 test('who keeps waiting reads so, also when the order was loaded anew meanwhile', async ({ page, phone, shop }) => {
   shop.control.tell('order/keepWaiting', { delay: 3000, times: 1 });

@@ -219,3 +219,14 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await wallet(page).getByRole('button', { name: 'Used' }).click();
   await expect(ticket(page, card)).toContainText('Remaining Balance: US $0.00');
 });
+
+test.describe('on an evening in California', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' });
+
+  test('a gift card is sent today', async ({ page, phone, shop }) => {
+    await page.clock.install({ time: '2026-12-25T02:00:00Z' });
+    await begin(page, phone, shop, TOM);
+    await visit(page, '/gift-card');
+    await expect(page.getByRole('button', { name: 'Schedule Send Date' })).toContainText('2026/12/24');
+  });
+});

@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { map, tap } from 'rxjs';
+import { concatMap, from, map, tap, toArray } from 'rxjs';
 import { filled, keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
@@ -69,6 +69,8 @@ export class OrderListPage extends BasePage {
 
   /** Its own page lies above: on return the card follows what happened there. */
   private opened?: ListedOrder;
+  /** For another page, and not for another app. */
+  private isLeft = true;
   private readonly refreshing = new Latest();
   private joined = new Set<number | string>();
   private readonly actions = inject(OrderActions);
@@ -97,9 +99,17 @@ export class OrderListPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    if (this.opened) return this.refresh(this.opened);
+    const { isLeft, opened, pager } = this;
+    this.isLeft = false;
+    if (opened) return this.refresh([opened.page]);
+    // the phone was only laid aside
+    if (!isLeft && pager.page) return this.refresh(Array.from({ length: pager.page }, (_, i) => i + 1));
     this.reload();
     void this.content?.scrollToTop();
+  }
+
+  ionViewWillLeave(): void {
+    this.isLeft = true;
   }
 
   reload(keepRows = false, pull?: Event): void {
@@ -160,13 +170,17 @@ export class OrderListPage extends BasePage {
     this.reload();
   }
 
-  /** The page of the list that holds the order tells how it stands now; the others stay, unless orders came or went. */
-  private refresh({ page }: ListedOrder): void {
+  /** These pages of the list tell how their orders stand now; all rows keep their places, unless orders came or went. */
+  private refresh(pages: number[]): void {
     this.opened = undefined;
-    this.refreshing.of(this.ask(page)).subscribe({
-      next: ({ orderBeanList }) => {
-        const fresh = new Map(this.listed(orderBeanList, page).map((order) => [order.orderId, order]));
-        const known = this.pager.rows.filter((row) => row.page === page);
+    const request = from(pages).pipe(
+      concatMap((page) => this.ask(page).pipe(map(({ orderBeanList }) => this.listed(orderBeanList, page)))),
+      toArray(),
+    );
+    this.refreshing.of(request).subscribe({
+      next: (answers) => {
+        const fresh = new Map(answers.flat().map((order) => [order.orderId, order]));
+        const known = this.pager.rows.filter(({ page }) => pages.includes(page));
         if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId))) return this.reload(true);
         this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },

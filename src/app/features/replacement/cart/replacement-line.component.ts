@@ -32,7 +32,8 @@ import { isShort } from './short-lines';
       }
       <div acts class="acts">
         <zv-quantity
-          [(qty)]="qty"
+          [qty]="qty"
+          (qtyChange)="typed = $event"
           [minOrder]="line.finalMinOrder"
           [most]="line.stock"
           [disabled]="line.stock < (line.finalMinOrder || 1)"
@@ -70,15 +71,18 @@ export class ReplacementLineComponent implements OnChanges {
 
   facts!: GoodsFacts;
   qty = 0;
+  /** What stands in the field: the cart may come anew while the customer types. */
+  typed = 0;
   private readonly quantities = inject(ReplacementQuantities);
 
   ngOnChanges({ line }: SimpleChanges): void {
     this.facts = substituteFacts(this.line, this.currency);
-    if (line) this.qty = this.quantities.of(this.kept);
+    const qty = this.quantities.of(this.kept);
+    if (line && qty !== this.qty) this.qty = this.typed = qty;
   }
 
   get sum(): string {
-    return orderMoney(this.line.orderPrice * this.qty, this.currency);
+    return orderMoney(this.line.orderPrice * this.typed, this.currency);
   }
 
   get packFee(): string {
@@ -86,10 +90,11 @@ export class ReplacementLineComponent implements OnChanges {
   }
 
   get isShort(): boolean {
-    return isShort(this.line, this.qty);
+    return isShort(this.line, this.typed);
   }
 
   changeQty(qty: number): void {
+    this.qty = qty;
     if (qty !== this.quantities.of(this.kept)) this.quantities.wish(this.kept, qty);
   }
 

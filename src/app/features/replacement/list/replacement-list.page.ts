@@ -16,6 +16,7 @@ import { ProductPager } from '../../catalogue/pieces/products/product-pager';
 import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
 import { ReplacementCart } from '../../catalogue/pieces/purchase/replacement-cart';
 import { HELP } from '../pieces/codes';
+import { Settled } from '../pieces/settled.service';
 import { openShortItems } from '../short-items/open-short-items';
 import { PageGaps } from './page-gaps';
 import { ReplacementHeadComponent } from './replacement-head.component';
@@ -49,6 +50,7 @@ export class ReplacementListPage extends BasePage {
 
   private readonly rest = inject(ReplacementRest);
   private readonly loading = inject(LoadingController);
+  private readonly settled = inject(Settled);
   /** Figures under way. What an add brings is newer. */
   private readonly figures = new Latest();
   private readonly gaps = new PageGaps();
@@ -103,6 +105,7 @@ export class ReplacementListPage extends BasePage {
       },
       // nothing here shows a quantity
       short: () => undefined,
+      refused: (say) => this.settled.refused(this.orderId, say),
       cover: this.loading,
     });
   }

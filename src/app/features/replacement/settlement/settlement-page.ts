@@ -1,4 +1,4 @@
-import { Directive, inject, OnInit } from '@angular/core';
+import { Directive, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
@@ -51,7 +51,7 @@ interface Items {
 
 /** Sends what an order has ready, once the customer has seen what that costs. The rest is another page's business each. */
 @Directive()
-export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage implements OnInit {
+export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
   protected abstract readonly question: string;
 
@@ -80,7 +80,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   protected abstract billOf(data: T): Bill;
   protected abstract setMethod(parcel: Stop, id: number): void;
 
-  ngOnInit(): void {
+  ionViewWillEnter(): void {
     this.initData();
   }
 

@@ -18,6 +18,8 @@ interface Outcome {
   done: (totals?: ReplacementTotals) => void;
   /** There is less on hand: so many more can be added. */
   short: (room: number) => void;
+  /** It can't be added at all. Without it the customer only hears so. */
+  refused?: (say: () => void) => void;
   /** Covers a screen where something else could be added meanwhile. */
   cover?: LoadingController;
 }
@@ -65,7 +67,8 @@ export class ReplacementCart {
         done(totals as ReplacementTotals);
       },
       refused: ({ message, currentStock = 0 }) => {
-        if (message !== NOT_ENOUGH) return void this.toasts.showBottom('Failed to Add Product to Cart');
+        const say = () => void this.toasts.showBottom('Failed to Add Product to Cart');
+        if (message !== NOT_ENOUGH) return outcome.refused ? outcome.refused(say) : say();
         this.tellStock(currentStock);
         outcome.short(currentStock - held);
       },
