@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { HttpError } from '../../../core/http/http-error';
 import { CustomerAddress } from '../../../core/records/address';
 import { OrderDetail, OrderLogisticsInfo, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
@@ -99,6 +100,11 @@ export class OrderDetailPage extends BasePage {
   decided(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     if (this.order.loading) this.order.load(true);
+  }
+
+  /** What stands there is of before. When nothing new has come at all, one way to try again is enough. */
+  lacks({ failure }: { failure?: HttpError }): boolean {
+    return !!failure && !this.order.failure;
   }
 
   get moneyLines(): MoneyLine[] {
