@@ -122,7 +122,7 @@ test('what is ready goes first, and the rest follows in a way of its own', async
   expect(shop.control.count('replacement/partOrder')).toBe(3);
 });
 
-const LATER = 'Ship the ready and put the rest on back-order';
+const LATER = 'Ship what is ready, send the rest later';
 const decisions: Record<string, (page: Page, comeIn: () => void) => Promise<void>> = {
   'on its own page': async (page, comeIn) => {
     await expect(detail(page).getByRole('button', { name: LATER })).toBeVisible();
