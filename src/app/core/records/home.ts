@@ -67,6 +67,7 @@ export interface HomeData {
   totalSecond: number;
   /** Where "More" of the flash deals leads. */
   special?: Pick<HomeAd, 'cond' | 'url'>;
+  openShippingGroup?: boolean;
 }
 
 export interface PromotionHomeData {

@@ -113,6 +113,7 @@ export interface OrderDetail {
   priceSummary: OrderPriceSummary;
   btnState?: OrderButtonState;
   orderReviewStatus: PaymentReview;
+  openShippingGroup?: boolean;
   /** What becomes of money that the shop owes: back to the customer, or false into the cash account. Absent until chosen. */
   isSendRefundMail?: boolean | null;
   combineFlag?: number | string | null;

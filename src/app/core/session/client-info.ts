@@ -47,8 +47,10 @@ export class ClientInfo {
   payPalNoSupportCurr?: string[];
   isOvertimePaymentSwitch = false;
   isNewImgSearch = false;
+  /** A switch of the shop, as home and orders bring it. No page of today asks for it. */
   openShippingGroup = false;
   showFreeShipping = false;
+  /** For whoever lets the app begin at the promotion page, which takes it back. */
   initToPromotionIndex = false;
   readonly maxProductQty = 9999;
   maxSendPictureNum = 5;

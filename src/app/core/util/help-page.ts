@@ -1,7 +1,47 @@
 import { BrowserOpener } from './browser-opener';
 import { CommonUtils } from './common-utils';
 
-/** Shows a page of the shop's help centre above the app, mostly an article: openHelpPage('articleId=189&categoryId=10'). */
-export function openHelpPage(query: string, page: 'HelpDetail' | 'HelpAsk' | 'HelpCategory' = 'HelpDetail'): void {
-  BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/${page}${query && '?'}${query}`);
+/** The pages of the shop's help centre that the app refers to, by what they tell. */
+const PAGES = {
+  ask: 'HelpAsk',
+  askForGoods: 'HelpAsk?paLb=Rec_Search_Need',
+  questions: 'HelpCategory?categoryId=8',
+  payment: 'HelpCategory?categoryId=11',
+  delivery: 'HelpCategory?categoryId=15',
+  photosOfWork: 'HelpCategory?categoryId=18',
+
+  oneAccount: 'HelpDetail?articleId=5&categoryId=1',
+  oneAccountInItaly: 'HelpDetail?articleId=5&categoryId=15',
+  terms: 'HelpDetail?articleId=119&categoryId=1',
+  privacy: 'HelpDetail?articleId=127',
+  sizes: 'HelpDetail?articleId=40&articleIndex=1',
+  repacking: 'HelpDetail?articleId=11&articleIndex=1',
+  afterPaying: 'HelpDetail?articleId=11&categoryId=4',
+  onTimeService: 'HelpDetail?articleId=182&categoryId=14',
+  replacements: 'HelpDetail?articleId=121&articleIndex=10',
+  duties: 'HelpDetail?articleId=189&categoryId=10',
+  swissDuties: 'HelpDetail?articleId=188&categoryId=10',
+  shippingDiscount: 'HelpDetail?articleId=165&categoryId=15',
+  shippingOffers: 'HelpDetail?articleId=142&categoryId=14',
+  freeGift: 'HelpDetail?articleId=154&articleIndex=3',
+  coupons: 'HelpDetail?articleId=7&categoryId=2',
+  points: 'HelpDetail?articleId=135&categoryId=2',
+  memberLevels: 'HelpDetail?articleId=58',
+  customersShow: 'HelpDetail?articleId=137&articleIndex=1',
+};
+
+export type HelpPage = keyof typeof PAGES;
+
+/** Shows a page of the shop's help centre above the app: openHelpPage('onTimeService'). */
+export function openHelpPage(page: HelpPage): void {
+  open(PAGES[page]);
+}
+
+/** An article that the shop has named. */
+export function openHelpArticle(id: number, categoryId: number): void {
+  open(`HelpDetail?articleId=${id}&categoryId=${categoryId}`);
+}
+
+function open(page: string): void {
+  BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/${page}`);
 }

@@ -6,6 +6,7 @@ import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../.
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
+import { keepVisitor } from '../../core/session/keep';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
 import { Latest } from '../../shared/latest';
@@ -261,12 +262,7 @@ export class CartContent implements OnDestroy {
   /** Who has no cart yet gets the id under which the shop will keep one. */
   private visitor(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
-    return this.rest.cookieCustomerId().pipe(
-      map(({ message }) => {
-        this.session.cookieCustomerId = Number(message);
-        this.storage.setCookieCustomerId(Number(message));
-      }),
-    );
+    return this.rest.cookieCustomerId().pipe(map(({ message }) => keepVisitor(this.storage, Number(message))));
   }
 
   private arrived(answers: Answers, keepChecked: boolean | undefined, sent: number[] | undefined): void {

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ModalController } from '../../core/overlay-controllers';
+import { openHelpPage } from '../../core/util/help-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
 import { openCategoryFilter } from '../catalogue/pieces/category-filter/cat-filter.component';
 import { CartContent } from './cart-content.service';
 import { isNarrow, STOCKS, tabsOf } from './cart-view';
-import { openHelpArticle } from './help-articles';
 import { orderTip } from './rules/order-tip';
 
 /** Above the lines: what a larger order would save, all ticks at once, and which of the lines to see. */
@@ -52,7 +52,7 @@ export class CartToolsComponent {
   }
 
   toFreightActivityHelpPage(): void {
-    openHelpArticle('shippingDiscount');
+    openHelpPage('shippingDiscount');
   }
 
   continueShopping(): void {

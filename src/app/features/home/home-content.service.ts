@@ -16,6 +16,7 @@ import type { Start } from '../../core/session/app-start.service';
 import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
+import { keepCurrency, keepVisitor } from '../../core/session/keep';
 import { Offer } from '../../core/session/offer.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { followForgotten } from '../../shared/forgotten';
@@ -152,8 +153,7 @@ export class HomeContent {
     return this.take('guest', anew, ask, ({ cookieCustomerId }) => {
       // the visitor's cart hangs on the id: an answer without one, or one that came too late, must not cost it
       if (!cookieCustomerId || info.cookieCustomerId !== visitor) return;
-      info.cookieCustomerId = cookieCustomerId;
-      this.storage.setCookieCustomerId(cookieCustomerId);
+      keepVisitor(this.storage, cookieCustomerId);
     });
   }
 
@@ -233,10 +233,11 @@ export class HomeContent {
     return request.ended;
   }
 
-  private takeMain({ appCurrency, navigationLists, totalSecond, coupons, nowTime, homeAds }: HomeData): void {
+  private takeMain({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...answer }: HomeData): void {
     const { info } = this;
-    if (isCurrency(appCurrency)) info.currency = appCurrency;
-    this.navigation = (navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
+    if (isCurrency(appCurrency)) keepCurrency(this.storage, appCurrency);
+    info.openShippingGroup = !!answer.openShippingGroup;
+    this.navigation = (answer.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
     this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;
     this.chooseBanners();
     void this.page.then(() => {

@@ -8,8 +8,10 @@ import { SearchCond } from '../../core/search/search-cond';
 import { AppStart } from '../../core/session/app-start.service';
 import { AppEvent } from '../../core/session/event-bus';
 import { Identity } from '../../core/session/identity.service';
+import { soon } from '../../core/session/soon';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
+import { appVersion } from '../../platform/device';
 import { hideSplashScreen } from '../../platform/splash-screen';
 import { BasePage } from '../../shared/base/base-page';
 import { centre } from '../../shared/centre';
@@ -90,7 +92,7 @@ export class HomePage extends BasePage implements AfterViewInit {
       .subscribe(() => this.content.failed && this.initLang());
     // the first answers may be here already
     if (this.content.isOld) void this.reload();
-    else void this.content.follow(this.start.current ?? this.start.begin());
+    else this.follow(this.start.current);
   }
 
   ngAfterViewInit(): void {
@@ -110,7 +112,12 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** The start once more, for what could not be loaded. */
   initLang(): void {
     this.content.forget();
-    void this.content.follow(this.start.begin());
+    this.follow();
+  }
+
+  private follow(start = this.start.begin()): void {
+    void this.content.follow(start);
+    void soon(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {

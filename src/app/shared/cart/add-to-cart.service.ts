@@ -7,6 +7,7 @@ import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
+import { keepVisitor } from '../../core/session/keep';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
@@ -169,9 +170,9 @@ export class AddToCartService {
 
   private remember(answer: AddToCartResult): void {
     this.info.cartNum = answer.cartCount ?? this.info.cartNum;
-    this.info.cookieCustomerId = answer.cartCustomerId ?? this.info.cookieCustomerId;
+    const visitor = answer.cartCustomerId ?? this.info.cookieCustomerId;
     // a sign-out has taken it from the phone, and without it the next start would not find the visitor's cart
-    if (this.info.cookieCustomerId) this.storage.setCookieCustomerId(this.info.cookieCustomerId);
+    if (visitor) keepVisitor(this.storage, visitor);
   }
 
   /**

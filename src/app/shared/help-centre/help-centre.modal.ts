@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { HelpArticle } from '../../core/records/help';
 import { IndexRest } from '../../core/rest/index-rest';
-import { openHelpPage } from '../../core/util/help-page';
+import { openHelpArticle } from '../../core/util/help-page';
 import { AppSharedModule } from '../app-shared';
 import { Loaded } from '../loaded';
 import { NotificationComponent } from '../notification/notification.component';
@@ -40,7 +40,7 @@ export class HelpArticlePage implements OnInit {
   }
 
   openArticle({ id, helpCategoryId }: HelpArticle): void {
-    openHelpPage(`articleId=${id}&categoryId=${helpCategoryId}`);
+    openHelpArticle(id, helpCategoryId);
   }
 
   close(): void {

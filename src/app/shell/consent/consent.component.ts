@@ -3,8 +3,6 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { openHelpPage } from '../../core/util/help-page';
 import { CONSENT_TEXTS } from './consent-texts';
 
-const ARTICLE = 'articleId=127';
-
 /** Asks a new visitor about cookies and similar technologies. Only the two buttons end it. */
 @Component({
   selector: 'app-consent',
@@ -45,7 +43,7 @@ export class ConsentComponent implements AfterViewInit {
 
   openHelpDetail(tap: Event): void {
     tap.preventDefault();
-    openHelpPage(ARTICLE);
+    openHelpPage('privacy');
   }
 
   choose(consent: 'GRANTED' | 'DENIED'): void {

@@ -4,8 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { OrderStatus } from '../../../core/records/order-status';
 import { ClientInfo } from '../../../core/session/client-info';
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
@@ -40,8 +39,9 @@ export class AccountLinksComponent {
     return this.info && badge?.(this.info);
   }
 
-  open({ path, params, isOnSite }: AccountLink): void {
-    if (isOnSite) return BrowserOpener.open(CommonUtils.getSiteWeb() + path);
+  open({ path, params, help }: AccountLink): void {
+    if (help) openHelpPage(help);
+    if (!path) return;
     openPage(this.navCtrl, path, params);
     if (params?.['orderStatus'] === OrderStatus.Review) this.toReviewOrderList();
   }

@@ -1,13 +1,14 @@
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { OrderStatus } from '../../../core/records/order-status';
+import type { HelpPage } from '../../../core/util/help-page';
 
 export interface AccountLink {
   /** To be translated. */
   label: string;
   icon: string;
-  /** Of the app; it may be one of the shop's web site instead. */
-  path: string;
-  isOnSite?: boolean;
+  /** A page of the app, or one of the help centre. */
+  path?: string;
+  help?: HelpPage;
   params?: Record<string, string | number>;
   /** What the badge says; an empty one is a dot. */
   badge?: (info: AccountHomeInfo) => string | undefined;
@@ -66,7 +67,7 @@ export const FEATURES: AccountLink[] = [
   { label: 'points', icon: 'diamond-outline', path: 'point' },
   { label: 'Purchased Items', icon: 'bag-check-outline', path: 'purchase-history' },
   { label: 'Contact Us', icon: 'headset-outline', path: 'contact-us' },
-  { label: 'FAQ', icon: 'help-circle-outline', path: '/HelpCenter/HelpCategory?categoryId=8', isOnSite: true },
+  { label: 'FAQ', icon: 'help-circle-outline', help: 'questions' },
   { label: 'Recycle Bin', icon: 'trash-outline', path: 'recycle-bin' },
   { label: 'Favorite Suppliers', icon: 'storefront-outline', path: 'favorite-brands' },
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },

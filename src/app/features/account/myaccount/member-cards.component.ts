@@ -54,7 +54,7 @@ export class MemberCardsComponent {
   }
 
   toHelp(): void {
-    openHelpPage('articleId=58');
+    openHelpPage('memberLevels');
   }
 
   toVipInfo(): void {

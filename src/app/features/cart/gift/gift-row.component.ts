@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ModalController } from '../../../core/overlay-controllers';
+import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
@@ -7,7 +8,6 @@ import { ProductActions } from '../../catalogue/pieces/product-actions.service';
 import { discountText } from '../../catalogue/pieces/product-facts';
 import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
 import { CartGift } from '../cart-gift.service';
-import { openHelpArticle } from '../help-articles';
 
 /** The free gift that comes along, or that a larger order would bring. */
 @Component({
@@ -20,7 +20,7 @@ export class GiftRowComponent {
   readonly gifts = inject(CartGift);
   readonly actions = inject(ProductActions);
   readonly discountText = discountText;
-  readonly help = () => openHelpArticle('freeGift');
+  readonly help = () => openHelpPage('freeGift');
 
   private readonly modals = inject(ModalController);
 

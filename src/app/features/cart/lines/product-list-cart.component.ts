@@ -18,7 +18,7 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { whileLoading } from '../../../shared/while-loading';
-import { explain, ON_TIME_ARTICLE } from '../../catalogue/pieces/purchase/explain';
+import { explain } from '../../catalogue/pieces/purchase/explain';
 import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CartRules, LineAction } from './cart-line.component';
 import { openSimilar } from './similar.modal';
@@ -94,7 +94,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     restriction: () => void this.showLimitNote(),
     onTime: () => void explain(this.modalCtrl, 'preOrder'),
     noDiscount: () => void explain(this.modalCtrl, 'freight'),
-    help: () => openHelpPage(ON_TIME_ARTICLE),
+    help: () => openHelpPage('onTimeService'),
   };
 
   private readonly productRest = inject(ProductRest);

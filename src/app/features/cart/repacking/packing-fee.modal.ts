@@ -36,8 +36,6 @@ const WISHES: Record<number, string> = {
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
 };
 
-const HELP = 'articleId=11&articleIndex=1';
-
 /** Has the shop pack one line of the cart in another way, and says what that costs. */
 @Component({
   selector: 'app-packing-fee',
@@ -126,7 +124,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   toPackFeeHelp(): void {
-    openHelpPage(HELP);
+    openHelpPage('repacking');
   }
 
   clickSave(): void {

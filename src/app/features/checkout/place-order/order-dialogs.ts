@@ -34,7 +34,7 @@ export function agreesToDuty(modals: ModalController, estimate: Usd): Promise<bo
     title: 'Customs Duty Notice',
     closeIconPosition: 'inner',
     content: texts.map((text) => `<p>${text}</p>`).join(''),
-    actions: [{ selector: '.more', callback: () => openHelpPage('articleId=189&categoryId=10') }],
+    actions: [{ selector: '.more', callback: () => openHelpPage('duties') }],
   };
   return ask(modals, props, [
     ['Agree & Continue', 'zvorange-btn', true],

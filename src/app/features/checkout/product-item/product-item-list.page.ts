@@ -109,7 +109,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 
   toHelpCenter(): void {
-    openHelpPage('articleId=182&categoryId=14');
+    openHelpPage('onTimeService');
   }
 
   close(): void {

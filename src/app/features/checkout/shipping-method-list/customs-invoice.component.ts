@@ -11,9 +11,6 @@ import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
 
-const DUTY_HELP = 'articleId=189&categoryId=10';
-const SWISS_HELP = 'articleId=188&categoryId=10';
-
 /** Characters that are left for the comment, as each language says it. */
 const LEFT: Record<string, string> = {
   en: '({0} characters left)',
@@ -133,10 +130,10 @@ export class CustomsInvoiceComponent {
   }
 
   toDutyHelp(): void {
-    openHelpPage(DUTY_HELP);
+    openHelpPage('duties');
   }
 
   toSwissHelp(): void {
-    openHelpPage(SWISS_HELP);
+    openHelpPage('swissDuties');
   }
 }

@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { ClientInfo } from '../../../core/session/client-info';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
@@ -39,6 +40,10 @@ import { PromotionIndexContentComponent } from './promotion-index-content.compon
 })
 export class PromotionIndexPage {
   refresh!: () => Promise<void>;
+
+  constructor() {
+    ClientInfo.instance.initToPromotionIndex = false;
+  }
 
   async reload(refresher: HTMLIonRefresherElement): Promise<void> {
     await this.refresh();

@@ -60,7 +60,8 @@ export class OrderDetailPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
   readonly order = new Loaded<OrderDetail>(
     () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
-    ({ hasReview }) => {
+    ({ hasReview, openShippingGroup }) => {
+      this.clientInfo.openShippingGroup = !!openShippingGroup;
       if (hasReview) this.review.load(true);
     },
   );

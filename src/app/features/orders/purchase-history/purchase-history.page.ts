@@ -4,6 +4,7 @@ import { map, tap } from 'rxjs';
 import { PurchaseHistoryEntry } from '../../../core/records/account-lists';
 import { CatFilterOption } from '../../../core/records/category';
 import { AccountRest } from '../../../core/rest/account-rest';
+import { openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
@@ -13,7 +14,7 @@ import { ProductPager } from '../../catalogue/pieces/products/product-pager';
 import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
 import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
 import { clearedFilter, firstFilter, lastMonths, PurchaseFilter, RANGES, SORT, STOCK } from './purchase-filter';
-import { openHelpAsk, SERVICE_NOTICES } from './service-notice';
+import { SERVICE_NOTICES } from './service-notice';
 
 /** All that the customer has ever bought, to buy it again. What is chosen counts from the next search. */
 @Component({
@@ -67,7 +68,7 @@ export class PurchaseHistoryPage extends BasePage {
   }
 
   toHelp(): void {
-    openHelpAsk();
+    openHelpPage('ask');
   }
 
   private load(page: number, { text, category, ...asked }: PurchaseFilter) {

@@ -1,5 +1,3 @@
-import { openHelpPage } from '../../../core/util/help-page';
-
 /** Under what may no longer be sold: the text before the link, the link, and what follows it. */
 export const SERVICE_NOTICES: Record<string, [before: string, link: string, after?: string] | undefined> = {
   en: ['Some items are currently unavailable. Please', 'contact Customer Service', 'if you need assistance.'],
@@ -16,5 +14,3 @@ export const SERVICE_NOTICES: Record<string, [before: string, link: string, afte
   jp: ['一部商品は在庫切れです。お問い合わせは', 'カスタマーサービス', 'まで。'],
   ru: ['Некоторые товары сняты с продажи на сайте. При необходимости обратитесь в', 'службу поддержки клиентов.'],
 };
-
-export const openHelpAsk = () => openHelpPage('', 'HelpAsk');

@@ -69,7 +69,7 @@ export class PaymentCompletePage extends BasePage {
   }
 
   toHelp(): void {
-    openHelpPage('articleId=11&categoryId=4');
+    openHelpPage('afterPaying');
   }
 
   private welcome(): void {

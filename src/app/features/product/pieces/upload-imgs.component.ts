@@ -40,7 +40,6 @@ const CATEGORIES = [
   'Decorations',
   'Others',
 ];
-const RULES = 'categoryId=18';
 
 type Pictured = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
 
@@ -141,7 +140,7 @@ export class UploadImgsComponent extends FormPage {
   }
 
   toHelp(): void {
-    openHelpPage(RULES, 'HelpCategory');
+    openHelpPage('photosOfWork');
   }
 
   close(): void {

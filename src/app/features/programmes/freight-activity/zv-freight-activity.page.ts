@@ -59,7 +59,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
   }
 
   toHelpCenter(): void {
-    openHelpPage('articleId=142&categoryId=14');
+    openHelpPage('shippingOffers');
   }
 }
 

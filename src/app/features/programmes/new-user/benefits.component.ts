@@ -2,6 +2,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { NewUserInfo } from '../../../core/records/new-user';
 import { ProductCard } from '../../../core/records/product-card';
 import { ClientInfo } from '../../../core/session/client-info';
+import type { HelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -21,8 +22,7 @@ import { WordsOverComponent } from '../words/words-over.component';
 export class BenefitsComponent {
   @Input() info?: NewUserInfo;
 
-  /** A path on the shop's web site. */
-  @Output() readonly help = new EventEmitter<string>();
+  @Output() readonly help = new EventEmitter<HelpPage>();
 
   readonly forFree = discountText(100);
   readonly clientInfo = ClientInfo.instance;

@@ -9,8 +9,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
-import { BrowserOpener } from '../../../core/util/browser-opener';
-import { CommonUtils } from '../../../core/util/common-utils';
+import { HelpPage, openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { centre } from '../../../shared/centre';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
@@ -24,11 +23,11 @@ import { BenefitsComponent } from './benefits.component';
 import { HotPicksComponent } from './hot-picks.component';
 import { RULES, WHERE } from './new-user-texts';
 
-/** What the shop promises everybody, and where its help centre says more; without a path the customer writes a ticket. */
-const PROMISES = [
-  { name: 'Secure Payment', icon: 'shield-checkmark-outline', help: '/HelpCenter/HelpCategory?categoryId=11' },
-  { name: 'Worldwide Delivery', icon: 'globe-outline', help: '/HelpCenter/HelpCategory?categoryId=15' },
-  { name: 'Zorva On-Time Service', icon: 'time-outline', help: '/HelpCenter/HelpDetail?articleId=182&categoryId=13' },
+/** What the shop promises everybody, and where its help centre says more; without a page the customer writes a ticket. */
+const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
+  { name: 'Secure Payment', icon: 'shield-checkmark-outline', help: 'payment' },
+  { name: 'Worldwide Delivery', icon: 'globe-outline', help: 'delivery' },
+  { name: 'Zorva On-Time Service', icon: 'time-outline', help: 'onTimeService' },
   { name: 'Reliable After-sales Support', icon: 'headset-outline' },
 ];
 
@@ -146,8 +145,8 @@ export class NewUserPage extends BasePage implements OnInit {
     });
   }
 
-  toHelpPage(path: string): void {
-    BrowserOpener.open(CommonUtils.getSiteWeb() + path);
+  toHelpPage(page: HelpPage): void {
+    openHelpPage(page);
   }
 
   showRules(): void {

@@ -25,7 +25,7 @@ import { openRepacking } from '../../cart/repacking/open-repacking';
 import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
 import { Bill, cartBill } from '../pieces/bill';
-import { HELP, REPLACEMENT_TYPE } from '../pieces/codes';
+import { REPLACEMENT_TYPE } from '../pieces/codes';
 import { OrderHeadComponent } from '../pieces/order-head.component';
 import { currencyToShow, orderMoney } from '../pieces/order-money';
 import { ParcelCostsComponent } from '../pieces/parcel-costs.component';
@@ -182,7 +182,7 @@ export class ReplacementCartPage extends BasePage {
   }
 
   toHelpPage(): void {
-    openHelpPage(HELP);
+    openHelpPage('replacements');
   }
 
   toReplacementList(): void {

@@ -15,7 +15,6 @@ import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal
 import { ProductPager } from '../../catalogue/pieces/products/product-pager';
 import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
 import { ReplacementCart } from '../../catalogue/pieces/purchase/replacement-cart';
-import { HELP } from '../pieces/codes';
 import { Settled } from '../pieces/settled.service';
 import { openShortItems } from '../short-items/open-short-items';
 import { PageGaps } from './page-gaps';
@@ -136,7 +135,7 @@ export class ReplacementListPage extends BasePage {
   }
 
   toRepalceProductHelp(): void {
-    openHelpPage(HELP);
+    openHelpPage('replacements');
   }
 
   private refresh(): void {

@@ -103,7 +103,7 @@ export class CouponPage extends BasePage {
   }
 
   toHowToUse(): void {
-    openHelpPage('articleId=7&categoryId=2');
+    openHelpPage('coupons');
   }
 
   private load(page: number, condition: CouponClassify) {

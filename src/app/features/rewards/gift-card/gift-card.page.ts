@@ -11,8 +11,8 @@ import { OrderSummary } from '../../../core/records/order';
 import { CHECKOUT } from '../../../core/records/payment';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { Id } from '../../../core/rest/session-values';
-import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
+import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { chooseDay } from '../../../shared/date-sheet/choose-day';
@@ -130,7 +130,7 @@ export class GiftCardPage extends FormPage {
   }
 
   toHelp(): void {
-    BrowserOpener.open(`${CommonUtils.getSiteWeb()}/HelpCenter/HelpAsk`);
+    openHelpPage('ask');
   }
 
   private checks(): Check[] {

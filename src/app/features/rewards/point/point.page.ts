@@ -99,7 +99,7 @@ export class PointPage extends FormPage {
   }
 
   toPoints(): void {
-    openHelpPage('articleId=135&categoryId=2');
+    openHelpPage('points');
   }
 
   private load(page: number) {

@@ -85,7 +85,7 @@ export class ImgSearchListPage extends BasePage {
   }
 
   requestItem(): void {
-    openHelpPage('paLb=Rec_Search_Need', 'HelpAsk');
+    openHelpPage('askForGoods');
   }
 
   private searchBy(query: Partial<PhotoQuery>, selected?: Part): void {

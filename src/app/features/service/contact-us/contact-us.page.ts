@@ -104,7 +104,7 @@ export class ContactUsPage extends FormPage {
   }
 
   toTerms(): void {
-    openHelpPage('articleId=119&categoryId=1');
+    openHelpPage('terms');
   }
 }
 

@@ -48,8 +48,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
   }
 
   toBingHelp(): void {
-    const category = this.clientInfo.lang === 'it' ? 15 : 1;
-    openHelpPage(`articleId=5&categoryId=${category}`);
+    openHelpPage(this.clientInfo.lang === 'it' ? 'oneAccountInItaly' : 'oneAccount');
   }
 
   /** Not when the customer has left already. */

@@ -64,9 +64,9 @@ const TERMS: Record<string, Terms> = {
   template: `
     @if (texts; as texts) {
       {{ texts.before }}
-      <button type="button" class="zv-link" (click)="openHelpDetail(119)">{{ texts.terms }}</button>
+      <button type="button" class="zv-link" (click)="openHelpDetail('terms')">{{ texts.terms }}</button>
       {{ texts.and }}
-      <button type="button" class="zv-link" (click)="openHelpDetail(127)">{{ texts.privacy }}</button>
+      <button type="button" class="zv-link" (click)="openHelpDetail('privacy')">{{ texts.privacy }}</button>
       {{ texts.after }}
     }
   `,
@@ -80,11 +80,9 @@ const TERMS: Record<string, Terms> = {
   `,
 })
 export class TermsComponent {
+  readonly openHelpDetail = openHelpPage;
+
   get texts(): Terms | undefined {
     return TERMS[ClientInfo.instance.lang];
-  }
-
-  openHelpDetail(articleId: number): void {
-    openHelpPage(`articleId=${articleId}`);
   }
 }

@@ -41,7 +41,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   }
 
   toHelpCenter(): void {
-    openHelpPage('paLb=Rec_Search_Need', 'HelpAsk');
+    openHelpPage('askForGoods');
   }
 
   toHome(): void {

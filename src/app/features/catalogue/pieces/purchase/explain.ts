@@ -35,9 +35,6 @@ const MEANINGS = {
 
 export type Mark = keyof typeof MEANINGS;
 
-/** Of the service that the mark `preOrder` stands for. */
-export const ON_TIME_ARTICLE = 'articleId=182&categoryId=14';
-
 export async function explain(modals: ModalController, mark: Mark): Promise<void> {
   const [title, text, stop = ''] = MEANINGS[mark];
   const isPreOrder = mark === 'preOrder';
@@ -45,6 +42,6 @@ export async function explain(modals: ModalController, mark: Mark): Promise<void
   await openGlobalModal(modals, {
     title: title.zvtranslate(),
     content: `<span>${text.zvtranslate()}${stop}${isPreOrder ? more : ''}</span>`,
-    actions: isPreOrder ? [{ selector: '.more-details', callback: () => openHelpPage(ON_TIME_ARTICLE) }] : [],
+    actions: isPreOrder ? [{ selector: '.more-details', callback: () => openHelpPage('onTimeService') }] : [],
   });
 }

@@ -9,8 +9,6 @@ import { openGlobalModal } from '../../../../shared/global-modal/global-modal.co
 import { TapGuard } from '../../../../shared/latest';
 import { ProductVisit } from '../product-visit';
 
-const ARTICLE = 'articleId=40&articleIndex=1';
-
 /** States in which the shop converts the size. For any other there is an article on the web site. */
 const RING_SIZES = 20;
 const INCHES = 21;
@@ -105,7 +103,7 @@ export class SizeGuideComponent {
   }
 
   private toArticle(): void {
-    openHelpPage(ARTICLE);
+    openHelpPage('sizes');
   }
 }
 
