@@ -4,6 +4,7 @@ import { BrowserOpener } from '../util/browser-opener';
 import { CommonUtils } from '../util/common-utils';
 import { isAppRoute, openPage } from '../util/open-page';
 import { AreaType } from './area-type';
+import { LinkTarget } from './link-target';
 
 /** A chosen filter value, group or offer, shown as a chip. */
 export interface NamedChoice {
@@ -35,7 +36,7 @@ export class SearchCond {
   oldKeyword?: string;
   correctWord?: string;
   promotionType?: number;
-  /** Kind of a link target: 1 promotion page, 4 app route, 5 web address, anything else a product list. */
+  /** A `LinkTarget`. */
   type?: number;
   appRoutePath?: string;
   title?: string;
@@ -77,9 +78,9 @@ export class SearchCond {
     if (!condition) return void navCtrl.navigateRoot('tabs/home');
     const type = Number(condition.type);
     const path = condition.appRoutePath;
-    if (type === 1) return openPage(navCtrl, 'promotion-index');
-    if (type === 4 && isAppRoute(path)) return openPage(navCtrl, path, { position });
-    if (type === 5 && CommonUtils.isNotBlank(path)) return this.openBrowser(path);
+    if (type === LinkTarget.Promotion) return openPage(navCtrl, 'promotion-index');
+    if (type === LinkTarget.AppPage && isAppRoute(path)) return openPage(navCtrl, path, { position });
+    if (type === LinkTarget.WebPage && CommonUtils.isNotBlank(path)) return this.openBrowser(path);
     // the time makes each list a page of its own, also when it is opened from a list
     const list = `product-list/${Date.now()}`;
     openPage(navCtrl, list, { searchCond: JSON.stringify(condition), webUrl, position });

@@ -1,6 +1,7 @@
 import type { NavController } from '@ionic/angular/nav-controller';
 import type { Language } from '../languages';
 import type { ModalController } from '../overlay-controllers';
+import { LinkTarget } from '../search/link-target';
 import type { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
 import { AppEvent } from '../session/event-bus';
@@ -79,7 +80,7 @@ export class CommonUtils {
     position?: TrackPosition,
   ): void {
     const log = () => webUrl && analytics.logEvent('HomeZone', { zone: 'Navigation', url: webUrl });
-    const isPromotion = Number(condition?.type) === 1;
+    const isPromotion = Number(condition?.type) === LinkTarget.Promotion;
     switch (isPromotion ? 1 : Number(kind)) {
       case 1: {
         if (webUrl?.includes('/ranking')) log();

@@ -1,3 +1,4 @@
+import { LinkTarget } from '../../core/search/link-target';
 import { SearchCond } from '../../core/search/search-cond';
 import { settings } from '../../core/settings';
 import { CommonUtils } from '../../core/util/common-utils';
@@ -15,9 +16,9 @@ export interface TabTarget {
 export function tabTarget(cond: Partial<SearchCond> = {}): TabTarget {
   const type = Number(cond.type);
   const path = cond.appRoutePath;
-  if (type === 1) return { content: 'promotion' };
-  if (type === 5) return { web: webAddress(path ?? '') };
-  if (type !== 4 || !isAppRoute(path)) return { content: 'list' };
+  if (type === LinkTarget.Promotion) return { content: 'promotion' };
+  if (type === LinkTarget.WebPage) return { web: webAddress(path ?? '') };
+  if (type !== LinkTarget.AppPage || !isAppRoute(path)) return { content: 'list' };
   return path.includes('brand-list') ? { content: 'brands' } : { route: path };
 }
 

@@ -20,7 +20,11 @@ export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: 
 export const offText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 
-export const vatText = (percent: number | string): string => 'VAT({0}%)'.zvtranslate(String(percent));
+/** What an order's taxes are called. `other` says what they hold besides value-added tax, or that they hold only that. */
+export function taxText(percent: number | string, other?: 'some' | 'all'): string {
+  if (other === 'all') return 'Taxes (Other Tax Fees)'.zvtranslate();
+  return (other ? 'Taxes ({0}% VAT + Other Tax Fees)' : 'VAT({0}%)').zvtranslate(String(percent));
+}
 
 export const isSome = (amount?: number | null): amount is number => amount != null && amount > 0;
 

@@ -101,14 +101,16 @@ export function isFree(product?: Partial<ProductCard> | null): boolean {
   return price.step ? price.step.length > 0 && price.step[0].now <= 0 : price.now <= 0;
 }
 
+/** The quantity must be got in first. Premium goods are got in by the batch. */
+export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: number): boolean {
+  return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
+}
+
 /** Whether the pre-order note shows for this quantity. */
 export function shouldShowPreOrder(
   product: Partial<ProductCard>,
   qty: number,
   buyer: Buyer = ClientInfo.instance,
 ): boolean {
-  const { base, stockQty = 0 } = product;
-  if (!base || !buyer.isOvertimePaymentSwitch) return false;
-  const short = base.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0;
-  return short || qty > stockQty;
+  return !!product.base && buyer.isOvertimePaymentSwitch && isPreOrder(product, qty);
 }

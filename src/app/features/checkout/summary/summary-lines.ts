@@ -1,7 +1,7 @@
 import { colon } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { OrderAmounts } from '../../../core/records/checkout';
-import { vatText } from '../../../shared/money-lines/money-line';
+import { taxText } from '../../../shared/money-lines/money-line';
 import { CheckoutSummary } from './order-summary';
 
 /** A line of the summary, in the customer's language. */
@@ -50,9 +50,8 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, no
 function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {
-    return amount > 0 ? [{ label: plus(colon(vatText(percent))), amount: moneyText(amount) }] : [];
+    return amount > 0 ? [{ label: plus(colon(taxText(percent))), amount: moneyText(amount) }] : [];
   }
-  const label =
-    amount > 0 ? 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent) : 'Taxes (Other Tax Fees)'.zvtranslate();
-  return [{ label: colon(label), amount: moneyText(amount + otherTaxes) }];
+  const label = colon(taxText(percent, amount > 0 ? 'some' : 'all'));
+  return [{ label, amount: moneyText(amount + otherTaxes) }];
 }

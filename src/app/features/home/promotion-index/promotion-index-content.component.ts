@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { HttpError } from '../../../core/http/http-error';
 import { HomeAd, PromotionHomeData } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
+import { LinkTarget } from '../../../core/search/link-target';
 import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -71,7 +72,7 @@ export class PromotionIndexContentComponent implements OnInit {
 
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
     // a promotion inside the promotion: only an address of its own makes a new page
-    if (Number(cond?.type) === 1) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
+    if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
   }
 

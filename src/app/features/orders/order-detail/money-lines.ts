@@ -3,7 +3,7 @@ import { moneyText } from '../../../core/money/money-text';
 import { Local } from '../../../core/money/units';
 import { TAXED_LINE, UNITED_STATES } from '../../../core/places';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
-import { isSome, MoneyLine, offText, toLines, vatText } from '../../../shared/money-lines/money-line';
+import { isSome, MoneyLine, offText, taxText, toLines } from '../../../shared/money-lines/money-line';
 
 /** Percent that the taxed line collects, whatever the country. */
 const LINE_TAX = 15;
@@ -60,9 +60,8 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
 
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAXED_LINE ? LINE_TAX : ukVatFeePercent;
-  if (!isSome(otherTaxFees)) return colon(vatText(percent));
-  if (ukVat === otherTaxFees) return colon('Taxes (Other Tax Fees)');
-  return colon('Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent)));
+  const other = ukVat === otherTaxFees ? 'all' : 'some';
+  return colon(taxText(percent, isSome(otherTaxFees) ? other : undefined));
 }
 
 /** What has arrived, and what is on its way. */

@@ -5,7 +5,7 @@ import { Usd } from '../../../core/money/units';
 import { UNITED_STATES } from '../../../core/places';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { offText } from '../../../shared/money-lines/money-line';
+import { offText, taxText } from '../../../shared/money-lines/money-line';
 import { PaymentDesk } from '../payment-desk.service';
 
 /** What the order costs, and what of it has been paid. */
@@ -61,7 +61,6 @@ function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): str
   const { otherTaxFees = 0, ukVat } = orderAmount;
   if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();
   if (otherTaxFees <= 0) return 'VAT'.zvtranslate();
-  if (otherTaxFees === ukVat) return 'Taxes (Other Tax Fees)'.zvtranslate();
   const percent = round(100 * (invoiceInfo?.feePercent ?? 0), 2);
-  return 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(String(percent));
+  return taxText(percent, otherTaxFees === ukVat ? 'all' : 'some');
 }

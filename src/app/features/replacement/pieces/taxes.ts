@@ -3,7 +3,7 @@ import { colon } from '../../../core/i18n/translate';
 import { Usd } from '../../../core/money/units';
 import { UNITED_STATES } from '../../../core/places';
 import { SettlementData } from '../../../core/records/replacement';
-import { vatText } from '../../../shared/money-lines/money-line';
+import { taxText } from '../../../shared/money-lines/money-line';
 
 /** Each summary writes the longer labels in its own way. */
 type Form = 'cart' | 'parts' | 'refusal';
@@ -21,9 +21,7 @@ const DUTY: Record<Form, () => string> = {
 export function taxLabel(sum: Usd, other: Usd, data: Partial<SettlementData>, form: Form): string {
   const { country, countryId, ukVatFeePercent = 0 } = data;
   const percent = new Big(ukVatFeePercent).times(100).toString();
-  if (other <= 0) return country?.id === UNITED_STATES ? `(+)${'Duty'.zvtranslate()}` : `(+)${vatText(percent)}`;
+  if (other <= 0) return country?.id === UNITED_STATES ? `(+)${'Duty'.zvtranslate()}` : `(+)${taxText(percent)}`;
   if ((form === 'refusal' ? country?.id : countryId) === UNITED_STATES) return DUTY[form]();
-  const label =
-    other === sum ? 'Taxes (Other Tax Fees)'.zvtranslate() : 'Taxes ({0}% VAT + Other Tax Fees)'.zvtranslate(percent);
-  return (form === 'parts' ? '' : '(+)') + colon(label);
+  return (form === 'parts' ? '' : '(+)') + colon(taxText(percent, other === sum ? 'all' : 'some'));
 }

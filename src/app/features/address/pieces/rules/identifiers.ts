@@ -1,3 +1,43 @@
+import {
+  ARGENTINA,
+  AUSTRALIA,
+  AUSTRIA,
+  BELGIUM,
+  BERMUDA,
+  BRAZIL,
+  BULGARIA,
+  CANARY_ISLANDS,
+  CROATIA,
+  CYPRUS,
+  CZECHIA,
+  DENMARK,
+  ESTONIA,
+  FINLAND,
+  FRANCE,
+  GERMANY,
+  GREAT_BRITAIN,
+  GREECE,
+  HUNGARY,
+  INDONESIA,
+  IRELAND,
+  ITALY,
+  KOREA,
+  LATVIA,
+  LITHUANIA,
+  LUXEMBOURG,
+  MALTA,
+  MEXICO,
+  NETHERLANDS,
+  NORWAY,
+  POLAND,
+  PORTUGAL,
+  ROMANIA,
+  SLOVAKIA,
+  SLOVENIA,
+  SOUTH_AFRICA,
+  SPAIN,
+  SWEDEN,
+} from '../../../../core/places';
 import { CustomerAddress } from '../../../../core/records/address';
 import { mistakeInAbn, NO_ABN, NO_ENTITY } from './abn';
 import { EoriValidator } from './eori-validator';
@@ -25,15 +65,28 @@ const UPS_ABOVE_150 =
 
 /** When a carrier insists on an EORI number, by country. */
 const EORI_NEEDED: [countries: number[], note: string][] = [
-  [[8, 9, 23, 25, 35, 37, 41, 50, 82, 84, 90, 114], UPS],
-  [[5, 29, 32, 42, 44, 61, 62, 63, 74, 92, 93, 152], UPS_ABOVE_150],
-  [[24, 34], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
-  [[31, 261], 'The EORI number is required when the shipping method is Fedex/UPS.'],
-  [[87], 'The EORI number is required when the shipping method is not duty free.'],
+  [[BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS], UPS],
+  [
+    [
+      AUSTRIA,
+      ESTONIA,
+      FINLAND,
+      HUNGARY,
+      IRELAND,
+      LITHUANIA,
+      LUXEMBOURG,
+      LATVIA,
+      NETHERLANDS,
+      SLOVENIA,
+      SLOVAKIA,
+      MALTA,
+    ],
+    UPS_ABOVE_150,
+  ],
+  [[GERMANY, FRANCE], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
+  [[SPAIN, CANARY_ISLANDS], 'The EORI number is required when the shipping method is Fedex/UPS.'],
+  [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
-
-const NORWAY = 75;
-const FRANCE = 34;
 
 const eori = (country: number): Identifier => ({
   key: 'cPFCode',
@@ -76,8 +129,8 @@ const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Berm
 
 /** Countries that ask for something of their own. */
 const OWN: Record<number, Identifier[]> = {
-  4: [vat()],
-  6: [
+  [ARGENTINA]: [vat()],
+  [AUSTRALIA]: [
     {
       key: 'cPFCode',
       label: 'Australian Business Numbers',
@@ -91,9 +144,9 @@ const OWN: Record<number, Identifier[]> = {
       mistake: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? NO_ENTITY : undefined),
     },
   ],
-  13: [vat()],
-  43: [vat('The VAT  number is required when the shipping method is UPS.')],
-  56: [
+  [BRAZIL]: [vat()],
+  [INDONESIA]: [vat('The VAT  number is required when the shipping method is UPS.')],
+  [KOREA]: [
     {
       key: 'cPFCode',
       label: 'CCIC No.',
@@ -102,14 +155,14 @@ const OWN: Record<number, Identifier[]> = {
       ],
     },
   ],
-  71: [
+  [MEXICO]: [
     {
       key: 'cPFCode',
       label: 'RFC No.',
       hints: ['Please provide your RFC No. in advance to avoid additional costs during customs clearance.'],
     },
   ],
-  107: [
+  [SOUTH_AFRICA]: [
     {
       key: 'cPFCode',
       label: 'ID Card No.',
@@ -118,7 +171,7 @@ const OWN: Record<number, Identifier[]> = {
       ],
     },
   ],
-  164: [
+  [BERMUDA]: [
     {
       key: 'cPFCode',
       label: 'CAPS ID',

@@ -1,14 +1,10 @@
 import { ProductCard } from '../../../../core/records/product-card';
+import { isPreOrder } from '../../../../shared/price/price-rules';
 
 /** Working days until a package leaves. */
 const AT_ONCE = '2-3';
 const LATER = '8-10';
 const MUCH_LATER = '30-45';
-
-/** The quantity must be got in first. Premium goods are got in by the batch. */
-function isPreOrder({ stockQty = 0, base }: ProductCard, qty: number): boolean {
-  return qty > stockQty || (base.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
-}
 
 /** A dictionary key, or nothing when the shop can't say. */
 export function availability(product: ProductCard, qty: number): string {
