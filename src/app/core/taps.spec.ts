@@ -29,7 +29,7 @@ it.each<[string, string[], () => void]>([
   ['twice on the same button', ['open'], () => [0, 300, 650].forEach((at) => tap('open', at))],
   ['again after a while', ['open', 'open'], () => [0, 600].forEach((at) => tap('open', at))],
   ['on what has moved under the finger', ['open'], () => (tap('open', 0), tap('below', 200, { x: 110 }))],
-  ['on through a button that was grey', ['open'], () => (tap('open', 0), tap('grey', 400), tap('below', 800))],
+  ['on through a button that was grey', ['open'], () => (tap('open', 0), tap('grey', 400), tap('below', 1100))],
   ['elsewhere', ['open', 'below'], () => (tap('open', 0), tap('below', 200, { x: 200 }))],
   ['quickly on a button that counts', ['more', 'more'], () => [0, 100].forEach((at) => tap('more', at))],
   ['quickly on a switch', ['choice', 'word'], () => (tap('choice', 0), tap('word', 100))],

@@ -1,5 +1,7 @@
 /** Two taps on one place within so many milliseconds are one. */
 const MOMENT = 500;
+/** Whoever taps on a grey button goes on tapping, no slower than this, and does not see that it is ready. */
+const IMPATIENCE = 800;
 /** Nobody sees what has just come up, and taps on it, sooner. */
 const REACTION = 400;
 /** Fingers hit a place again no closer, in pixels. */
@@ -16,6 +18,8 @@ interface Tap {
   y: number;
   at: number;
   target: Element;
+  /** Milliseconds until the next one on that place means something. */
+  lasts: number;
 }
 
 let inHand: Event | undefined;
@@ -39,21 +43,21 @@ export function guardTaps(): void {
     if (!last || Math.hypot(tap.x - last.x, tap.y - last.y) > FINGER) return false;
     const quick = tap.target.closest(QUICK);
     if (quick?.contains(last.target)) return false;
-    return tap.at < last.at + MOMENT || (tap.target !== last.target && tap.at < changed + REACTION);
+    return tap.at < last.at + last.lasts || (tap.target !== last.target && tap.at < changed + REACTION);
   };
 
-  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number) => {
-    const tap = { x, y, at, target: target as Element };
+  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, lasts = MOMENT) => {
+    const tap = { x, y, at, target: target as Element, lasts };
     const second = isSecond(tap);
     // of many taps in a row each one counts from the one before
-    last = second ? { ...last!, at } : tap;
+    last = second ? { ...last!, at, lasts: Math.max(lasts, last!.lasts) } : tap;
     return second;
   };
 
   const press = (finger: PointerEvent) => {
     pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
-    // a grey button gives no click, but whoever taps on it may go on until it is ready
-    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed);
+    // a grey button gives no click
+    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, IMPATIENCE);
   };
 
   const hear = (click: MouseEvent) => {
