@@ -4,7 +4,7 @@ import { gzipSync } from 'node:zlib';
 import { FIRST_SCREEN, joinFirstScreen, neededBy } from './first-screen';
 
 /** The most that a phone has to fetch before the app can start, compressed. */
-const LIMIT_KB = 222;
+const LIMIT_KB = 200;
 /** And the most scripts: those of the page, and that of the first screen. */
 const LIMIT_SCRIPTS = 3;
 
