@@ -51,7 +51,7 @@ it.each([
   [
     'a deal on new items before hot',
     card({ tag: { hot: true }, newProductDisplay: true }),
-    'grid',
+    'list',
     'en',
     { mark: { text: 'New Sale', look: 'sale' }, flash: false },
   ],

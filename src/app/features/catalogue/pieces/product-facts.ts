@@ -86,7 +86,7 @@ export function describeProduct(
   const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
   const hasOld = !shows.perPackage && (isRow || shows.old);
   return {
-    mark: markOf(product),
+    mark: markOf(product, isRow || shows.labels === 'first'),
     stars: star >= shows.stars ? star : undefined,
     labels: labelsOf(product, shows),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
@@ -109,8 +109,9 @@ export function discountText(percent: number): string {
   return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
 }
 
-function markOf({ tag, newProduct, newProductDisplay }: ProductCard): ProductFacts['mark'] {
-  if (newProductDisplay) return { text: translate('New Sale'), look: 'sale' };
+/** @param hasRoom on a small card the longest of them would leave nothing of the name */
+function markOf({ tag, newProduct, newProductDisplay }: ProductCard, hasRoom: boolean): ProductFacts['mark'] {
+  if (newProductDisplay && hasRoom) return { text: translate('New Sale'), look: 'sale' };
   if (tag?.hot) return { text: translate('Hot'), look: 'hot' };
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
