@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { remember, signIn, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
 
 /** The customer taps a message of the shop. */
@@ -26,6 +27,26 @@ for (const [name, cover, open] of COVERS) {
     await expect(page.getByRole('dialog')).toBeVisible();
   });
 }
+
+test.describe('after an expired sign-in', () => {
+  test.use({ expectedErrors: ['403'] });
+
+  test('a message leads to its page, also to the one in sight, and not only home', async ({ page, phone, shop }) => {
+    const order = `order-detail?orderId=${shop.state.orders.of(TOM.id)[0].id}`;
+    await remember(page, phone, TOM.token);
+    await page.goto('/');
+    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    shop.state.byEmail(TOM.email)!.token = 'another one';
+    await tapMessage(phone, order);
+    const sheet = page.locator('app-login');
+    await expect(sheet).toBeVisible();
+    await sheet.evaluate((old) => old.classList.add('old'));
+    await tapMessage(phone, order);
+    await expect(page.locator('app-login:not(.old)')).toBeVisible();
+    await signIn(page, TOM);
+    await expect(page.locator('app-order-detail app-money-lines')).toBeVisible();
+  });
+});
 
 test('each message opens a page of its own, and the way back leads through all of them', async ({ page, phone }) => {
   const shown = (keyword: string) =>

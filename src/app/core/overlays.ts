@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { closeInApp } from '../platform/browser';
 import type { ModalController } from './overlay-controllers';
+import { signInOver } from './session/sign-in-opener';
 
 /** What a modal is made of, and how a screen reader calls it: else by its first heading. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
@@ -91,11 +92,13 @@ export class Overlays {
   private closing: Promise<unknown> = Promise.resolve();
 
   /** For a link or a message, which the customer has chosen over the web page that is open. */
-  closeAll(): Promise<void> {
-    return this.inTurn(async () => {
+  async closeAll(): Promise<void> {
+    await this.inTurn(async () => {
       await closeInApp();
       await this.closeOverPages();
     });
+    // whoever is signed out by that goes home before she goes on
+    await signInOver();
   }
 
   /** A web page stays: the customer may be paying there. */

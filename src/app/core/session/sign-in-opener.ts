@@ -64,6 +64,9 @@ export function openSignIn(
   return opened.closed;
 }
 
+/** Ends when no sign-in modal is open any more, and with it what its closing has led to. */
+export const signInOver = (): Promise<unknown> => Promise.allSettled([opened?.closed]);
+
 async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
   const modal = await modalCtrl.create({
