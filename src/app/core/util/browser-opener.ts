@@ -14,15 +14,20 @@ export class BrowserOpener {
     open(url.href).catch(() => undefined);
   }
 
-  /** A link in a text of the shop would replace the app: here it opens above it, unless its page has followed it. */
+  /**
+   * A link in a text of the shop would replace the app: here it opens above it, unless its page has followed it. One to a place
+   * in the same text would begin the app anew.
+   */
   static takeLinks(): void {
     document.addEventListener('click', (tap) => {
-      const link = (tap.target as Element).closest(':is(a, area)[href]:not([href^="#"])');
+      const link = (tap.target as Element).closest(':is(a, area)[href]');
       const address = link?.getAttribute('href');
       // a phone number is the phone's business
-      if (tap.defaultPrevented || !address || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
+      if (tap.defaultPrevented || address == null || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
       tap.preventDefault();
-      this.open(address);
+      if (!address.startsWith('#')) return this.open(address);
+      const places = [...(link!.closest('.ion-page')?.querySelectorAll('[id]') ?? [])];
+      places.find(({ id }) => id === address.slice(1))?.scrollIntoView({ behavior: 'smooth' });
     });
   }
 }

@@ -83,14 +83,14 @@ it('opens links in texts above the app, unless their page has followed them', ()
   document.body.innerHTML = `
     <a href="https://elsewhere.test/a"><b>1</b></a><a href="sale.html"><b>2</b></a><a href="#top"><b>3</b></a>
     <a data-url="https://elsewhere.test"><b>4</b></a><a class="own" href="/x"><b>5</b></a>
-    <a href="tel:+353"><b>6</b></a><map><area href="/map.html" /></map>`;
+    <a href="tel:+353"><b>6</b></a><a href=""><b>7</b></a><map><area href="/map.html" /></map>`;
   document.querySelector('.own')!.addEventListener('click', (tap) => tap.preventDefault());
   const stays = [...document.querySelectorAll('b, area')].map((word) => {
     const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
     word.dispatchEvent(tap);
     return tap.defaultPrevented;
   });
-  expect(stays).toEqual([true, true, false, false, true, false, true]);
+  expect(stays).toEqual([true, true, true, false, true, false, true, true]);
   const site = CommonUtils.getSiteWeb();
   const opened = ['https://elsewhere.test/a', `${site}/sale.html`, `${site}/map.html`];
   expect(open.mock.calls.map(([address]) => address)).toEqual(opened);
