@@ -56,7 +56,9 @@ export class AdsCouponPage {
     this.queue.add('adsHtml', () => this.load()).subscribe((text) => this.show(text));
   }
 
+  /** Also after the phone lay aside, when the seconds of before may still run. */
   ionViewDidEnter(): void {
+    clearTimeout(this.skipTimer);
     this.autoSkipSeconds = PATIENCE;
     this.autoSkipAds();
     this.queue.start();
