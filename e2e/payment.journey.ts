@@ -347,17 +347,22 @@ test.describe('over a bad line', () => {
     await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
   });
 
-  test('what was typed is still there after a refresh that failed', async ({ page, phone, shop }) => {
-    await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+  test('what was typed is still there after a refresh that failed, and for who has to sign in again', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    const { customer } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
     await method(page, 'Bank Transfer').click();
     const typed = payment(page).locator('bank-transfer').getByLabel('Amount:');
     await typed.fill('71.77');
-    for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
-      shop.control.tell(endpoint, { status: 500 });
-      // pulled down
-      await payment(page)
+    const pullDown = () =>
+      payment(page)
         .locator('ion-refresher')
         .evaluate((pull) => pull.dispatchEvent(new CustomEvent('ionRefresh')));
+    for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
+      shop.control.tell(endpoint, { status: 500 });
+      await pullDown();
       const again = payment(page).getByRole('button', { name: 'Reload' });
       await expect(again).toBeVisible();
       shop.control.reset();
@@ -365,6 +370,11 @@ test.describe('over a bad line', () => {
       await expect(typed).toBeVisible();
       await expect(typed).toHaveValue('71.77');
     }
+    customer.token = 'another one';
+    await pullDown();
+    await signIn(page, TOM);
+    await expect(typed).toBeVisible();
+    await expect(typed).toHaveValue('71.77');
   });
 
   test('all changes end in the truth', async ({ page, phone, shop }) => {

@@ -11,6 +11,7 @@ import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
 import { ResponseState } from '../../core/response-state';
 import { PaymentRest } from '../../core/rest/payment-rest';
+import { Asker } from '../../core/session/asker.service';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
 import { PAGE } from '../../shared/page';
@@ -69,6 +70,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
   readonly noMethods = 'Payment options are unavailable. Please contact customer service for payment processing.';
 
   private readonly rest = inject(PaymentRest);
+  private readonly asker = inject(Asker);
 
   constructor() {
     super();
@@ -90,6 +92,11 @@ export class PaymentPage extends BasePage implements OnDestroy {
 
   ionViewDidLeave(): void {
     this.run.leave();
+  }
+
+  /** Whoever has to sign in again finds what she typed: until then it stays below the sheet for it. */
+  get isVisitor(): boolean {
+    return !this.clientInfo.isLogin() && !this.asker.isSettling;
   }
 
   /** The customer comes from the checkout. */
