@@ -8,8 +8,9 @@ import { enterAgain } from './enter-again';
 type Address = Parameters<NavController['navigateForward']>[0];
 type Outlet = Parameters<NavController['setTopOutlet']>[0];
 
-/** What a guard can tell a step back by. */
+/** What a guard can tell a step back by; after a swipe the page below is in sight already. */
 export const STEP_BACK = 'step back';
+export const SWIPE_BACK = 'swipe back';
 
 /** A cancelled navigation shows no page, so nobody says that it has ended. */
 const PATIENCE = 2000;
@@ -46,6 +47,9 @@ export class SteadyNavController extends NavController {
   }
 
   override async navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
+    // only the framework brings an animation along: without a pop that is a swipe
+    const isSwipe = !this.popping && !!options && 'animation' in options;
+    if (isSwipe) return this.inTurn(() => super.navigateBack(url, { ...options, info: SWIPE_BACK }), true);
     if (!this.popping) return this.inTurn(() => super.navigateBack(url, options));
     // this is how a pop moves, and it has its turn already
     this.popping = false;
@@ -95,8 +99,9 @@ export class SteadyNavController extends NavController {
     return super.navigateForward(path + visit + address.slice(path.length), options);
   }
 
-  private inTurn(step: () => Promise<boolean>): Promise<boolean> {
-    const turn = this.steps.then(() => this.move(step));
+  /** @param isThere the page has been entered already, and nobody will say so */
+  private inTurn(step: () => Promise<boolean>, isThere = false): Promise<boolean> {
+    const turn = this.steps.then(() => (isThere ? step() : this.move(step)));
     this.steps = turn.catch(() => undefined);
     return turn;
   }
