@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { listen, visit } from './bad-line';
+import { remember, TOM as KNOWN } from './customers';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of'] });
@@ -159,4 +160,29 @@ test('an address alone binds nothing', async ({ page }) => {
   await visit(page, '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
   await expect(page.locator('app-bing-your-zorvani-account')).toContainText('There is no account to bind.');
   await expect(page.locator('app-bing-your-zorvani-account form')).toHaveCount(0);
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('who has to sign in again, and swipes back from a new password, is at home', async ({ page, phone, shop }) => {
+    await remember(page, phone, KNOWN.token);
+    await page.goto('/?ionic:mode=ios');
+    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    shop.state.byEmail(KNOWN.email)!.token = 'another one';
+    await phone.raise('PushNotifications.pushNotificationActionPerformed', {
+      notification: { data: { link: '/order-list' } },
+    });
+    await modalOf(page).getByRole('button', { name: 'Forgotten Password?' }).click();
+    await expect(modalOf(page)).toHaveCount(0);
+    await expect(page.locator('app-order-list')).toBeHidden();
+    const session = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((x) => ({ x, y: 400 })) });
+    await touch('touchStart', 5);
+    for (let x = 20; x < 340; x += 20) await touch('touchMove', x);
+    await touch('touchEnd');
+    await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+    await expect(page).toHaveURL(/tabs\/home/);
+  });
 });
