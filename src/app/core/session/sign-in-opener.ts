@@ -24,6 +24,8 @@ interface Opened {
   closed: Promise<boolean>;
   callback?: LoginModalProps['callback'];
   refused?: () => Promise<unknown>;
+  /** It stands: on a slow line that takes a while. */
+  isUp?: boolean;
 }
 
 /** The modal that is open. */
@@ -56,7 +58,7 @@ export function openSignIn(
   const isSame = () => (lastCustomerId ?? info.customerId) === info.customerId;
   const modal: Omit<Opened, 'closed'> = { callback: props.callback, refused };
   const callback = (signedIn: boolean) => isSame() && modal.callback?.(signedIn);
-  const closed = show(modalCtrl, { ...props, callback }).then(async (role) => {
+  const closed = show(modalCtrl, { ...props, callback }, () => (modal.isUp = true)).then(async (role) => {
     if (!info.isLogin() && role !== GOES_ON) await modal.refused?.();
     return info.isLogin() && isSame();
   });
@@ -64,10 +66,14 @@ export function openSignIn(
   return opened.closed;
 }
 
-/** Ends when no sign-in modal is open any more, and with it what its closing has led to. */
-export const signInOver = (): Promise<unknown> => Promise.allSettled([opened?.closed]);
+/** After the modal was closed from outside: ends with what that has led to. */
+export const signInOver = (): Promise<unknown> => Promise.allSettled([opened?.isUp && opened.closed]);
 
-async function show(modalCtrl: ModalController, componentProps: LoginModalProps): Promise<string | undefined> {
+async function show(
+  modalCtrl: ModalController,
+  componentProps: LoginModalProps,
+  isUp: () => void,
+): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
   const modal = await modalCtrl.create({
     component: LoginPage,
@@ -77,5 +83,6 @@ async function show(modalCtrl: ModalController, componentProps: LoginModalProps)
   });
   const closed = modal.onDidDismiss();
   await modal.present();
+  isUp();
   return (await closed).role;
 }
