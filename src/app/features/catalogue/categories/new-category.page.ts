@@ -10,6 +10,7 @@ import { Asker } from '../../../core/session/asker.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { BasePage } from '../../../shared/base/base-page';
+import { followReturn } from '../../../shared/follow-return';
 import { Latest, TapGuard } from '../../../shared/latest';
 import { PAGE } from '../../../shared/page';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
@@ -57,6 +58,7 @@ export class NewCategoryPage extends BasePage {
     inject(Asker)
       .changed$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.lang === this.clientInfo.lang || this.loadData());
+    followReturn(() => this.ionViewWillEnter());
   }
 
   get hasFailed(): boolean {

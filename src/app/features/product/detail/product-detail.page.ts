@@ -86,6 +86,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   ionViewWillEnter(): void {
+    this.visit.isCovered = false;
     this.visit.refresh();
   }
 
@@ -96,6 +97,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
 
   ionViewWillLeave(): void {
     this.isOnTop = false;
+    this.visit.isCovered = true;
     this.visit.pointType = undefined;
   }
 

@@ -168,7 +168,11 @@ it('asks for the price after a promotion until it comes, and not when the shop s
   expect(asked()).toBe(1);
   vi.advanceTimersByTime(60_000);
   expect([asked(), fail('first 1').shown]).toEqual([2, true]);
+  visit.isCovered = true;
   vi.advanceTimersByTime(60_000);
+  expect(asked()).toBe(2);
+  visit.isCovered = false;
+  expect(asked()).toBe(3);
   openWith(-5);
   expect([asked(), visit.promotionEnd]).toEqual([3, undefined]);
 });

@@ -28,8 +28,12 @@ export class ProductVisit extends Purchase {
   /** What came after the first answer; without it nothing can be bought. */
   detail?: ProductDetailOtherResult;
   failed = false;
+  /** The shop has answered without the product: it may never come. */
+  isMissing = false;
   /** The customer has come to what is shown by its colour or size. */
   wasChosen = false;
+  /** Nobody sees the page: what is true no longer can wait until it is seen again. */
+  isCovered = false;
   /** The removed product that this one replaces. */
   rePid = 0;
   position?: TrackPosition;
@@ -86,6 +90,10 @@ export class ProductVisit extends Purchase {
   loadRest(keepValues = false): void {
     this.strips.load(keepValues);
     this.extras.load(keepValues);
+  }
+
+  override refresh(): void {
+    if (!this.isCovered) super.refresh();
   }
 
   /** The customer's discount may have changed, and with it every price. */
@@ -195,6 +203,7 @@ export class ProductVisit extends Purchase {
     // the page says so itself
     failure.shown = true;
     this.failed = true;
+    this.isMissing = Number(failure.status) > 0;
   }
 
   private forget(): void {
