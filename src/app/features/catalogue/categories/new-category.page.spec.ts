@@ -104,7 +104,8 @@ it('asks the shop once, then shows every department from the store until that is
   expect([names(), headings()]).toEqual([[], ['Round', 'Chips']]);
 
   vi.advanceTimersByTime(1);
-  enter();
+  // a product list that lay above the tabs has gone
+  screen.parentElement!.dispatchEvent(new CustomEvent('ionViewWillEnter'));
   expect([names(), headings()]).toEqual([
     ['roots', 'below 3', 'tree'],
     ['Round', 'Chips'],
