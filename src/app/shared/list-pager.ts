@@ -42,6 +42,9 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
+/** In place of a pull, for a page that goes to its top by itself. */
+export const AT_TOP: ScrollEvent = { target: null };
+
 /** What one step of scrolling brings into a list that is shown anew. */
 const STEP = 20;
 

@@ -10,7 +10,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { BasePage } from '../../shared/base/base-page';
 import { Change, wasNotRefused } from '../../shared/change';
 import { forget } from '../../shared/forgotten';
-import { readPage } from '../../shared/list-pager';
+import { AT_TOP, readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
@@ -52,8 +52,8 @@ export class HistoryBrowsingPage extends BasePage {
 
   /** What was looked at meanwhile stands on top. */
   ionViewWillEnter(): void {
-    if (!this.pager.page) return;
-    this.pager.restart(true);
+    if (!this.pager.page && !this.pager.failure) return;
+    this.pager.restart(true, AT_TOP);
     void this.content.scrollToTop();
   }
 

@@ -11,7 +11,7 @@ import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
 import { BatchToCart } from '../../shared/cart/batch-to-cart';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
-import { Page, readPage } from '../../shared/list-pager';
+import { AT_TOP, Page, readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
@@ -72,7 +72,7 @@ export class WishListProductPage extends BasePage {
   turnEdit(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.ticks.clear();
-    if (isEdit) this.pager.restart(true);
+    if (isEdit) this.pager.restart(true, AT_TOP);
     void this.content.scrollToTop(500);
   }
 

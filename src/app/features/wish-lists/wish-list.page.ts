@@ -14,7 +14,7 @@ import { Change } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
-import { ListPager, readPage } from '../../shared/list-pager';
+import { AT_TOP, ListPager, readPage } from '../../shared/list-pager';
 import { PAGE } from '../../shared/page';
 import { ProductBonesComponent } from '../catalogue/pieces/product-bones.component';
 import { WishHeart } from './pieces/wish-heart.service';
@@ -53,7 +53,7 @@ export class WishListPage extends BasePage {
 
   turnEdit(isEdit: boolean): void {
     this.isEdit = isEdit;
-    if (!isEdit) this.pager.restart(true);
+    if (!isEdit) this.pager.restart(true, AT_TOP);
     void this.content.scrollToTop(500);
   }
 

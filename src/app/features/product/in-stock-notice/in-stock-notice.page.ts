@@ -34,6 +34,11 @@ export class InStockNoticePage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly removing = new Change();
 
+  /** Until the list has come once, each look at the page asks for it. */
+  ionViewWillEnter(): void {
+    if (this.pager.failure && !this.pager.page) this.pager.next();
+  }
+
   isBack({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
     return stockQty >= (base.minBatchQty ?? 0);
   }
