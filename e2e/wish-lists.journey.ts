@@ -98,7 +98,7 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   await list.getByRole('button', { name: 'Edit' }).click();
   await list.getByRole('checkbox', { name: 'All' }).click();
   await list.getByRole('button', { name: 'Add', exact: true }).click();
-  await expect(said).toContainText(/Failed to Add Product to Cart:\s+\S/);
+  await expect(said).toContainText(/could not be added to your cart:\s+\S/);
   await expect(list.locator('app-product-row').getByRole('checkbox', { checked: true })).toHaveCount(1);
   await expect(said).toBeHidden();
 
@@ -140,7 +140,7 @@ test('a product that leaves its last list is gone from all pages below', async (
   await confirm(page).click();
   await list.getByRole('button', { name: 'Confirm' }).click();
   await phone.pressBack();
-  await expect(heart('Add To Wish List')).toBeVisible();
+  await expect(heart('Add to Wish List')).toBeVisible();
   await phone.pressBack();
   await expect(list).toContainText('No Data');
 });
