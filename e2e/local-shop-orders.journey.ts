@@ -26,7 +26,6 @@ test('the local shop keeps what it has promised for an order', () => {
     } as Call);
 
   pay(order, { by: 'BankTransfer', usd: 120 });
-  ask('GET customer/keepInCash');
   while (moveOn(order) !== 'Sent');
   // 2 % of what the order costs
   expect(customer.cash.balance).toBe(2);

@@ -50,7 +50,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
     readyQty: readyOf(line, order),
     itemStatus: isCancelled ? CANCELLED : isBackOrder ? BACK_ORDER : IN_HAND,
     preOrder: isPreOrder(line),
-    presellTimeoutCompensateIsShow: isPreOrder(line),
+    presellTimeoutCompensateIsShow: isPreOrder(line) && !isCancelled,
     readyDays: statusOf(order) > OrderStatus.Preparing ? line.readyDays : 0,
     freightExcludeProduct: isHeavy(line),
     packNum: packing?.num,

@@ -20,7 +20,8 @@ export function keepPromises(order: Order, customer: Account, state: Pick<ShopSt
     },
     [OrderStatus.Finished]: () => {
       customer.points.book(Math.floor(order.costs.goods), 'Bought with order {0}', order.id);
-      if (order.refund === 'kept') refundToCash(order, customer);
+      // also when she has not said what is to become of it
+      refundToCash(order, customer);
       compensate(order, customer);
     },
   });

@@ -51,7 +51,8 @@ export function centerOf(order: Order, call: Call): PaymentCenterInfo {
     freeDuty: shipping.freeDuty,
     isPartPayment: totalOf(order) >= PARTS_FROM,
     lastPayTime: Math.max(0, secondsToPay),
-    paymentDiscountTip: cashbackTerms,
+    // nothing is shipped of a gift card
+    paymentDiscountTip: order.isGiftCard ? null : cashbackTerms,
     paypalClientId: PAYPAL_CLIENT,
     payPalNoSupportCurr: NOT_TAKEN_BY_PAYPAL,
     paypalMaxAmountJsonString: limitText(LIMITS.paypal.most),

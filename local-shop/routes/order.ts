@@ -63,7 +63,7 @@ function cancelOrder(call: Call) {
   if (!customer || !mayCancel(order)) return refused;
   order.cancelReason = String(body);
   if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
-  else takeBackPurchase(customer.vip, totalOf(order));
+  else takeBackPurchase(customer.vip, paidOf(order));
   payBack(order, customer);
   moveTo(order, OrderStatus.Cancelled);
   return done;
@@ -90,6 +90,14 @@ function receive(call: Call) {
   const order = orderOf(call);
   if (statusOf(order) !== OrderStatus.Sent) return refused;
   moveTo(order, OrderStatus.Finished);
+  return done;
+}
+
+/** Says where money that is owed goes, as long as it is here. */
+function decideRefund(call: Call, refund: Order['refund']) {
+  const order = orderOf(call);
+  if (statusOf(order) >= OrderStatus.Sent) return refused;
+  order.refund = refund;
   return done;
 }
 
@@ -172,12 +180,9 @@ export const orderRoutes: Routes = {
   // without an order it is about the whole cash balance
   'GET customer/refundRequest': (call) => {
     const { customer, query } = call;
-    if (query['orderId']) orderOf(call).refund = 'wanted';
-    else if (customer?.cash.balance) customer.cash.book(-customer.cash.balance, 'Paid out');
+    if (query['orderId']) return decideRefund(call, 'wanted');
+    if (customer?.cash.balance) customer.cash.book(-customer.cash.balance, 'Paid out');
     return done;
   },
-  'GET customer/keepInCash': (call) => {
-    orderOf(call).refund = 'kept';
-    return done;
-  },
+  'GET customer/keepInCash': (call) => decideRefund(call, 'kept'),
 };
