@@ -178,7 +178,7 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
     'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
     'delivery times': [PRODUCT, 'app-shipping', /^Shipping Time/],
     'a question': [PRODUCT, 'app-questions', 'Ask a Question'],
-    'pictures to share': [PRODUCT, 'app-photos', 'Upload Your Images'],
+    'pictures to share': [PRODUCT, 'app-photos', 'Upload Your Pictures'],
     'categories of a list': ['/spec-barg', 'app-item-query', 'All Categories'],
     'rules of the ranking': ['/brand-list', 'app-brand-list', 'Rules >>'],
     'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],

@@ -146,7 +146,7 @@ test('to another country, with duty and numbers for customs', async ({ page, sho
   await order(page);
   await expect(checkout(page).getByRole('alert')).toHaveCount(2);
   await checkout(page).getByLabel('EORI No.:').fill('IE-1234567x');
-  await checkout(page).getByLabel('VAT Code:').fill('IE99');
+  await checkout(page).getByLabel('VAT No.:').fill('IE99');
   await checkout(page).getByLabel('Goods value declared to customs:').fill('90');
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
   const shown = await order(page);

@@ -30,7 +30,7 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   const order = page.locator('app-reset-password-order');
   await order.getByLabel('Order Number:').fill(` ${PROOF.orderNo} `);
   await order.getByRole('button', { name: 'Submit' }).click();
-  await expect(order.getByRole('alert')).toContainText("the receiver's phone number");
+  await expect(order.getByRole('alert')).toContainText("the recipient's phone number");
   await order.getByLabel('Phone Number:').fill(PROOF.phone);
   await order.getByRole('button', { name: 'Submit' }).click();
 

@@ -68,7 +68,7 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   await expect.poll(() => phone.asked('FileTransfer.downloadFile')).toHaveLength(1);
 
   await detail(page).locator('app-ordered-goods .zv-peek').first().click();
-  await page.getByRole('button', { name: 'Upload Your Images' }).first().click();
+  await page.getByRole('button', { name: 'Upload Your Pictures' }).first().click();
   const upload = page.locator('app-upload-imgs');
   await upload.getByRole('button', { name: 'Choose File' }).click();
   await upload.getByLabel('Category').click();

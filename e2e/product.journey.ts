@@ -157,6 +157,6 @@ test('a product of which the shop can tell little is for sale all the same', asy
   await page.goto('/');
   await openByLink(phone, shop, '/product/detail', { productId: 10000 });
   const product = shown(page);
-  await expect(product.getByRole('heading', { name: 'Customer Images' })).toBeAttached();
+  await expect(product.getByRole('heading', { name: 'Customer Pictures' })).toBeAttached();
   await expect(product.getByRole('button', { name: 'Add To Cart' }).last()).toBeEnabled();
 });

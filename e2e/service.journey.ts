@@ -30,7 +30,7 @@ test.describe('with a line that breaks', () => {
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
     await visit(page, '/order-list?orderStatus=6');
-    await page.locator('app-order-list').getByRole('button', { name: 'Submit a Ticket' }).first().click();
+    await page.locator('app-order-list').getByRole('button', { name: 'Write to Us' }).first().click();
     await expect(list(page)).toContainText('No messages here yet.');
     await button(list(page), 'New message').click();
 

@@ -33,7 +33,7 @@ test('the back button steps back, then asks, then leaves', async ({ page, phone 
   await phone.pressBack();
   await expect(page).toHaveURL(/tabs\/home/);
   await phone.pressBack();
-  await expect(page.locator('ion-toast')).toContainText('Press back button once again to exit');
+  await expect(page.locator('ion-toast')).toContainText('Press back again to exit');
   expect(phone.asked('App.minimizeApp')).toHaveLength(0);
   await phone.pressBack();
   await expect.poll(() => phone.asked('App.minimizeApp')).toHaveLength(1);

@@ -112,7 +112,7 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Facebook' }).click();
   const binding = page.locator('app-bing-your-zorvani-account');
-  await expect(binding).toContainText('bind your Facebook account');
+  await expect(binding).toContainText('link your Facebook account');
   const signIn = binding.locator('app-sign-in-form');
   await signIn.getByPlaceholder('Email').fill(TOM.email);
   await signIn.getByPlaceholder('Password').fill(TOM.password);
@@ -158,7 +158,7 @@ test('an address alone binds nothing', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await visit(page, '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
-  await expect(page.locator('app-bing-your-zorvani-account')).toContainText('There is no account to bind.');
+  await expect(page.locator('app-bing-your-zorvani-account')).toContainText('There is no account to link.');
   await expect(page.locator('app-bing-your-zorvani-account form')).toHaveCount(0);
 });
 

@@ -63,6 +63,6 @@ test.describe('on a new phone', () => {
     await expect(gift).toBeHidden();
     await expect(page.locator('ion-toast')).toBeHidden();
     await phone.pressBack();
-    await expect(page.locator('ion-toast')).toContainText('Press back button once again to exit');
+    await expect(page.locator('ion-toast')).toContainText('Press back again to exit');
   });
 });

@@ -24,8 +24,8 @@ test('a customer asks about a product, shows what came of it, and reads what oth
   await expect(form).toHaveCount(0);
   expect(shop.control.count('product/requestMoreInformation')).toBe(1);
 
-  await product.getByRole('heading', { name: 'Customer Images' }).scrollIntoViewIfNeeded();
-  await product.getByRole('button', { name: 'Upload Your Images' }).click();
+  await product.getByRole('heading', { name: 'Customer Pictures' }).scrollIntoViewIfNeeded();
+  await product.getByRole('button', { name: 'Upload Your Pictures' }).click();
   const upload = page.locator('app-upload-imgs');
   await upload.getByRole('button', { name: 'Choose File' }).click();
   await upload.getByLabel('Category').click();

@@ -28,12 +28,14 @@ describe('translate', () => {
     ['ru', 2, 'отзыва'],
     ['ru', 5, 'отзывов'],
     ['ru', 21, 'отзыв'],
+    ['fr', 0, 'évaluation'],
     ['jp', 1, 'レビュー'],
   ])('in %s, %s goes with %s', (lang, count, word) => {
     info.lang = lang;
     info.langMap = {
       en: { 'Reviews (one)': 'Review' },
       ru: { Reviews: 'отзывов', 'Reviews (one)': 'отзыв', 'Reviews (few)': 'отзыва' },
+      fr: { Reviews: 'évaluations', 'Reviews (one)': 'évaluation' },
       jp: { Reviews: 'レビュー' },
     };
     expect(translate('Reviews', count)).toBe(word);

@@ -27,6 +27,9 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
 export const isSaid = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
+/** Made once for each language: a list asks them for each of its rows. */
+const plurals: Record<string, Intl.PluralRules> = {};
+
 /** A text that reads otherwise beside a 1 has that form under "Reviews (one)"; some languages also know "(few)". */
 function lookUp(text: string, count?: TranslateArgument): string {
   const { langMap, lang } = ClientInfo.instance;
@@ -35,8 +38,8 @@ function lookUp(text: string, count?: TranslateArgument): string {
     const dictionary = [langMap[lang], builtInDictionaries[lang]].find((texts) => texts && Object.hasOwn(texts, key));
     return dictionary?.[key];
   };
-  const hasForms = count && known(`${text} (one)`) !== undefined;
-  const form = hasForms && known(`${text} (${new Intl.PluralRules(lang).select(Number(count))})`);
+  const hasForms = count != null && known(`${text} (one)`) !== undefined;
+  const form = hasForms && known(`${text} (${(plurals[lang] ??= new Intl.PluralRules(lang)).select(Number(count))})`);
   return String(form || (known(text) ?? text));
 }
 

@@ -22,9 +22,9 @@ const RULES = [
   'We do not make up for a discount that you lose by your own doing.',
   'We may exclude participants who abuse the offers, and hold them responsible.',
   'In case of force majeure we let you know, and restore the service as soon as we can.',
-  'Some products take no shipping promotion. They are marked "No Shipping Discount".',
+  'Some products do not qualify for shipping promotions. They are marked "No Shipping Discount".',
   'For remote areas there may be a surcharge, which the checkout page shows.',
-  'If an announcement of ours says otherwise, the announcement holds. Zorvani has the final interpretation.',
+  'If one of our announcements says otherwise, the announcement applies. Zorvani has the final interpretation.',
 ];
 
 /** The shipping discounts to one country, and the rules that all of them share. */

@@ -14,7 +14,7 @@ interface Section {
 const EXAMPLES = [
   '1) 10% off the entire order: with VIP-1 you get 20% off.',
   '2) 30% off on orders over US $50: with VIP-1 you get 40% off.',
-  '3) 35% off from 50 packages on: with VIP-1 you get 45% off.',
+  '3) 35% off orders of 50 packages or more: with VIP-1 you get 45% off.',
   '4) No promotion at all: with VIP-1 you get 10% off.',
   '5) Free shipping without extra charges: there is nothing left to take off.',
   '6) Free shipping with an overweight fee of US $10: with VIP-1 you pay US $10 × 0.9 = US $9.',

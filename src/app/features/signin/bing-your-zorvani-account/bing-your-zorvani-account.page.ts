@@ -28,7 +28,7 @@ import { SocialAccount } from '../login/social-sign-in.component';
 export class BingYourZorvaniAccountPage extends BasePage {
   readonly account = inject(HandOver).take<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
   readonly familyHint =
-    "You can bind your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";
+    "You can link your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";
   readonly start: SessionStart = { signedIn: () => this.bind(), done: () => this.goBack() };
 
   private readonly thirdLoginRest = inject(ThirdLoginRest);
