@@ -44,9 +44,10 @@ const find = (words: Words, text: string, lang: string): string | undefined =>
 export const say = (text: string, lang: string, ...args: string[]): string =>
   args.reduce((said, arg, i) => said.replace(`{${i}}`, () => arg), find(talk, text, lang) ?? text);
 
-/** The unit behind its number: 1 strand, 5 strands. Measures and "pcs" are always the same. */
+/** The unit behind its number: 1 strand, 5 strands. Measures are always the same. */
 export function sayUnit(unit: string, qty: number, lang: string): string {
   const form = new Intl.PluralRules(lang === 'jp' ? 'ja' : lang).select(qty);
+  if (unit === 'pcs' && lang === 'en' && form === 'one') return 'pc';
   const several = form === 'few' ? `a few ${unit}s` : `${unit}s`;
   return (form !== 'one' && find(units, several, lang)) || say(unit, lang);
 }

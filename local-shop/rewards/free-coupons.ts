@@ -9,7 +9,7 @@ import { say } from '../speech';
 const GIVEN_AWAY = ['BEADS5', 'WINTER12', 'SELECT8'];
 
 const OFFERS = [
-  { file: 'clay-heishi-sorbet-mix.webp', title: 'Winter Sale', about: 'Heishi beads in all colours', to: '/clearance' },
+  { file: 'clay-heishi-sorbet-mix.webp', title: 'Winter Sale', about: 'Heishi beads in all colors', to: '/clearance' },
   { file: 'made-pearl-heart-necklace.webp', title: 'New Ideas', about: 'What came in this month', to: '/new-arrivals' },
 ];
 

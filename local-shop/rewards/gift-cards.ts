@@ -23,7 +23,7 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   const { sendToUser, fromUser, sendToEmail, sendDate } = request;
   const usd = worthOf(request);
   if (!customer || !usd || !sendToUser || !fromUser || !sendToEmail?.includes('@')) {
-    return { state: 1, message: say('This gift card can not be ordered', lang) };
+    return { state: 1, message: say('This gift card cannot be ordered', lang) };
   }
   const order: Order = { ...blank(state, customer, usd), currency };
   arrange(order, {

@@ -75,7 +75,7 @@ export const pastTickets = (name: string, [latest, ...orders]: string[]): PastTi
     subject: { text: 'Invoice with VAT number' },
     messages: [
       asked('Could you put my VAT number on the invoice, please?'),
-      answered(name, { text: 'Of course. We have sent it to you by e-mail.' }),
+      answered(name, { text: 'Of course. We have sent it to you by email.' }),
     ],
   },
   {

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { inPercent } from '../../../core/money/times';
 import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { freightWeightText } from './freight-weight';
+import { getFreightWeightText } from './freight-weight';
 
 /** One shipping discount: how large it is, and what an order must be like to have it. */
 @Component({
@@ -44,6 +44,6 @@ export class FreightCardComponent {
   }
 
   get weight(): string {
-    return freightWeightText(this.offer);
+    return getFreightWeightText(this.offer);
   }
 }

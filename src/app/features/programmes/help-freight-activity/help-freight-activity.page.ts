@@ -83,8 +83,12 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
     );
     this.address.of(address).subscribe((found) => {
       if (found) this.show(found.countryId, found.countryName);
-      else this.show(UNITED_STATES, 'United States'.zvtranslate());
+      else this.setDefaultCountry();
     });
+  }
+
+  private setDefaultCountry(): void {
+    this.show(UNITED_STATES, 'United States'.zvtranslate());
   }
 
   private show(countryId: number | undefined, countryName: string | undefined): void {

@@ -43,11 +43,12 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     mostFriends: '{0} friends',
     total: 'In total for {0} friends',
     exchange: '500 points make a coupon of US$1. Invite {0} friends who order and pay, and earn up to ${1}.',
-    valid: 'Valid from {0} - {1}.',
+    valid: 'Valid from {0} to {1}.',
     days: 'Y/M/D',
-    again: 'If a friend registers repeatedly, the invitation does not count. The system decides this by itself.',
+    again:
+      'If a friend registers more than once, the invitation does not count. The system decides this automatically.',
     device: 'Only one registration per device is valid.',
-    questions: 'Zorvani explains these terms in case of doubt. Any other question?',
+    questions: 'Zorvani has the final interpretation of these terms. Any other questions?',
     toService: 'Contact our customer service',
   },
   de: {

@@ -15,7 +15,7 @@ export const RULES: Record<Language, Rules> = {
   en: {
     gift: 'Free Gift',
     giftRules: [
-      'You bear the shipping fee yourself.',
+      'You pay for the shipping yourself.',
       'You can get one free gift at a time. Any further piece is charged at its original price.',
     ],
     coupon: 'New User Coupon',
@@ -23,7 +23,7 @@ export const RULES: Record<Language, Rules> = {
       'We may withdraw the offer from accounts with suspicious activity and from those that break the rules.',
       'The coupon applies to the price of the items only, not to shipping.',
       'Each coupon can be used once.',
-      'One order takes one coupon.',
+      'You can use one coupon for each order.',
       'Each coupon has an expiry date.',
       'The campaign started on December 28, 2023, and is only for users who have registered after that date.',
     ],
@@ -135,7 +135,7 @@ export const RULES: Record<Language, Rules> = {
 
 /** Where the free shipping of a first order leads to. */
 export const WHERE: Record<Language, string> = {
-  en: 'It holds in all countries except the United States and Japan.',
+  en: 'It is valid in all countries except the United States and Japan.',
   de: 'Es gilt in allen Ländern außer den USA und Japan.',
   es: 'Es válida en todos los países excepto Estados Unidos y Japón.',
   fr: 'Elle est valable dans tous les pays, sauf aux États-Unis et au Japon.',

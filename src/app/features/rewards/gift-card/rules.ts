@@ -19,7 +19,7 @@ export const RULES: Partial<Record<Language, Rules>> = {
     use: {
       heading: 'How to use a gift card',
       points: [
-        'Enter its code at the checkout, and its value is deducted by itself.\nThe balance pays for the whole order, goods and shipping, without a minimum.',
+        'Enter its code at the checkout, and its value is deducted automatically.\nThe balance pays for the whole order, goods and shipping, without a minimum.',
         'What is left stays on the card until it is spent.',
         'You can use a card several times. The balance in your account is updated after each use.',
         'Enter the code in your account and see the current balance at {0}.',
@@ -30,16 +30,16 @@ export const RULES: Partial<Record<Language, Rules>> = {
     limits: {
       heading: 'Restrictions',
       points: [
-        'Gift cards that have been bought or given can not be refunded.',
-        'Gift cards never expire. They can not be exchanged for cash, transferred or returned.',
-        'An order with a gift card can not be cancelled once it is paid.',
-        'Unless the order is pending or cancelled, we e-mail the card to its recipient at midnight (12:00 a.m.) on the date that you have chosen.',
-        'We issue no printed or customised invoices for gift cards.',
+        'Gift cards that have been bought or given cannot be refunded.',
+        'Gift cards never expire. They cannot be exchanged for cash, transferred or returned.',
+        'An order with a gift card cannot be cancelled once it is paid.',
+        'Unless the order is pending or cancelled, we email the card to its recipient at midnight (12:00 a.m.) on the date that you have chosen.',
+        'We issue no printed or customized invoices for gift cards.',
         'Any questions? Please {0}.',
       ],
       link: 'contact our customer service',
     },
-    end: 'A Zorvani gift card is a fine present for everybody who makes jewelry, and good for everything that we sell online.',
+    end: 'A Zorvani gift card is a great present for anyone who makes jewelry. It pays for everything that we sell online.',
   },
   de: {
     use: {

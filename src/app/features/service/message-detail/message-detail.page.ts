@@ -79,7 +79,7 @@ export class MessageDetailPage extends BasePage {
   }
 
   /** Photos that did not arrive get another try. */
-  async send(): Promise<void> {
+  async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
     await reply.photos.complete();

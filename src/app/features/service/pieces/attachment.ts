@@ -31,10 +31,11 @@ const TYPES = new Map(
 /** What the conversation shows as a picture; everything else is a file to download. */
 export const isImgFile = (fileName: string | null | undefined): boolean => /\.(jpe?g|png|gif)$/i.test(fileName ?? '');
 
-export function getMimeTypeByExt(fileName: string | null | undefined): string {
-  const [, ending = ''] = /\.([^.]*)$/.exec(fileName ?? '') ?? [];
-  return TYPES.get(ending.toLowerCase()) ?? 'application/octet-stream';
-}
+const getFileExtension = (fileName: string | null | undefined): string =>
+  (/\.([^.]*)$/.exec(fileName ?? '')?.[1] ?? '').toLowerCase();
+
+export const getMimeTypeByExt = (fileName: string | null | undefined): string =>
+  TYPES.get(getFileExtension(fileName)) ?? 'application/octet-stream';
 
 /** Empty when the shop named no site for the file. */
 export function getTicketAttachmentUrl(
