@@ -24,7 +24,7 @@ const tutorials: Plan[] = [
     ['needles', 'scissors'],
   ],
   [
-    'A charm bracelet from one metre of chain',
+    'A charm bracelet from one meter of chain',
     'made-charm-bracelet',
     ['chain-paperclip-gold', 'charm-star-gold', 'enamel-evil', 'charm-heart-gold', 'jump-rings-gold'],
     ['plier-set'],

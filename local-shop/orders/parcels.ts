@@ -11,7 +11,7 @@ const HOUR = 3_600_000;
 /** Where a parcel is so many hours after it was sent. */
 const WAY: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
   [2, () => 'Warehouse', 'Picked up'],
-  [9, () => 'Warehouse', 'Departed from the sorting centre'],
+  [9, () => 'Warehouse', 'Departed from the sorting center'],
   [31, () => 'Rotterdam', 'Arrived at hub'],
   [58, ({ address }, lang) => countryName(address.countryId, lang), 'Released by customs'],
   [96, ({ address }) => address.city ?? '', 'Out for delivery'],
