@@ -28,7 +28,7 @@ test('a day of the week earns its points once', async ({ page, phone, shop }) =>
   const days = tab(page).getByRole('button', { name: /Day/ });
   // whichever day is tapped, it is today
   await days.nth(4).click();
-  await expect(page.locator('ion-toast')).toContainText('Get 20 points');
+  await expect(page.locator('ion-toast')).toContainText('got 20 points');
   await expect(tab(page).getByRole('button', { name: '20 points' })).toBeVisible();
   await expect(tab(page).locator('.got')).toHaveText(/Day 1/);
   await days.first().click();
@@ -97,7 +97,7 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     await work();
     earned += points;
     await expect.poll(() => tom.points.balance).toBe(earned);
-    await expect(page.locator('ion-toast').last()).toContainText(`you have earned ${points} points`);
+    await expect(page.locator('ion-toast').last()).toContainText(`You have earned ${points} points`);
     await visit(page, '/tabs/discovery');
     await expect(tab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
   }

@@ -68,7 +68,7 @@ test('a video is watched, shared for points, saved, and found again among what w
   await expect.poll(() => film.evaluate((element: HTMLVideoElement) => element.currentTime)).toBeGreaterThan(0);
 
   await video(page).getByRole('button', { name: 'Share' }).click();
-  await expect(page.locator('ion-toast')).toContainText('you have earned 100 points');
+  await expect(page.locator('ion-toast')).toContainText('You have earned 100 points');
   await video(page).getByRole('button', { name: 'Like' }).click();
   // the full heart leads on, and the sheet goes by itself
   await video(page).getByRole('button', { name: 'Saved Inspirations' }).click();
