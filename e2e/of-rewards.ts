@@ -18,7 +18,7 @@ export const changesOfRewards: Record<string, Change> = {
     path: '/point',
     prepare: (page) => onTop(page, 'app-point').getByPlaceholder('points').fill('500'),
     button: (page) => onTop(page, 'app-point').getByRole('button', { name: 'Convert into a Coupon' }),
-    done: 'Your coupon is ready. You find it in My Account > Coupon.',
+    done: 'Your coupon is ready. You can find it in My Account > Coupon.',
   },
   'all cash paid out': {
     endpoint: 'customer/refundRequest',

@@ -91,7 +91,7 @@ test.describe('on a bad line', () => {
     shop.control.tell('customer/pointsToCoupon', { lose: true, times: 1 });
     await convert('1000');
     await expect(points.locator('.zv-have b')).toHaveText('250');
-    await expect.poll(() => told(page)).toEqual(['Your coupon is ready. You find it in My Account > Coupon.']);
+    await expect.poll(() => told(page)).toEqual(['Your coupon is ready. You can find it in My Account > Coupon.']);
     expect(shop.control.count('customer/pointsToCoupon')).toBe(1);
     expect(mara.points.balance).toBe(250);
     await visit(page, '/coupon');
@@ -107,7 +107,7 @@ test.describe('on a bad line', () => {
     await form.getByRole('button', { name: 'Buy' }).click();
     await expect.poll(() => shop.control.count('checkout/createCouponOrder')).toBe(1);
     place(shop, mara, 60);
-    await expect(form.getByRole('alert')).toContainText("We don't know yet whether your order has arrived.");
+    await expect(form.getByRole('alert')).toContainText("We don't know yet whether we have received your order.");
     expect(await told(page)).toEqual([]);
     const card = place(shop, mara, 100);
     await form.getByRole('button', { name: 'Look for My Order' }).click();
