@@ -117,7 +117,9 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
   await visit(page, `/order-cancel?orderId=${order.id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
   await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel' }).click();
-  await expect.poll(() => tom.points.balance).toBe(earned);
+  // the app leads there by itself
+  await expect(page.locator('app-order-list')).toContainText('has been cancelled');
+  expect(tom.points.balance).toBe(earned);
   await visit(page, '/tabs/discovery');
   await tab(page).getByRole('button', { name: 'Earn more points' }).click();
   await expect(sheet(page).getByText('1 / 1')).toHaveCount(6);
