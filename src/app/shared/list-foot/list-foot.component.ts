@@ -15,7 +15,8 @@ const PAUSE = 32;
   selector: 'zv-list-foot',
   imports: [FailedComponent, IonInfiniteScroll, ZvTranslatePipe],
   template: `
-    @if (pager.loading || isDrawing) {
+    <!-- a complete list that is asked for anew stays as it is -->
+    @if ((pager.loading && !pager.ended) || isDrawing) {
       <ng-content />
     } @else if (pager.failure) {
       <zv-failed (again)="pager.next()" />

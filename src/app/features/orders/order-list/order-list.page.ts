@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { concatMap, from, map, tap, toArray } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { filled, keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
@@ -99,13 +99,11 @@ export class OrderListPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    const { isLeft, opened, pager } = this;
+    const { isLeft, opened } = this;
     this.isLeft = false;
-    if (opened) return this.refresh([opened.page]);
-    // the phone was only laid aside
-    if (!isLeft && pager.page) return this.refresh(Array.from({ length: pager.page }, (_, i) => i + 1));
-    this.reload();
-    void this.content?.scrollToTop();
+    if (opened) return this.refresh(opened);
+    this.reload(!isLeft);
+    if (isLeft) void this.content?.scrollToTop();
   }
 
   ionViewWillLeave(): void {
@@ -170,17 +168,13 @@ export class OrderListPage extends BasePage {
     this.reload();
   }
 
-  /** These pages of the list tell how their orders stand now; all rows keep their places, unless orders came or went. */
-  private refresh(pages: number[]): void {
+  /** The page of the list that holds the order tells how it stands now; the others stay, unless orders came or went. */
+  private refresh({ page }: ListedOrder): void {
     this.opened = undefined;
-    const request = from(pages).pipe(
-      concatMap((page) => this.ask(page).pipe(map(({ orderBeanList }) => this.listed(orderBeanList, page)))),
-      toArray(),
-    );
-    this.refreshing.of(request).subscribe({
-      next: (answers) => {
-        const fresh = new Map(answers.flat().map((order) => [order.orderId, order]));
-        const known = this.pager.rows.filter(({ page }) => pages.includes(page));
+    this.refreshing.of(this.ask(page)).subscribe({
+      next: ({ orderBeanList }) => {
+        const fresh = new Map(this.listed(orderBeanList, page).map((order) => [order.orderId, order]));
+        const known = this.pager.rows.filter((row) => row.page === page);
         if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId))) return this.reload(true);
         this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },
