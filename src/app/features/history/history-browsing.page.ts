@@ -44,17 +44,25 @@ export class HistoryBrowsingPage extends BasePage {
   /** Where the customer came from. */
   private readonly position =
     Number(inject(ActivatedRoute).snapshot.queryParamMap.get('position')) || TrackPosition.RecentlyViewedMA;
+  /** For another page, and not for another app. */
+  private isLeft = false;
   private readonly accountRest = inject(AccountRest);
   private readonly customerRest = inject(CustomerRest);
   private readonly actions = inject(ProductActions);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
 
-  /** What was looked at meanwhile stands on top. */
+  /** What was looked at meanwhile stands on top. Whoever has only laid the phone aside keeps her place. */
   ionViewWillEnter(): void {
     if (!this.pager.page && !this.pager.failure) return;
+    if (!this.isLeft) return this.pager.restart(true);
+    this.isLeft = false;
     this.pager.restart(true, AT_TOP);
     void this.content.scrollToTop();
+  }
+
+  ionViewWillLeave(): void {
+    this.isLeft = true;
   }
 
   toProductDetail({ info }: BrowsingHistoryEntry): void {

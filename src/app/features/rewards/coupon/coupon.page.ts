@@ -56,9 +56,9 @@ export class CouponPage extends BasePage {
     this.initData();
   }
 
-  /** A coupon may have paid for an order meanwhile. Whoever has scrolled on keeps her place. */
+  /** A coupon may have paid for an order meanwhile. */
   ionViewWillEnter(): void {
-    if (this.coupons.page === 1) this.coupons.restart(true);
+    if (this.coupons.page) this.coupons.restart(true);
   }
 
   /** The chosen one of those that can still be used, if one is. */
