@@ -55,6 +55,10 @@ const MOMENT = 30_000;
 /** Between two questions for new deals, while there is no line. */
 const DEALS_AGAIN = 10_000;
 
+/** Neither another page nor another app covers the home tab. */
+const isInSight = () =>
+  !document.hidden && !!document.querySelector('app-home:not(.ion-page-hidden, .ion-page-hidden *)');
+
 /**
  * What the home tab shows, each answer as soon as it is there. One that fails leaves what was there before. An answer for
  * somebody else, or in another language or currency, counts as none.
@@ -73,6 +77,7 @@ export class HomeContent {
   private loadedAt = 0;
   /** The customer has heard that this load failed: its other parts need not say so, too. */
   private hasTold = false;
+  private nextDeals?: ReturnType<typeof setInterval>;
   private pageShows!: () => void;
   private readonly page = new Promise<void>((resolve) => (this.pageShows = resolve));
   private readonly info = ClientInfo.instance;
@@ -166,9 +171,9 @@ export class HomeContent {
   /** The flash deals are over: others follow, at other prices, as soon as the shop can be asked. */
   async followDeals(): Promise<void> {
     await this.loadMain(true);
+    clearInterval(this.nextDeals);
     if (!this.flashEnd || this.flashEnd > Date.now()) return;
-    this.hasTold = true;
-    setTimeout(() => void this.followDeals(), DEALS_AGAIN);
+    this.nextDeals = setInterval(() => isInSight() && void this.followDeals(), DEALS_AGAIN);
   }
 
   /** What depends on the customer. */
