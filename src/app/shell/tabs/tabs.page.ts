@@ -195,7 +195,7 @@ export const TabsPageModule: Routes = [
         loadChildren: cart,
         data: { tab: true },
       },
-      { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard] },
+      { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard], data: { tab: true } },
     ],
   },
 ];

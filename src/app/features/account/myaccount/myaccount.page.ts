@@ -1,11 +1,12 @@
 import { Component, inject, ViewChild } from '@angular/core';
-import { Routes } from '@angular/router';
+import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { VipNotice } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { followReturn } from '../../../shared/follow-return';
 import { Loaded } from '../../../shared/loaded';
@@ -41,6 +42,7 @@ const LEVELS = [
     ...PAGE,
     AccountLinksComponent,
     EarlyUpgradeComponent,
+    FloatingButtonsComponent,
     LikeProductListComponent,
     MemberCardsComponent,
     PageButtonsDirective,
@@ -55,6 +57,8 @@ export class MyaccountPage extends BasePage {
     () => this.customerRest.getAccountHomeInfo(),
     (info) => this.take(info),
   );
+  /** The same page also opens above the tabs. */
+  readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Each visit begins the cards and the recommendations anew. */
   visit: object[] = [];
   /** The VIP notice is of this visit. */
