@@ -3,6 +3,7 @@ import { Routes } from '@angular/router';
 import { takeUntil } from 'rxjs';
 import { HttpError } from '../../../core/http/http-error';
 import { UNITED_STATES } from '../../../core/places';
+import { DeliveryFeeMethod } from '../../../core/records/shipping';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { DeliveryFeeRest } from '../../../core/rest/delivery-fee-rest';
 import { FieldComponent } from '../../../shared/form/field.component';
@@ -48,8 +49,12 @@ export class DeliveryFeePage extends FormPage {
       });
   }
 
+  get shippingMethodByWeightList(): DeliveryFeeMethod[] {
+    return this.fees.value?.shippingMethodByWeight ?? [];
+  }
+
   get isShowNoData(): boolean {
-    return !!this.fees.value && !this.fees.value.shippingMethodByWeight?.length;
+    return !!this.fees.value && !this.fees.loading && !this.shippingMethodByWeightList.length;
   }
 
   async toCountry(): Promise<void> {
@@ -78,7 +83,7 @@ export class DeliveryFeePage extends FormPage {
   }
 
   /** Unless the customer was faster. */
-  private preset(countryId = UNITED_STATES, countryName = 'United States'.zvtranslate()): void {
+  private preset(countryId = UNITED_STATES, countryName = 'United States'): void {
     if (this.countryId) return;
     this.countryId = countryId;
     this.countryName = countryName;

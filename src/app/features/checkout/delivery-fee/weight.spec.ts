@@ -20,6 +20,7 @@ it.each([
   ['0.5', -1, '0.5'],
   ['1', -1, '0'],
   ['', -1, '0'],
+  ['1e3', 1, '0'],
   ['9'.repeat(20), 1, '9'.repeat(20)],
   [`${'9'.repeat(16)}.123`, 1, `${'9'.repeat(16)}.123`],
 ] as const)('"%s" and %i kilogram: %s', (weight, kilograms, result) =>

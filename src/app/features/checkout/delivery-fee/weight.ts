@@ -1,6 +1,7 @@
 /** The most characters of a weight. */
 export const MOST = 20;
-const FORM = /^\d*\.?\d{0,3}$/;
+const NUMBER = /^\d*\.?\d*$/;
+const IN_GRAMS = /^\d*\.?\d{0,3}$/;
 
 /** Weights are texts of kilograms: a number would lose digits of a long one. */
 const partsOf = (weight: string) => {
@@ -13,14 +14,14 @@ const join = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fracti
 export function tidyWeight(typed: string): string | undefined {
   const weight = typed.trim();
   if (!weight || Number(weight) <= 0) return '';
-  if (!/^\d*\.?\d*$/.test(weight) || weight.length > MOST) return undefined;
+  if (!NUMBER.test(weight) || weight.length > MOST) return undefined;
   const { whole, fraction } = partsOf(weight);
-  return FORM.test(weight) ? weight : join(whole, fraction.slice(0, 3));
+  return IN_GRAMS.test(weight) ? weight : join(whole, fraction.slice(0, 3));
 }
 
 /** A kilogram more or less; the grams stay. A weight that has no room for more digits stays as it is. */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
-  if (!weight || !(Number(weight) >= 0)) return '0';
+  if (!weight || !NUMBER.test(weight)) return '0';
   const { whole, fraction } = partsOf(weight);
   const next = whole + BigInt(kilograms);
   const result = join(next < 0n ? 0n : next, fraction);
