@@ -1,6 +1,7 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
 import { followAsker } from '../../../shared/follow-asker';
+import { AT_TOP } from '../../../shared/list-pager';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { FeedHeadComponent } from '../../catalogue/pieces/product-feed/feed-head.component';
 import { NoResultComponent } from '../../catalogue/pieces/product-feed/no-result.component';
@@ -48,7 +49,7 @@ export class ProductListHomeComponent implements OnInit {
 
   private async refresh(): Promise<boolean> {
     this.feed.forgetFilters();
-    this.feed.reload(true, { target: null });
+    this.feed.reload(true, AT_TOP);
     return true;
   }
 }
