@@ -49,7 +49,8 @@ it('a tap that was meant for the page before does not count on the one that came
   document.body.dispatchEvent(new Event('ionViewDidEnter', { bubbles: true }));
   tap('below', 2900);
   tap('below', 3300);
-  tap('below', 3900);
+  tap('below', 4000);
+  tap('below', 4900);
   expect([heard, now.mock.calls.length]).toEqual([['open', 'below'], 1]);
 });
 

@@ -1,6 +1,6 @@
 /** Two taps on one place within so many milliseconds are one. */
 const MOMENT = 500;
-/** Whoever taps on a grey button goes on tapping, no slower than this, and does not see that it is ready. */
+/** Whoever goes on tapping through a grey button or onto a new page does so no slower than this, and does not look. */
 const IMPATIENCE = 800;
 /** Nobody sees what has just come up, and taps on it, sooner. */
 const REACTION = 400;
@@ -46,18 +46,22 @@ export function guardTaps(): void {
     return tap.at < last.at + last.lasts || (tap.target !== last.target && tap.at < changed + REACTION);
   };
 
-  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, lasts = MOMENT) => {
-    const tap = { x, y, at, target: target as Element, lasts };
-    const second = isSecond(tap);
+  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isGrey = false) => {
+    const tap: Tap = { x, y, at, target: target as Element, lasts: isGrey ? IMPATIENCE : MOMENT };
+    if (!isSecond(tap)) {
+      last = tap;
+      return false;
+    }
+    const goesOn = isGrey || tap.target !== last!.target;
     // of many taps in a row each one counts from the one before
-    last = second ? { ...last!, at, lasts: Math.max(lasts, last!.lasts) } : tap;
-    return second;
+    last = { ...last!, at, lasts: goesOn ? IMPATIENCE : last!.lasts };
+    return true;
   };
 
   const press = (finger: PointerEvent) => {
     pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
     // a grey button gives no click
-    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, IMPATIENCE);
+    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, true);
   };
 
   const hear = (click: MouseEvent) => {
