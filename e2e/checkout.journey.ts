@@ -234,6 +234,34 @@ onPhone('what was ordered elsewhere meanwhile is not offered once more', async (
   await expect(checkout(page)).toHaveCount(0);
 });
 
+onPhone(
+  'while the payment opens, nothing more is ordered and nothing leads away from it',
+  async ({ page, phone, shop }) => {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    await expect(placeOrder(page)).toBeEnabled();
+    await page.route('**/*.js', async (route) => {
+      await page.waitForTimeout(1500);
+      await route.continue();
+    });
+    const opening = page.waitForRequest('**/*.js');
+    const shown = await order(page);
+    // the answer comes when the phone has long been laid aside
+    await phone.raise('App.appStateChange', { isActive: false });
+    await page.evaluate(() => {
+      const { now } = Date;
+      Date.now = () => now() + 61_000;
+    });
+    await opening;
+    await expect(placeOrder(page)).toBeDisabled();
+    await phone.raise('App.appStateChange', { isActive: true });
+    await expect(page.locator('app-payment .zv-due')).toBeVisible();
+    await page.waitForTimeout(1500);
+    await expect(page).toHaveURL(/payment\?orderId/);
+    await onlyOrder(shop, tom, shown);
+  },
+);
+
 test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
   await toCheckout(page, shop, tomOf(shop));
   shop.control.tell('checkout/createOrder', { delay: 1000 });

@@ -9,12 +9,15 @@ export function enterAgain(): void {
   for (const event of ['ionViewWillEnter', 'ionViewDidEnter']) page?.dispatchEvent(new CustomEvent(event));
 }
 
-/** The phone may lie aside for hours, and the customer goes on at the web site or pays there. */
-export function enterAgainAfterLong(): void {
+/**
+ * The phone may lie aside for hours, and the customer goes on at the web site or pays there. An answer that came meanwhile may
+ * be leading on from the page in sight: then `arrived` ends with the next one, which is told instead.
+ */
+export function enterAgainAfterLong(arrived: () => Promise<unknown>): void {
   let left: number | undefined;
   void onAppState((isActive) => {
     if (!isActive) return void (left ??= Date.now());
-    if (left && Date.now() > left + LONG) enterAgain();
+    if (left && Date.now() > left + LONG) void arrived().then(enterAgain);
     left = undefined;
   });
 }

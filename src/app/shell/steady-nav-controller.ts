@@ -99,6 +99,11 @@ export class SteadyNavController extends NavController {
     return super.navigateForward(path + visit + address.slice(path.length), options);
   }
 
+  /** Ends when no page is on its way any more. */
+  arrived(): Promise<unknown> {
+    return this.steps;
+  }
+
   /** @param isThere the page has been entered already, and nobody will say so */
   private inTurn(step: () => Promise<boolean>, isThere = false): Promise<boolean> {
     const turn = this.steps.then(() => (isThere ? step() : this.move(step)));

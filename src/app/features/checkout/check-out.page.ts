@@ -139,7 +139,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private get canOrder(): boolean {
     const { content, addresses, cashCoupon, placement } = this;
     const hasCoupons = !!cashCoupon && !cashCoupon.options.loading;
-    return content.isComplete && hasCoupons && !addresses.isBusy && !placement.isBusy;
+    const isOrdered = placement.isBusy || placement.isOver;
+    return content.isComplete && hasCoupons && !addresses.isBusy && !isOrdered;
   }
 
   /** What is on the screen may not be true any more. */

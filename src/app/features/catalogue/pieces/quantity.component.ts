@@ -22,7 +22,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       #field
       inputmode="numeric"
       enterkeyhint="done"
-      maxlength="6"
+      maxlength="4"
       [value]="text"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
