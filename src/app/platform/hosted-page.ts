@@ -6,7 +6,7 @@ import { heard } from './heard';
 
 /**
  * Shows a page of the shop in a window above the app and tells the address of each page that has loaded there. It ends when
- * the customer closes the window. Whoever listens no longer closes it.
+ * the customer closes the window, or when there is none. Whoever listens no longer closes it.
  */
 export function watchPage(address: string): Observable<string> {
   return isNative() ? inWindow(address) : inFrame(address);
@@ -30,7 +30,10 @@ function inWindow(url: string): Observable<string> {
       .then(() =>
         InAppBrowser.openInWebView({ url, options: { ...options, clearCache: false, clearSessionCache: false } }),
       )
-      .catch((error) => observer.error(error));
+      .catch((error) => {
+        console.warn('The window did not open:', error);
+        observer.complete();
+      });
     return () => {
       for (const listener of listeners) void listener.then((known) => known.remove());
       void closeInApp();
