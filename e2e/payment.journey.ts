@@ -221,6 +221,17 @@ test('a Russian bank transfer says who sent the money', async ({ page, phone, sh
   expect(order.payments).toMatchObject([{ by: 'BankTransfer', isPending: true }]);
 });
 
+test('a payment link that opens no window leaves the other ways to pay open', async ({ page, phone, shop }) => {
+  phone.methods['InAppBrowser.openInWebView'] = () => Promise.reject(new Error('no window'));
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { country: EMIRATES });
+  await method(page, 'Bank Transfer').click();
+  await payment(page).getByRole('button', { name: 'Request Payment Link' }).click();
+  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+  await method(page, 'PayPal').click();
+  await approve(page);
+  await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+});
+
 test('a wrong postal code is corrected, and PayPal takes the order', async ({ page, phone, shop }) => {
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { zip: '10001' });
   await paypalButton(page).click();
