@@ -173,7 +173,7 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
     'ways from a list': [GLASS, 'app-product-list', 'More'],
     sorting: [GLASS, 'app-product-list', 'Best Match'],
     'quick view': [GLASS, 'app-product-list', 'See Size & Color Options'],
-    'wish lists for a product': [GLASS, 'app-product-list', 'Add To Wish List'],
+    'wish lists for a product': [GLASS, 'app-product-list', 'Add to Wish List'],
     'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
     'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
     'delivery times': [PRODUCT, 'app-shipping', /^Shipping Time/],

@@ -44,6 +44,7 @@ export class HistoryBrowsingPage extends BasePage {
   /** Where the customer came from. */
   private readonly position =
     Number(inject(ActivatedRoute).snapshot.queryParamMap.get('position')) || TrackPosition.RecentlyViewedMA;
+  private wasSeen = false;
   /** For another page, and not for another app. */
   private isLeft = false;
   private readonly accountRest = inject(AccountRest);
@@ -54,7 +55,9 @@ export class HistoryBrowsingPage extends BasePage {
 
   /** What was looked at meanwhile stands on top. Whoever has only laid the phone aside keeps her place. */
   ionViewWillEnter(): void {
-    if (!this.pager.page && !this.pager.failure) return;
+    const { wasSeen } = this;
+    this.wasSeen = true;
+    if (!wasSeen || (!this.pager.page && !this.pager.failure)) return;
     if (!this.isLeft) return this.pager.restart(true);
     this.isLeft = false;
     this.pager.restart(true, AT_TOP);

@@ -34,9 +34,12 @@ export class InStockNoticePage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly removing = new Change();
 
-  /** Until the list has come once, each look at the page asks for it. */
+  private wasSeen = false;
+
+  /** Until the list has come once, each further look at the page asks for it. */
   ionViewWillEnter(): void {
-    if (this.pager.failure && !this.pager.page) this.pager.next();
+    if (this.wasSeen && this.pager.failure && !this.pager.page) this.pager.next();
+    this.wasSeen = true;
   }
 
   isBack({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
