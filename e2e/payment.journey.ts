@@ -377,7 +377,8 @@ test.describe('over a bad line', () => {
       const again = payment(page).getByRole('button', { name: 'Reload' });
       await expect(again).toBeVisible();
       shop.control.reset();
-      await again.click();
+      // an answer that was on its way can be faster than the tap
+      await again.click({ timeout: 1000 }).catch(() => undefined);
       await expect(typed).toBeVisible();
       await expect(typed).toHaveValue('71.77');
     }
