@@ -31,6 +31,12 @@ export enum ResponseState {
   AlreadySignedIn = 1502,
 }
 
+const REFUSALS = new Set<unknown>(Object.values(ResponseState));
+REFUSALS.delete(ResponseState.Success);
+
+/** The state is one of those that say why something was not done. */
+export const isRefusal = (state: unknown): boolean => REFUSALS.has(state);
+
 /** The common envelope of an answer. */
 export interface ApiResult<T = unknown> {
   state: number;

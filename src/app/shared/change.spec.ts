@@ -5,7 +5,18 @@ import { Customer } from '../core/records/session';
 import { ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
-import { Change, NOT_KNOWN, whenDone } from './change';
+import { Change, NOT_KNOWN, wasNotRefused, whenDone } from './change';
+
+it.each([
+  ['an empty answer', null, true],
+  ['no state', {}, true],
+  ['0', { state: 0 }, true],
+  ['the state of success', { state: ResponseState.Success }, true],
+  ['a number that nobody knows', { state: 4711 }, true],
+  ['a state that stands for a refusal', { state: ResponseState.SystemError }, false],
+])('where any answer counts, only a refusal refuses: %s', (_what, answer, isDone) => {
+  expect(wasNotRefused(answer)).toBe(isDone);
+});
 
 const failure = (outcome: HttpError['outcome']) => ({ outcome }) as HttpError;
 const serverFault = { outcome: 'unclear', type: 'server', message: 'Server internal error' } as HttpError;
@@ -40,8 +51,8 @@ it.each([
 });
 
 it.each([
-  ['the shop has it', [true], ['done'], 1],
-  ['the shop has it a moment later', [false, true], ['done'], 2],
+  ['the shop has it', [7], ['done 7'], 1],
+  ['the shop has it a moment later', [false, 7], ['done 7'], 2],
   ['nobody can tell', [undefined, undefined], [NOT_KNOWN], 2],
 ])('after a lost answer the shop is asked before the customer hears anything: %s', (_what, holds, ends, asked) => {
   vi.useFakeTimers();
@@ -57,7 +68,7 @@ it.each([
       return answer === undefined ? throwError(() => failure('unclear')) : of(answer);
     }),
   );
-  const done = () => heard.push('done');
+  const done = (found?: unknown) => heard.push(`done ${found}`);
   change.run(
     throwError(() => lost),
     { done, unclear: () => whenDone(question, done) },

@@ -5,17 +5,17 @@ import {
   concat,
   concatMap,
   defer,
+  first,
   last,
   map,
   Observable,
   ObservableInput,
   of,
   switchMap,
-  takeWhile,
   timer,
 } from 'rxjs';
 import { emptyAnswer, HttpError, orElse } from '../core/http/http-error';
-import { ApiResult, ResponseState } from '../core/response-state';
+import { ApiResult, isRefusal, ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { TapGuard } from './latest';
@@ -23,6 +23,9 @@ import { whileLoading } from './while-loading';
 
 /** How an unclear end was cleared up: what is to be done now, or whether the customer knows by now. */
 export type Finding = (() => void) | boolean;
+
+/** Answers false or undefined as long as the shop has not done what was asked for. */
+type Question<T> = Observable<T | false | undefined>;
 
 /** The three ends of a change. None is silent. */
 export interface Ends<T> {
@@ -56,14 +59,17 @@ const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state ==
 
 /**
  * For the unclear end of a change. The question compares what was asked for with what the shop has now: a sign that is also
- * there when nothing was done is none. When they agree, it goes on as done.
+ * there when nothing was done is none. When they agree, it goes on as done, with what the question found.
  */
-export function whenDone(question: Observable<boolean>, done: () => void): Observable<Finding> {
-  return concat(question.pipe(orElse(false)), askLater(question)).pipe(
-    takeWhile((isDone) => !isDone, true),
-    map((isDone) => isDone && done),
+export const whenDone = <T>(question: Question<T>, done: (found: T) => void): Observable<Finding> =>
+  findOut(question).pipe(map((found) => found !== undefined && (() => done(found))));
+
+/** What the question finds, at once or when the shop has had its time; undefined when nobody can tell. */
+export const findOut = <T>(question: Question<T>): Observable<T | undefined> =>
+  concat(question.pipe(orElse(false)), askLater(question)).pipe(
+    map((found) => (found === false ? undefined : (found as T | undefined))),
+    first((found) => found !== undefined, undefined),
   );
-}
 
 /** For a question that changes something itself: it is asked only once, when the shop has had its time. */
 export const askLater = <T>(question: Observable<T>): Observable<T | false> =>
@@ -73,7 +79,11 @@ export const askLater = <T>(question: Observable<T>): Observable<T | false> =>
  * For a change that shows only beside what was there before, such as a larger number: looks first, then makes the change.
  * `isDone` is the question for `whenDone`, and can't say yes when nobody knows how things stood.
  */
-export function compared<S, T>(state: Observable<S>, change: Observable<T>, isNew: (now: S, before: S) => boolean) {
+export function compared<S, T, F>(
+  state: Observable<S>,
+  change: Observable<T>,
+  isNew: (now: S, before: S) => F | false | undefined,
+) {
   let before: S | undefined;
   const request = state.pipe(
     orElse(undefined),
@@ -85,12 +95,11 @@ export function compared<S, T>(state: Observable<S>, change: Observable<T>, isNe
   return { request, isDone: state.pipe(map((now) => before !== undefined && isNew(now, before))) };
 }
 
-/** As `wasNotRefused`, where 0 means success as well. */
-export const wasTaken = (answer: unknown) => (answer as ApiResult | null)?.state === 0 || wasNotRefused(answer);
-
-/** For endpoints whose answer may say nothing: the shop refused only when it said so. */
-export const wasNotRefused = (answer: unknown) =>
-  ((answer as { state?: number } | null)?.state ?? ResponseState.Success) === ResponseState.Success;
+/**
+ * For endpoints of which any answer counts, also an empty one: the shop refused only with a state that stands for that. No
+ * state, 0 and numbers that nobody knows are a yes.
+ */
+export const wasNotRefused = (answer: unknown) => !isRefusal((answer as Partial<ApiResult> | null)?.state);
 
 /**
  * A change of the customer's things in the shop, from the tap until its end is known or nobody can tell. A second tap

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, last, map, Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, Observable, of, switchMap, tap } from 'rxjs';
 import { beforeSending, filled, HttpError } from '../../core/http/http-error';
 import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
-import { whenDone } from '../../shared/change';
+import { findOut } from '../../shared/change';
 
 /** All that a customer can write into an address. */
 const TEXTS = [
@@ -63,11 +63,8 @@ export class SavedAddresses {
 
 function clearedUp<T>(look: Observable<T | undefined>, failure: HttpError): Observable<T> {
   failure.shown = true;
-  let answer: T | undefined;
-  const isThere = look.pipe(map((found) => !!(answer = found)));
-  return whenDone(isThere, () => undefined).pipe(
-    last(),
-    map(() => {
+  return findOut(look).pipe(
+    map((answer) => {
       if (!answer) throw failure;
       return answer;
     }),

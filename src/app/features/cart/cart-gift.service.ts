@@ -7,7 +7,7 @@ import { ApiResult, ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
-import { Change, wasTaken, whenDone } from '../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../shared/change';
 import { CartContent } from './cart-content.service';
 import { giftsFrom, giftToShow, isAvailable, offeredGifts } from './rules/gifts';
 
@@ -124,7 +124,7 @@ export class CartGift {
     const asBefore = () => queueMicrotask(() => this.showGiftProduct());
     const isDone = content.sums().pipe(map(({ giftProductId }) => (giftProductId ?? undefined) === wanted));
     telling.run(request, {
-      isDone: (answer) => !!answer && wasTaken(answer),
+      isDone: (answer) => !!answer && wasNotRefused(answer),
       done: look,
       refused: () => {
         void this.toasts.show('System error!');

@@ -90,16 +90,15 @@ export class RecycleBinPage extends BasePage {
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
-    let back: number[] = [];
-    const isBack = (now: number[]) => (back = ids.filter((_, i) => now[i])).length > 0;
+    const backOf = (now: number[]) => ids.filter((_, i) => now[i]);
     const held = this.held(ids);
-    const { request, isDone } = compared<number[], unknown>(
+    const { request, isDone } = compared<number[], unknown, number[]>(
       held,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
       // another list or the cart may have had them all along
-      (now, before) => isBack(now) && now.some((count, i) => count > before[i]),
+      (now, before) => now.some((count, i) => count > before[i]) && backOf(now),
     );
-    const done = () => {
+    const done = (back: number[]) => {
       if (!this.isCart) {
         this.hearts.fill(back);
         this.lists.changes$.next({});
@@ -109,12 +108,12 @@ export class RecycleBinPage extends BasePage {
       if (this.isCart) this.adding.tick(...back.map((id) => this.lines!.get(id)!.id));
     };
     this.recovering.run(
-      request.pipe(switchMap((answer) => (wasNotRefused(answer) ? held.pipe(map(isBack)) : of(false)))),
+      request.pipe(switchMap((answer) => (wasNotRefused(answer) ? held.pipe(map(backOf)) : of([])))),
       {
         cover: this.loading,
-        isDone: (isDone) => isDone,
+        isDone: (back) => back.length > 0,
         done,
-        refused: () => this.tellMissing(back),
+        refused: (back) => this.tellMissing(back),
         unclear: () => whenDone(isDone, done),
       },
     );

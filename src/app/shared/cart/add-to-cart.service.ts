@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, firstValueFrom, lastValueFrom, map, Subject } from 'rxjs';
+import { defer, firstValueFrom, Subject } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { ModalController } from '../../core/overlay-controllers';
 import { AddToCartResult } from '../../core/records/cart';
@@ -15,10 +15,10 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
-import { NOT_KNOWN, whenDone } from '../change';
+import { findOut, NOT_KNOWN } from '../change';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
 import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
-import { CartLookup, FoundLine } from './cart-lookup';
+import { CartLookup } from './cart-lookup';
 
 /** What goes into the cart, and who wants to hear of it. */
 export interface CartOrder {
@@ -135,9 +135,7 @@ export class AddToCartService {
    * the shop says now.
    */
   private async lookInside(order: CartOrder): Promise<AddToCartResult> {
-    let line: FoundLine | undefined;
-    const isThere = defer(() => this.lookup.find(order.productId)).pipe(map((found) => !!(line = found)));
-    await lastValueFrom(whenDone(isThere, () => undefined));
+    const line = await firstValueFrom(findOut(defer(() => this.lookup.find(order.productId))));
     if (!line) {
       this.toast(NOT_KNOWN);
       return FAILED;

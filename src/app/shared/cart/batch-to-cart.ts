@@ -18,6 +18,13 @@ export interface WantedProduct {
   qty: number;
 }
 
+/** What came of it. */
+interface Outcome {
+  missing: ProductCard[];
+  /** Lines that are new or have grown. */
+  lineIds: number[];
+}
+
 /**
  * Puts several products into the cart at once. The shop says what it all came to, not which products it took: a look into
  * the cart before and after tells. It is made where a class has its fields.
@@ -37,15 +44,13 @@ export class BatchToCart {
     const fail = () => void this.toasts.showBottom('Failed to Add Product to Cart');
     if (!wanted.length) return fail();
     let before: CartStock;
-    let missing: ProductCard[];
-    let grown: number[];
-    const hasTakenSome = defer(() => this.inCart.content()).pipe(
+    const look = defer(() => this.inCart.content()).pipe(
       map(({ lines, cartCount }) => {
         this.info.cartNum = cartCount;
         const more = ({ base: { id } }: ProductCard) => (lines.get(id)?.qty ?? 0) - (before.lines.get(id)?.qty ?? 0);
-        missing = wanted.filter(({ product, qty }) => more(product) < qty).map(({ product }) => product);
-        grown = wanted.filter(({ product }) => more(product) > 0).map(({ product }) => lines.get(product.base.id)!.id);
-        return missing.length < wanted.length;
+        const missing = wanted.filter(({ product, qty }) => more(product) < qty).map(({ product }) => product);
+        const grown = wanted.filter(({ product }) => more(product) > 0);
+        return { missing, lineIds: grown.map(({ product }) => lines.get(product.base.id)!.id) };
       }),
     );
     const request = defer(() => from(this.inCart.content())).pipe(
@@ -56,19 +61,20 @@ export class BatchToCart {
       }),
       filled(),
       tap(({ total }) => total && this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' })),
-      switchMap(() => hasTakenSome),
+      switchMap(() => look),
     );
-    const done = () => {
-      this.single.tick(...grown);
+    const hasTakenSome = ({ missing }: Outcome) => missing.length < wanted.length;
+    const done = ({ missing, lineIds }: Outcome) => {
+      this.single.tick(...lineIds);
       void this.toasts.showBottom(missing.length ? failedToAdd(missing) : 'Add to cart successfully');
       added?.(missing);
     };
     this.adding.run(request, {
       cover: this.cover,
-      isDone: (isDone) => isDone,
+      isDone: hasTakenSome,
       done,
       refused: fail,
-      unclear: () => whenDone(hasTakenSome, done),
+      unclear: () => whenDone(look.pipe(map((found) => hasTakenSome(found) && found)), done),
     });
   }
 }

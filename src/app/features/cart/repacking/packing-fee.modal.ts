@@ -181,15 +181,14 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
   private lookUp(wanted: FeeJson): Observable<Finding> {
-    let fee = 0;
     const question = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
         const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
-        fee = total;
-        return type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
+        const isSaved = type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
+        return isSaved && total;
       }),
     );
-    return whenDone(question, () => this.finish(wanted, fee));
+    return whenDone(question, (fee) => this.finish(wanted, fee));
   }
 
   private finish({ type }: FeeJson, usd: number): void {

@@ -137,7 +137,6 @@ export class DiscoveryPage extends BasePage {
     if (today == null) return;
     // who has just signed in finds the page loaded anew
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    let earned: number | undefined;
     const { request, isDone } = compared(
       // the tab may be open since yesterday
       this.customerRest.getAppSignInInfo().pipe(
@@ -145,7 +144,7 @@ export class DiscoveryPage extends BasePage {
         tap(({ toDay }) => (today = toDay ?? today)),
       ),
       defer(() => this.customerRest.appSingIn(today!)),
-      (now, before) => (earned = newDay(before, now)?.points) !== undefined,
+      (now, before) => newDay(before, now)?.points,
     );
     this.signingIn.run(request, {
       cover: this.loading,
@@ -156,7 +155,7 @@ export class DiscoveryPage extends BasePage {
         // on another phone
         this.week.load(true);
       },
-      unclear: () => whenDone(isDone, () => this.signedIn(earned)),
+      unclear: () => whenDone(isDone, (points) => this.signedIn(points)),
     });
   }
 

@@ -112,14 +112,8 @@ export class SaveHeartComponent implements OnDestroy {
   }
 
   private look(question: ReturnType<InspirationLookup['project']>, record: InspirationProject | InspirationVideo) {
-    let likes: number | undefined;
-    const isSaved = question.pipe(
-      map((found) => {
-        likes = found?.likeCount;
-        return !!found?.isSaved;
-      }),
-    );
-    return whenDone(isSaved, () => this.fill(record, likes));
+    const saved = question.pipe(map((found) => found?.isSaved && found));
+    return whenDone(saved, ({ likeCount }) => this.fill(record, likeCount));
   }
 
   private fill(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {

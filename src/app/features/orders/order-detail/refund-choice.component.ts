@@ -4,7 +4,7 @@ import { OrderStatus } from '../../../core/records/order-status';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasTaken, whenDone } from '../../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { OrderActions } from '../order-actions.service';
 
 /** The shop owes money for the order: the customer says where it goes. */
@@ -76,6 +76,6 @@ export class RefundChoiceComponent {
     const wish = isRefund ? cashRest.refundRequest(customerId, orderId) : cashRest.keepInCash(customerId, orderId);
     const done = () => this.decided.emit({ isSendRefundMail: isRefund });
     const isChosen = this.actions.isNow(orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
-    this.choosing.run(wish, { isDone: wasTaken, done, unclear: () => whenDone(isChosen, done) });
+    this.choosing.run(wish, { isDone: wasNotRefused, done, unclear: () => whenDone(isChosen, done) });
   }
 }

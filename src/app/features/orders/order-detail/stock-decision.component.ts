@@ -9,7 +9,7 @@ import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasTaken, whenDone } from '../../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { askFirst } from '../../../shared/global-modal/ask-first';
 import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
 import { NEW_COSTS, NO_SUCH_METHOD, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
@@ -132,7 +132,7 @@ export class StockDecisionComponent {
     const done = () => this.decided.emit({ keepWaiting: true });
     const isWaiting = this.actions.isNow(orderId, ({ keepWaiting }) => !!keepWaiting);
     this.deciding.run(this.orderRest.keepWaiting(orderId), {
-      isDone: wasTaken,
+      isDone: wasNotRefused,
       done,
       unclear: () => whenDone(isWaiting, done),
     });

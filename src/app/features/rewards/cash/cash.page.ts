@@ -7,7 +7,7 @@ import { emptyAnswer } from '../../../core/http/http-error';
 import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasTaken } from '../../../shared/change';
+import { Change, wasNotRefused } from '../../../shared/change';
 import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
@@ -56,7 +56,7 @@ export class CashPage extends BasePage {
   /** The shop tells nobody whether it knows of a request, and a second one does no harm. */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
-      isDone: wasTaken,
+      isDone: wasNotRefused,
       done: () => {
         this.isShowRefund = false;
         this.isShowRefundTip = true;

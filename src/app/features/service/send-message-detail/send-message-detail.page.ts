@@ -77,10 +77,7 @@ export class SendMessageDetailPage extends FormPage {
     this.sending.run(underWay(draft, this.deliver(draft)), {
       isDone: (answer) => answer?.state === 0,
       done: ({ data }) => this.open(data!, draft),
-      unclear: () => {
-        let id: Id | undefined;
-        return whenDone(this.find(draft).pipe(map((found) => (id = found) !== undefined)), () => this.open(id!, draft));
-      },
+      unclear: () => whenDone(this.find(draft), (id) => this.open(id, draft)),
       failed: () => (draft.isUnsure = false),
     });
   }

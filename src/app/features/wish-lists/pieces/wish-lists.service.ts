@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, filter, from, last, map, mergeMap, Observable, Subject, tap, toArray } from 'rxjs';
+import { catchError, EMPTY, filter, from, map, mergeMap, Observable, Subject, tap, toArray } from 'rxjs';
 import { filled, HttpError } from '../../../core/http/http-error';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
@@ -7,7 +7,7 @@ import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
-import { NOT_KNOWN, wasNotRefused, whenDone } from '../../../shared/change';
+import { findOut, NOT_KNOWN, wasNotRefused } from '../../../shared/change';
 import { PointTasks, PointTaskType } from '../../../shared/point-tasks.service';
 import type { WishIdName } from './add-wishlist-pop.component';
 
@@ -102,15 +102,9 @@ export class WishLists {
   }
 
   private found(inquiry: Inquiry): Observable<ApiResult> {
-    let answer: ApiResult | undefined;
-    const isDone = inquiry.pipe(map((found) => !!(answer = found)));
-    return whenDone(isDone, () => undefined).pipe(
-      last(),
-      filter((finding) => {
-        if (!finding) this.say(NOT_KNOWN);
-        return !!finding;
-      }),
-      map(() => answer!),
+    return findOut(inquiry).pipe(
+      tap((answer) => answer ?? this.say(NOT_KNOWN)),
+      filter((answer) => !!answer),
     );
   }
 

@@ -72,7 +72,7 @@ export class ReplacementCart {
         this.tellStock(currentStock);
         outcome.short(currentStock - held);
       },
-      unclear: () => whenDone(this.holding(id).pipe(map((now) => now === total)), done),
+      unclear: () => whenDone(this.holding(id).pipe(map((now) => now === total)), () => done()),
     });
   }
 
