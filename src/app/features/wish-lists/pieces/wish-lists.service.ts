@@ -30,6 +30,9 @@ type Inquiry = Observable<ApiResult | undefined>;
 
 const SUCCESS: ApiResult = { state: ResponseState.Success };
 
+/** Of what goes onto lists that are there, any answer counts. */
+const anyAnswer = map((answer: unknown) => (wasNotRefused(answer) ? SUCCESS : (answer as ApiResult)));
+
 /** Puts products on wish lists. Only a success arrives; of anything else the customer has been told. */
 @Injectable({ providedIn: 'root' })
 export class WishLists {
@@ -43,7 +46,7 @@ export class WishLists {
 
   /** @param isMove from one list to others: whoever moves them takes them off the first one afterwards */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
-    const request = this.put(productIds, dirIds, dirName, isMove);
+    const request = this.put(productIds, dirIds, dirName, isMove).pipe(anyAnswer);
     return this.successOf(request, this.areOn(productIds, dirIds)).pipe(
       tap(() => {
         this.changes$.next({ dirIds });
@@ -68,8 +71,7 @@ export class WishLists {
 
   /** From the cart to lists, or to a new one of that name. */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
-    const moving = this.cartRest.moveToWishList(productIds, dirIds, dirName);
-    const request = moving.pipe(map((answer) => (wasNotRefused(answer) ? SUCCESS : (answer as ApiResult))));
+    const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(anyAnswer);
     const inquiry = dirIds ? this.areOn(productIds, dirIds) : this.isNew(productIds, dirName!);
     return this.successOf(request, inquiry).pipe(tap(() => this.changes$.next({ dirIds })));
   }
