@@ -5,6 +5,8 @@ import type { HttpService } from '../http/http-service';
 import { ClientInfo } from '../session/client-info';
 import { builtInDictionaries, type Dictionary } from './built-in-dictionaries';
 import { keepTogether } from './keep-together';
+import { loadOwnTexts } from './own-texts';
+import { tellOfTexts } from './translate';
 
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -36,29 +38,33 @@ export function markLanguage(lang: string): void {
   document.documentElement.lang = lang === 'jp' ? 'ja' : lang;
 }
 
+function keep(lang: string, texts: Dictionary): void {
+  ClientInfo.instance.langMap[lang] = texts;
+  tellOfTexts();
+}
+
 /** Puts the server's dictionary of the current language in place of what is there, when it is a complete one. */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
-  const info = ClientInfo.instance;
-  const lang = info.lang;
+  const { lang } = ClientInfo.instance;
   return request(http, lang).pipe(
     tap((answer) => {
-      if (isRecord(answer) && answer['Language']) info.langMap[lang] = answer;
+      if (isRecord(answer) && answer['Language']) keep(lang, answer);
     }),
   );
 }
 
 /** Merges the server's dictionary of the current language into what is there. A failure changes nothing. */
 export function loadLanguageDictionary(http: HttpService): void {
-  const info = ClientInfo.instance;
-  const lang = info.lang;
+  const { lang, langMap } = ClientInfo.instance;
   markLanguage(lang);
+  loadOwnTexts();
   request(http, lang).subscribe((answer) => {
     if (!isRecord(answer)) return;
     const { Language: further, ...entries } = answer;
-    info.langMap[lang] = {
-      ...info.langMap[lang],
+    keep(lang, {
+      ...langMap[lang],
       ...entries,
       ...(isRecord(further) ? further : 'Language' in answer ? { Language: further } : {}),
-    };
+    });
   });
 }

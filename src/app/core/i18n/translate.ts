@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { escapeHtml } from '../html';
 import { ClientInfo } from '../session/client-info';
 import { builtInDictionaries } from './built-in-dictionaries';
@@ -27,17 +28,23 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
 export const isSaid = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
+/** How often texts have come. Whatever shows one has read it, and so looks again, even where only new data count. */
+export const textsCome = signal(0);
+
+/** To be called when a dictionary has changed. */
+export const tellOfTexts = (): void => textsCome.update((times) => times + 1);
+
 /** Made once for each language: a list asks them for each of its rows. */
 const plurals: Record<string, Intl.PluralRules> = {};
 
 /** A text that reads otherwise beside a 1 has that form under "Reviews (one)"; some languages also know "(few)". */
 function lookUp(text: string, count?: TranslateArgument): string {
-  const { langMap, lang } = ClientInfo.instance;
-  const known = (key: string) => {
-    // a text such as "constructor" is no entry
-    const dictionary = [langMap[lang], builtInDictionaries[lang]].find((texts) => texts && Object.hasOwn(texts, key));
-    return dictionary?.[key];
-  };
+  textsCome();
+  const { langMap, ownTexts, lang } = ClientInfo.instance;
+  // the shop's word goes first
+  const dictionaries = [langMap[lang], builtInDictionaries[lang], ownTexts[lang]];
+  // a text such as "constructor" is no entry
+  const known = (key: string) => dictionaries.find((texts) => texts && Object.hasOwn(texts, key))?.[key];
   const hasForms = count != null && known(`${text} (one)`) !== undefined;
   const form = hasForms && known(`${text} (${(plurals[lang] ??= new Intl.PluralRules(lang)).select(Number(count))})`);
   return String(form || (known(text) ?? text));

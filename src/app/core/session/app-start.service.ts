@@ -3,6 +3,7 @@ import { map, tap } from 'rxjs';
 import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
 import { builtInDictionaries } from '../i18n/built-in-dictionaries';
+import { loadOwnTexts } from '../i18n/own-texts';
 import { markLanguage, replaceDictionary } from '../i18n/server-dictionary';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
@@ -119,6 +120,7 @@ export class AppStart {
     const { lang, langMap } = this.info;
     this.textsIn = lang;
     markLanguage(lang);
+    loadOwnTexts();
     if (langMap[lang] === builtInDictionaries[lang]) await soon(replaceDictionary(this.http));
   }
 

@@ -22,6 +22,8 @@ export class ClientInfo {
   /** Language named by an app link: wins over the stored and the site language at the home page's start. */
   linkLang?: string;
   langMap: Record<string, Dictionary> = { ...builtInDictionaries };
+  /** What the app itself has to say, by language: no shop has it in its dictionaries. */
+  readonly ownTexts: Record<string, Dictionary> = {};
   currency: Currency = this.defaultCurrency;
   /** "open" once an app link held the word appfilter. */
   appfilter = '';

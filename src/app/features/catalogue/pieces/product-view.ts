@@ -1,4 +1,5 @@
 import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
+import { textsCome } from '../../../core/i18n/translate';
 import { ProductCard } from '../../../core/records/product-card';
 import { Currency } from '../../../core/records/session';
 import { ClientInfo } from '../../../core/session/client-info';
@@ -41,9 +42,9 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   }
 
   ngDoCheck(): void {
-    const { lang, langMap, currency, batchDiscount, customer } = ClientInfo.instance;
+    const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind, usePriceNow, isAdding } = this;
-    const session = [langMap[lang], currency, batchDiscount, customer];
+    const session = [lang, textsCome(), currency, batchDiscount, customer];
     // an answer that was written into the product brought a price of its own
     const { price, hasWish, similarShow } = product;
     const now = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
