@@ -98,6 +98,38 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   expect(dueOf(placed)).toBe(0);
 });
 
+test('a shop with numbers of its own is understood, in what it takes and in what it refuses', async ({
+  page,
+  shop,
+}) => {
+  const usual = { ...ResponseState };
+  const names = Object.keys(usual);
+  const own = Object.fromEntries(names.map((name, i) => [name, i]));
+  expect(own['Success']).toBe(0);
+  // as a build with these settings
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    const script = await response.text();
+    const known = new RegExp(`\\b(${names.join('|')}): ?\\d+`, 'g');
+    await route.fulfill({ response, body: script.replace(known, (_all, name) => `${name}:${own[name]}`) });
+  });
+  Object.assign(ResponseState, own);
+  try {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    const shown = await order(page);
+    await expect(page).toHaveURL(/payment\?orderId=/);
+    await onlyOrder(shop, tom, shown);
+    await visit(page, '/coupon');
+    const coupon = page.locator('app-coupon page-add-coupon');
+    await coupon.getByRole('textbox').fill(tom.coupons[0].code);
+    await coupon.getByRole('button').click();
+    await expect(page.getByText('Sorry, you have already used this coupon!')).toBeVisible();
+  } finally {
+    Object.assign(ResponseState, usual);
+  }
+});
+
 test('the number of items leads to all of them, also to one without a product, and to those of one kind', async ({
   page,
   shop,

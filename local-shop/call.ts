@@ -1,5 +1,6 @@
 import type { Language } from '../src/app/core/languages';
 import type { Currency } from '../src/app/core/records/session';
+import { ResponseState } from '../src/app/core/response-state';
 import type { Account, Session, ShopState } from './state';
 
 /** Visitor ids start here, so that none is taken for a customer's. */
@@ -33,6 +34,13 @@ export interface Call {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint has a body of its own
   body: any;
 }
+
+/** An answer that says only how it went. A journey may give the shop other numbers: they are read as it answers. */
+export const withState = (name: keyof typeof ResponseState) => ({
+  get state() {
+    return ResponseState[name];
+  },
+});
 
 /** Routes of one server area: 'GET cart/addToCart' or 'POST cart/remove/:owner' to the answer. */
 export type Routes = Record<string, (call: Call) => unknown>;

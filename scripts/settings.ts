@@ -1,8 +1,8 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { LANGUAGES } from '../src/app/core/languages';
-import type { Settings } from '../src/app/core/settings';
+import { type Settings, STATES } from '../src/app/core/settings';
 
-type ShopSettings = Partial<Settings> & Pick<Settings, 'serverUrl'>;
+type ShopSettings = Partial<Omit<Settings, 'states'>> & { serverUrl: string; states?: Partial<Settings['states']> };
 
 /** Where most customers have their mail; the shop's own domain comes last. */
 const MAIL_DOMAINS = [
@@ -75,7 +75,12 @@ function complete(given: ShopSettings): Settings {
   const paypalScript = 'https://www.paypal.com/sdk/js';
   const contact = { email: `service@${webDomain}`, phones: {} };
   const known = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops, paypalScript, contact };
-  return { ...known, ...given, webSites: { ...webSites, ...given.webSites } };
+  return {
+    ...known,
+    ...given,
+    webSites: { ...webSites, ...given.webSites },
+    states: { ...STATES, ...given.states },
+  };
 }
 
 /** The option that puts the settings into a build. */

@@ -6,7 +6,7 @@ import type {
 } from '../../src/app/core/records/cart';
 import type { ProductQty } from '../../src/app/core/records/requests';
 import { ResponseState } from '../../src/app/core/response-state';
-import type { Call, Routes } from '../call';
+import { type Call, type Routes, withState } from '../call';
 import {
   billOf,
   change,
@@ -31,7 +31,7 @@ import { addToLists } from './wishlist';
 
 const PAGE_SIZE = 20;
 
-const success = { state: ResponseState.Success };
+const success = withState('Success');
 
 /** What the cart's goods are worth in US dollars. */
 export const cartValue = (call: Call) => billOf(call).goods;

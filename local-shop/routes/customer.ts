@@ -3,7 +3,7 @@ import type { LoginResult } from '../../src/app/core/records/sign-in';
 import type { CustomerInitInfo } from '../../src/app/core/records/start';
 import { ResponseState } from '../../src/app/core/response-state';
 import { accountHome } from '../account-home';
-import type { Call, Routes } from '../call';
+import { type Call, type Routes, withState } from '../call';
 import { NEW_USER_COUPONS, welcome } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
@@ -15,8 +15,8 @@ import { notices } from './start';
 const EMAIL = /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i;
 const PASSWORD = /^[a-z\d]{6,20}$/i;
 
-const done = { state: ResponseState.Success };
-const failed = { state: ResponseState.SystemError };
+const done = withState('Success');
+const failed = withState('SystemError');
 
 /** The start of a session: who the stored token belongs to, and what the shop has switched on. */
 function startInfo(call: Call): CustomerInitInfo {

@@ -1,13 +1,12 @@
-import { ResponseState } from '../../src/app/core/response-state';
-import type { Call, Routes } from '../call';
+import { type Call, type Routes, withState } from '../call';
 import { dueOf, type Order } from '../orders';
 import { centerOf, LIMITS, methodsFor, take, takeExtras, usdFor } from '../payments';
 import { makeOrder } from '../paypal';
 import { fits } from '../regions/places';
 import { dictionary } from './start';
 
-const success = { state: ResponseState.Success };
-const refusal = { state: ResponseState.SystemError };
+const success = withState('Success');
+const refusal = withState('SystemError');
 
 /** Of PayPal's answers, where 0 means success: the postal code is not one of that town. */
 const WRONG_ZIP = 10736;

@@ -1,7 +1,7 @@
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
 import { ResponseState } from '../../src/app/core/response-state';
-import { type Call, Refusal, type Routes } from '../call';
+import { type Call, Refusal, type Routes, withState } from '../call';
 import { card } from '../catalogue/card';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
 import { pictureUrl } from '../catalogue/goods';
@@ -47,8 +47,8 @@ import { say } from '../speech';
  */
 
 const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
-const success = { state: ResponseState.Success };
-const failure = { state: ResponseState.SystemError };
+const success = withState('Success');
+const failure = withState('SystemError');
 
 /** The product that the request names. */
 function asked({ params, query }: Call): Product {

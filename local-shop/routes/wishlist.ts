@@ -1,6 +1,5 @@
 import type { WishListDir, WishListHomeEntry, WishListProductsResult } from '../../src/app/core/records/wish-list';
-import { ResponseState } from '../../src/app/core/response-state';
-import type { Call, Routes } from '../call';
+import { type Call, type Routes, withState } from '../call';
 import { card } from '../catalogue/card';
 import { pictureUrl } from '../catalogue/goods';
 import { catFilters, narrow } from '../catalogue/narrow';
@@ -19,9 +18,9 @@ const dirOf = ({ id, name, description, isPublic, isDefault }: WishList): WishLi
   isDefault: !!isDefault,
 });
 
-const success = { state: ResponseState.Success };
-const failure = { state: ResponseState.SystemError };
-const nameExists = { state: ResponseState.NameExists };
+const success = withState('Success');
+const failure = withState('SystemError');
+const nameExists = withState('NameExists');
 
 /** Puts products on lists. A name without lists makes a new list. */
 export function addToLists(call: Call, dirIds?: string) {

@@ -10,6 +10,62 @@ export interface Contact {
   phones: Record<string, { number: string; place?: string; lines: string[] } | undefined>;
 }
 
+/** How the shop may answer, with the local shop's numbers. A real one has its own. */
+export const STATES = {
+  /** Done. */
+  Success: 1,
+  SystemError: 500,
+
+  // putting something into the cart
+  ProductOffShelf: 1001,
+  NeedLogin: 1002,
+  StockNotEnough: 1003,
+
+  /** The customer has a wish list of this name. */
+  NameExists: 1101,
+
+  // adding a coupon
+  CouponAlreadyAdded: 1201,
+  CouponAlreadyUsed: 1202,
+  /** Not for this customer. */
+  CouponNotEligible: 1203,
+  /** `message` says from when. */
+  CouponNotStarted: 1204,
+  /** `message` says for how much. */
+  CouponMinAmount: 1205,
+  /** `message` says for what. */
+  CouponRestricted: 1206,
+
+  // saving an address
+  /** First and last name have more than 35 characters. */
+  NameTooLong: 1301,
+  /** The answer has the address as the shop writes it. */
+  AddressCorrected: 1302,
+  /** Only companies may import into this country. */
+  CompanyRequired: 1303,
+
+  // checking out and ordering
+  BackToCart: 1401,
+  /** As `BackToCart`, from placing the order. */
+  OrderBackToCart: 1402,
+  ShipAddressInvalid: 1403,
+  BillAddressInvalid: 1404,
+  /** The order is there, and nothing is left to pay. */
+  OrderPaid: 1405,
+  /** The order is there. */
+  OrderToPay: 1406,
+  /** The order is there, but PayPal has not paid it. */
+  PayPalExpressError: 1407,
+  ReloadCheckout: 1408,
+  /** `data` has the postal code that would fit. */
+  ZipCodeMismatch: 1409,
+
+  /** The number that confirms a new mail address. */
+  WrongVerifyCode: 1501,
+  /** Today's points are earned. */
+  AlreadySignedIn: 1502,
+};
+
 /** What a build knows of its shop. The build script fills it; `settings.example.json` explains each value. */
 export interface Settings {
   /** Base address of the REST server, with a final "/". */
@@ -20,6 +76,8 @@ export interface Settings {
   publicKey: string;
   /** Domain of the shop's web site, without a host part: app links and push links are tested against it. */
   webDomain: string;
+  /** The server's number for each state that it answers. */
+  states: typeof STATES;
   /** The web site in each language, without a trailing "/". */
   webSites: Record<Language, string>;
   /** Web addresses of the two sister shops that share their accounts with this one. */
@@ -42,6 +100,7 @@ const unset: Settings = {
   apiKey: '',
   publicKey: '',
   webDomain: 'zorvani.test',
+  states: STATES,
   webSites: Object.fromEntries(
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.zorvani.test`]),
   ) as Record<Language, string>,
@@ -51,4 +110,5 @@ const unset: Settings = {
   paypalScript: '/paypal/sdk/js',
 };
 
-export const settings: Settings = ZV_SETTINGS ?? unset;
+// the local shop runs without a build
+export const settings: Settings = typeof ZV_SETTINGS === 'object' ? ZV_SETTINGS : unset;

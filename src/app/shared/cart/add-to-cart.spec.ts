@@ -39,8 +39,9 @@ function setUp(rest: object): AddToCartService {
   return TestBed.inject(AddToCartService);
 }
 
+const nameOf = (state: number) => Object.entries(ResponseState).find(([, number]) => number === state)![0];
 const tap = (service: AddToCartService) =>
-  service.addWithToast({ productId: 7, product, qty: 1, callback: ({ res }) => ends.push(ResponseState[res.state]) });
+  service.addWithToast({ productId: 7, product, qty: 1, callback: ({ res }) => ends.push(nameOf(res.state)) });
 
 it.each([
   ['taken', of(answer(ResponseState.Success)), cart(), ['Add to cart successfully', 'Success']],
