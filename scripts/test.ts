@@ -33,6 +33,9 @@ const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`
 const build = async (...options: string[]) =>
   bin('ng', 'build', '--output-path=.local/app', define(await localSettings('/server/')), ...options);
 
+/** What the plugins demand of the phones' projects, which nothing here can build. */
+const native = () => check('native projects', run('node', ['--import', 'tsx', '--test', 'native/plugins.test.ts']));
+
 async function journeys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
   const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
   await check('journeys', run('node_modules/.bin/playwright', ['test', ...options], env), secondTries);
@@ -51,6 +54,7 @@ async function testAll(): Promise<void> {
     check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
     check('types', bin('tsc', '-p', 'tsconfig.node.json')),
     check('unit tests', bin('ng', 'test')),
+    native(),
     check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
   ]);
   if (!failed) await journeys(browser);

@@ -1,0 +1,104 @@
+import { cpSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { writeOrRemove } from './change';
+import { GOOGLE_PLUGINS, googleFile, type Owner } from './owner';
+import { type ListedFile, listInProject } from './xcode-project';
+
+type Values = Record<string, unknown>;
+
+/** Why the app asks for something, by the question and then by language. */
+const questions = Object.entries<{ localizations: Record<string, { stringUnit: { value: string } }> }>(
+  JSON.parse(readFileSync('native/ios/InfoPlist.xcstrings', 'utf8')).strings,
+);
+const languages = Object.keys(questions[0][1].localizations);
+
+/** What `Info.plist` gets beside the project's own values. */
+export function info({ appName, social }: Pick<Owner, 'appName' | 'social'>): Values {
+  const schemes = ['apptwitter'];
+  if (social) schemes.push(`fb${social.facebookAppId}`, social.googleIosClientId.split('.').reverse().join('.'));
+  return {
+    // for whoever speaks none of the languages
+    ...Object.fromEntries(questions.map(([key, { localizations }]) => [key, localizations['en'].stringUnit.value])),
+    CFBundleLocalizations: languages,
+    CFBundleURLTypes: [{ CFBundleURLSchemes: schemes }],
+    // the app's pages don't turn dark at night, so the clock above them must not turn white
+    UIUserInterfaceStyle: 'Light',
+    ...(social && {
+      FacebookAppID: social.facebookAppId,
+      FacebookClientToken: social.facebookClientToken,
+      FacebookDisplayName: appName,
+      // it is there to sign in, not to watch
+      FacebookAutoLogAppEventsEnabled: false,
+      FacebookAdvertiserIDCollectionEnabled: false,
+      LSApplicationQueriesSchemes: ['fbapi', 'fbauth', 'fbauth2'],
+    }),
+  };
+}
+
+/** What the system lets only this app do. The store turns "development" into "production" by itself. */
+export function entitlements({ hosts, trial }: Pick<Owner, 'hosts' | 'trial'>): Values {
+  return {
+    'com.apple.developer.associated-domains': hosts.map((host) => `applinks:${host}`),
+    ...(!trial && { 'aps-environment': 'development' }),
+  };
+}
+
+/** The lowest system on which the code runs that the build makes. */
+export const MIN_IOS = '16.4';
+
+const GOOGLE = 'GoogleService-Info.plist';
+const OURS: ListedFile[] = [
+  { name: 'PluginDelegate.swift', phase: 'Sources', type: 'sourcecode.swift' },
+  { name: 'PrivacyInfo.xcprivacy', phase: 'Resources', type: 'text.xml' },
+  { name: 'InfoPlist.xcstrings', phase: 'Resources', type: 'text.json.xcstrings' },
+];
+
+/** Files that come into the app. */
+export const listed = ({ trial }: Pick<Owner, 'trial'>): ListedFile[] =>
+  trial ? OURS : [...OURS, { name: GOOGLE, phase: 'Resources', type: 'text.plist.xml' }];
+
+/** How Xcode builds the app. */
+export const settings = ({ version, build }: Pick<Owner, 'version' | 'build'>): Record<string, string> => ({
+  CODE_SIGN_ENTITLEMENTS: 'App/App.entitlements',
+  CURRENT_PROJECT_VERSION: String(build),
+  IPHONEOS_DEPLOYMENT_TARGET: MIN_IOS,
+  MARKETING_VERSION: version,
+  // without it the linker leaves out what analytics adds to the system's classes
+  OTHER_LDFLAGS: '"$(inherited) -ObjC"',
+});
+
+export function completeIos(owner: Owner): void {
+  const app = 'ios/App/App';
+  writeOrRemove(join(app, GOOGLE), googleFile(GOOGLE, owner));
+  for (const { name } of OURS) cpSync(join('native/ios', name), join(app, name));
+
+  for (const [picture, set] of [
+    ['icon.png', 'AppIcon.appiconset'],
+    ['splash.png', 'Splash.imageset'],
+  ]) {
+    const folder = join(app, 'Assets.xcassets', set);
+    const places = readdirSync(folder).filter((name) => name.endsWith('.png'));
+    for (const place of places) cpSync(join('native/ios', picture), join(folder, place));
+  }
+
+  // comes with Capacitor's own commands, which have called this one
+  const plist: { parse(text: string): Values; build(values: Values): string } = createRequire(import.meta.url)('plist');
+  const known = plist.parse(readFileSync(join(app, 'Info.plist'), 'utf8'));
+  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...known, ...info(owner) })}\n`);
+  writeFileSync(join(app, 'App.entitlements'), `${plist.build(entitlements(owner))}\n`);
+
+  listInProject('ios/App/App.xcodeproj/project.pbxproj', {
+    files: listed(owner),
+    languages,
+    settings: settings(owner),
+  });
+
+  const config = JSON.parse(readFileSync(join(app, 'capacitor.config.json'), 'utf8'));
+  // the page for Android's old web views: an iPhone would show it whenever a page gives way to another
+  delete config.server.errorPath;
+  if (owner.trial) {
+    config.packageClassList = config.packageClassList.filter((name: string) => !GOOGLE_PLUGINS.test(name));
+  }
+  writeFileSync(join(app, 'capacitor.config.json'), `${JSON.stringify(config, null, '\t')}\n`);
+}
