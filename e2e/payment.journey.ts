@@ -374,13 +374,11 @@ test.describe('over a bad line', () => {
     for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
       shop.control.tell(endpoint, { status: 500 });
       await pullDown();
-      const again = payment(page).getByRole('button', { name: 'Reload' });
-      await expect(again).toBeVisible();
-      shop.control.reset();
-      // an answer that was on its way can be faster than the tap
-      await again.click({ timeout: 1000 }).catch(() => undefined);
-      await expect(typed).toBeVisible();
+      const message = page.locator('ion-toast', { hasText: 'Loading failed.' });
+      await expect(message).toBeVisible();
       await expect(typed).toHaveValue('71.77');
+      shop.control.reset();
+      await expect(message).toHaveCount(0);
     }
     customer.token = 'another one';
     await pullDown();

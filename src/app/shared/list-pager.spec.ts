@@ -4,6 +4,7 @@ import { HttpError } from '../core/http/http-error';
 import { Customer } from '../core/records/session';
 import { ClientInfo } from '../core/session/client-info';
 import { ListPager, Page, readPage } from './list-pager';
+import { Why } from './standing';
 
 const pagerOf = <T>(load: (page: number) => Observable<Page<T>>) =>
   TestBed.runInInjectionContext(() => new ListPager(load));
@@ -30,7 +31,7 @@ describe('ListPager', () => {
 
   it('adds pages until the last one and always ends the scroll event', () => {
     const target = { complete: vi.fn() };
-    pager.restart();
+    pager.restart('asked');
     pager.next({ target });
     expect(target.complete).toHaveBeenCalledTimes(1);
     answer(0, ['a']);
@@ -47,7 +48,7 @@ describe('ListPager', () => {
 
   it('keeps rows and ticks until the shop has the deleted ones no more', async () => {
     vi.useFakeTimers();
-    pager.restart();
+    pager.restart('asked');
     answer(0, ['a', 'b'], true);
     const { unclear } = pager.deletion((row) => row === 'a');
     const end = lastValueFrom(from(unclear()!));
@@ -61,10 +62,10 @@ describe('ListPager', () => {
 
   it('drops an answer that a newer query has overtaken', () => {
     const target = { complete: vi.fn() };
-    pager.restart();
+    pager.restart('asked');
     answer(0, ['old']);
     pager.next({ target });
-    pager.restart();
+    pager.restart('asked');
     answer(1, ['late']);
     expect(target.complete).toHaveBeenCalled();
     expect([pager.rows, pager.loading]).toEqual([[], true]);
@@ -72,17 +73,14 @@ describe('ListPager', () => {
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
   });
 
-  it.each([true, false])(
-    'loads anew although a row was deleted meanwhile, with the old rows in view: %s',
-    (keepRows) => {
-      pager.restart();
-      answer(0, ['a', 'b']);
-      pager.restart(keepRows);
-      pager.remove((row) => row === 'a');
-      answer(2, ['b'], true);
-      expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
-    },
-  );
+  it.each(['in sight', 'asked'] as const)('loads anew although a row was deleted meanwhile: %s', (why) => {
+    pager.restart('asked');
+    answer(0, ['a', 'b']);
+    pager.restart(why);
+    pager.remove((row) => row === 'a');
+    answer(2, ['b'], true);
+    expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
+  });
 
   it('asks again for a page that failed', () => {
     const failure = { fatal: true } as HttpError;
@@ -92,7 +90,7 @@ describe('ListPager', () => {
       answers.push(new Subject());
       return fail ? throwError(() => failure) : answers.at(-1)!;
     });
-    pager.restart();
+    pager.restart('asked');
     expect([pager.failure, pager.loading]).toEqual([failure, false]);
     fail = false;
     pager.next();
@@ -116,6 +114,7 @@ describe('a list that the customer works on', () => {
     stock = Array.from({ length: 11 }, (_, i) => i + 1);
     asked = [];
     isLost = false;
+    ClientInfo.instance.customer = { id: 7 } as Customer;
     const typed = { text: '' };
     const load = (page: number, { text }: { text: string }) => {
       asked.push([page, text]);
@@ -142,23 +141,28 @@ describe('a list that the customer works on', () => {
 
   it('asks for all that was read when it is loaded anew, and goes on from there', () => {
     stock = stock.filter((id) => id !== 3);
-    pager.restart(true);
+    pager.restart('in sight');
     expect([ids(), pager.page]).toEqual([[1, 2, 4, 5, 6, 7, 8, 9], 2]);
     pager.next();
     expect([ids(), pager.ended]).toEqual([stock, true]);
   });
 
   it('starts from its first page for whoever pulled it down', () => {
-    pager.restart(true, { target: null });
+    pager.restart('pulled');
     expect(ids()).toEqual([1, 2, 3, 4]);
   });
 
-  it.each(['the same customer', 'another one'])('rows that can not be renewed, for %s', (who) => {
-    const { rows } = pager;
+  it.each<[Why, string, boolean]>([
+    ['in sight', 'the same customer', true],
+    ['pulled', 'the same customer', true],
+    ['changed', 'the same customer', false],
+    ['in sight', 'another one', false],
+  ])('whether rows stay that can not be renewed: %s, %s', (why, who, stays) => {
+    const { rows, page } = pager;
     isLost = true;
-    if (who === 'another one') ClientInfo.instance.customer = { id: 7 } as Customer;
-    pager.restart(true);
-    expect(pager.rows).toEqual(who === 'another one' ? [] : rows);
+    if (who === 'another one') ClientInfo.instance.customer = { id: 8 } as Customer;
+    pager.restart(why);
+    expect([pager.rows, pager.page, !!pager.failure]).toEqual(stays ? [rows, page, false] : [[], 0, true]);
   });
 
   it('asks one question with all pages, until there is another', () => {

@@ -1,10 +1,10 @@
-import { inject } from '@angular/core';
 import { concatMap, every, Observable, range, takeWhile, toArray } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
 import { PageData } from '../core/response-state';
-import { Asker } from '../core/session/asker.service';
+import { onceOnline } from '../platform/network';
 import { Ends, whenDone } from './change';
 import { Latest } from './latest';
+import { Standing, Why } from './standing';
 
 /** What a page of a list brought. */
 export interface Page<T> {
@@ -14,6 +14,8 @@ export interface Page<T> {
   /** Rows in the whole list, where the shop says so. */
   total?: number;
 }
+
+const complete = (scroll?: ScrollEvent) => (scroll?.target as { complete?(): unknown } | null)?.complete?.();
 
 const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): Page<T> => ({
   rows: rows ?? [],
@@ -42,9 +44,6 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
-/** In place of a pull, for a page that goes to its top by itself. */
-export const AT_TOP: ScrollEvent = { target: null };
-
 /** What one step of scrolling brings into a list that is shown anew. */
 const STEP = 20;
 
@@ -72,11 +71,7 @@ export class ListPager<T, Q extends object = object> {
 
   private readonly load: (page: number) => Observable<Page<T>>;
   private readonly latest = new Latest();
-  private readonly asker = inject(Asker);
-  /** Who asked for the rows. */
-  private askerKey = '';
-  /** The next answer begins the list. */
-  private isNew = true;
+  private readonly standing = new Standing();
   /** All that was read so far is on its way once more. */
   private isRenewing = false;
   private isLast = false;
@@ -117,23 +112,23 @@ export class ListPager<T, Q extends object = object> {
   /** Puts another question, or changes a part of it. */
   ask(change: Partial<Q>): void {
     this.asked = { ...this.asked, ...change };
-    this.restart();
+    this.restart('asked');
   }
 
   /**
-   * Begins at the first page. The rows shown stay until the answer is there, unless they belong to another query: then the
-   * shop is asked for all that was read so far, and the customer keeps her place. Whoever pulled the page down is at its top,
-   * where the first page will do, and sees when it is done.
+   * Asks anew. Rows that stay are asked for as far as they were read, so the customer keeps her place; whoever pulled the page
+   * down is at its top, where the first page will do, and sees when it is done.
    */
-  restart(keepRows = false, pull?: ScrollEvent): void {
+  restart(why: Why, pull?: ScrollEvent): void {
     this.stop();
-    if (keepRows && !pull && this.page && this.rows.length) return this.renew();
-    this.isNew = true;
-    this.isLast = false;
-    this.page = 0;
-    this.waiting = [];
-    if (!keepRows) this.rows = [];
-    this.next(pull);
+    if (!this.standing.ask(why)) this.clear();
+    if (this.page || this.rows.length) this.renew(why === 'pulled' ? 1 : Math.max(1, this.page), pull);
+    else this.next(pull);
+  }
+
+  /** She goes on to where she changes rows, or has done so: who comes back is not left with what was there before. */
+  outdate(): void {
+    this.standing.outdate();
   }
 
   /** The answer under way, if any, no longer counts. */
@@ -160,7 +155,7 @@ export class ListPager<T, Q extends object = object> {
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
     // an answer under way may have counted them still
-    if (this.isRenewing) return this.renew();
+    if (this.isRenewing) return this.renew(this.page);
     if (this.isLast) return;
     this.stop();
     this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
@@ -185,49 +180,55 @@ export class ListPager<T, Q extends object = object> {
 
   /** Loads the next page; a scroll event is completed in any case. */
   next(scroll?: ScrollEvent): void {
-    const complete = () => (scroll?.target as { complete?(): unknown } | null)?.complete?.();
     if (this.waiting.length) this.rows = [...this.rows, ...this.waiting.splice(0, STEP)];
-    else if (!this.loading && !this.isLast) return this.loadNext(complete);
-    complete();
+    else if (!this.loading && !this.isLast) return this.loadNext(scroll);
+    complete(scroll);
   }
 
-  private loadNext(complete: () => void): void {
+  private loadNext(scroll?: ScrollEvent): void {
     const page = this.page + 1;
     this.loading = true;
     this.failure = undefined;
-    this.latest.of(this.load(page)).subscribe({
+    this.latest.of(onceOnline(() => this.load(page))).subscribe({
       next: (answer) => this.take(answer, page),
       error: (failure: HttpError) => {
         // the list says so at its foot, with a way to try again
         failure.shown = true;
         this.failure = failure;
         this.loading = false;
-        complete();
+        complete(scroll);
       },
       // also when a restart ended this request
-      complete,
+      complete: () => complete(scroll),
     });
   }
 
-  private renew(): void {
+  private renew(pages: number, pull?: ScrollEvent): void {
     this.loading = this.isRenewing = true;
     this.failure = undefined;
-    const readSoFar = range(1, this.page).pipe(
+    const readSoFar = range(1, pages).pipe(
       concatMap((page) => this.load(page)),
       takeWhile(({ last }) => !last, true),
       toArray(),
     );
-    this.latest.of(readSoFar).subscribe({
+    this.latest.of(onceOnline(() => readSoFar)).subscribe({
       next: (pages) => this.takeAnew(pages),
       error: (failure: HttpError) => {
         this.loading = this.isRenewing = false;
-        // the rows are as good as before, but not for somebody else
-        if (this.askerKey === this.asker.key) return;
-        failure.shown = true;
+        complete(pull);
+        if (this.standing.outlasts(failure)) return;
+        this.clear();
         this.failure = failure;
-        Object.assign(this, { rows: [], waiting: [], page: 0, isNew: true, isLast: false });
       },
+      complete: () => complete(pull),
     });
+  }
+
+  private clear(): void {
+    this.rows = [];
+    this.waiting = [];
+    this.page = 0;
+    this.isLast = false;
   }
 
   private takeAnew(pages: Page<T>[]): void {
@@ -246,15 +247,15 @@ export class ListPager<T, Q extends object = object> {
     this.page = pages.length;
     this.isLast = pages.at(-1)!.last;
     this.total = pages.at(-1)!.total;
-    this.askerKey = this.asker.key;
+    this.standing.came();
     this.loading = this.isRenewing = false;
   }
 
   private take({ rows, last, total }: Page<T>, page: number): void {
-    if (this.isNew) this.rows = [];
-    this.isNew = false;
-    this.askerKey = this.asker.key;
-    if (page === 1) this.pageSize = rows.length || STEP;
+    if (page === 1) {
+      this.standing.came();
+      this.pageSize = rows.length || STEP;
+    }
     const known = new Set([...this.rows, ...this.waiting].map((row) => this.keyOf(row)));
     const whole = rows.filter((row) => this.isWhole(row));
     const fresh = whole.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));

@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { config, of, Subject } from 'rxjs';
+import { config, of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
+import { ToastHelper } from '../core/toast-helper';
 import { Loaded } from './loaded';
+import { Why } from './standing';
 
 it('shows the newest answer, and why there is none', () => {
   const asked: Subject<string | null>[] = [];
@@ -10,22 +12,67 @@ it('shows the newest answer, and why there is none', () => {
     return asked.at(-1)!;
   };
   const record = TestBed.runInInjectionContext(() => new Loaded<string>(request));
-  record.load();
-  record.load();
+  record.load('asked');
+  record.load('asked');
   asked[0].next('old');
   expect([record.value, record.loading]).toEqual([undefined, true]);
   asked[1].next('new');
   expect([record.value, record.loading]).toEqual(['new', false]);
 
-  record.load(true);
-  const failure = { fatal: true } as HttpError;
-  asked[2].error(failure);
-  expect([record.value, record.failure, failure.shown]).toEqual(['new', failure, true]);
-
-  record.load();
-  expect(record.failure).toBeUndefined();
-  asked[3].next(null);
+  record.load('asked');
+  asked[2].next(null);
   expect([record.value, !!record.failure]).toEqual([undefined, true]);
+  record.load('asked');
+  expect(record.failure).toBeUndefined();
+});
+
+describe('what stands there when it was asked for in vain', () => {
+  const show = vi.fn();
+  let record: Loaded<string>;
+  let failure: HttpError;
+  let fails: boolean;
+  let hours = 0;
+
+  beforeEach(() => {
+    // of what was said before this nobody remembers
+    vi.useFakeTimers({ now: Date.now() + ++hours * 3_600_000 });
+    show.mockClear();
+    TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: { show } }] });
+    fails = false;
+    failure = {} as HttpError;
+    const request = () => (fails ? throwError(() => failure) : of('known'));
+    record = TestBed.runInInjectionContext(() => new Loaded<string>(request));
+    record.load('asked');
+    fails = true;
+  });
+
+  it.each<[Why[], string | undefined, boolean, number]>([
+    [['in sight'], 'known', false, 0],
+    [['pulled'], 'known', false, 1],
+    [['changed'], 'known', true, 0],
+    [['somebody else'], undefined, true, 0],
+    [['asked'], undefined, true, 0],
+    // a change is not forgotten because the page was seen once more
+    [['changed', 'in sight'], 'known', true, 0],
+    [['pulled', 'pulled'], 'known', false, 1],
+  ])('%s', (reasons, value, hasFailed, messages) => {
+    for (const why of reasons) record.load(why);
+    expect([record.value, !!record.failure, show.mock.calls.length]).toEqual([value, hasFailed, messages]);
+    expect([record.loading, failure.shown]).toEqual([false, true]);
+  });
+
+  it('is asked for once the phone has a line, or has had its time to find one', () => {
+    const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    fails = false;
+    record.load('in sight');
+    expect(record.loading).toBe(true);
+    window.dispatchEvent(new Event('online'));
+    expect(record.loading).toBe(false);
+    record.load('in sight');
+    vi.advanceTimersByTime(3000);
+    expect(record.loading).toBe(false);
+    online.mockRestore();
+  });
 });
 
 it('counts an answer that makes no sense as none, and does not hide that', async () => {
@@ -34,8 +81,8 @@ it('counts an answer that makes no sense as none, and does not hide that', async
   const answers = [{ price: { now: 5 } }, { state: 500 } as never];
   const ask = () => of(answers.shift());
   const record = TestBed.runInInjectionContext(() => new Loaded(ask, ({ price }) => price.now));
-  record.load();
-  record.load(true);
+  record.load('asked');
+  record.load('changed');
   expect([record.value, !!record.failure]).toEqual([{ price: { now: 5 } }, true]);
   await vi.waitFor(() => expect(thrown).toHaveBeenCalledWith(expect.any(TypeError)));
   config.onUnhandledError = null;

@@ -1,6 +1,8 @@
 import { Observable } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
+import { onceOnline } from '../platform/network';
 import { Latest } from './latest';
+import { Standing, Why } from './standing';
 
 /**
  * One record of the shop on a page, as `ListPager` is for a list: the value, whether it is on its way, and why it did not
@@ -10,43 +12,48 @@ import { Latest } from './latest';
 export class Loaded<T> {
   value?: T;
   loading = false;
-  /** Why the last load failed, until the next one starts. */
+  /** Why the page has nothing to show, or only what was there before a change. Until the next load starts. */
   failure?: HttpError;
 
   private readonly latest = new Latest();
+  private readonly standing = new Standing();
 
   constructor(
     private readonly request: () => Observable<T | null | undefined>,
     private readonly arrived?: (value: T) => void,
   ) {}
 
-  /** The value shown stays until the new one arrives, unless it belongs to another question. */
-  load(keepValue = false): void {
-    if (!keepValue) this.value = undefined;
+  load(why: Why): void {
+    if (!this.standing.ask(why)) this.value = undefined;
     this.loading = true;
     this.failure = undefined;
-    this.latest.of(this.request()).subscribe({
+    this.latest.of(onceOnline(this.request)).subscribe({
       next: (value) => {
         this.loading = false;
-        if (value == null) return void (this.failure = emptyAnswer());
+        if (value == null) return this.fail(emptyAnswer());
         const before = this.value;
         this.value = value;
         try {
           this.arrived?.(value);
+          // it may have led to another question
+          if (!this.loading) this.standing.came();
         } catch (error) {
           // what can't be read is as good as nothing
           this.value = before;
-          this.failure = emptyAnswer();
+          this.fail(emptyAnswer());
           throw error;
         }
       },
       error: (failure: HttpError) => {
-        // the page shows it, with a way to try again
-        failure.shown = true;
-        this.failure = failure;
         this.loading = false;
+        this.fail(failure);
       },
     });
+  }
+
+  /** She goes on to where she changes it, or has done so: who comes back is not left with what was there before. */
+  outdate(): void {
+    this.standing.outdate();
   }
 
   /** For a part that the page shows no longer. */
@@ -59,5 +66,11 @@ export class Loaded<T> {
   stop(): void {
     this.latest.drop();
     this.loading = false;
+  }
+
+  private fail(failure: HttpError): void {
+    if (this.standing.outlasts(failure) && this.value !== undefined) return;
+    if (this.standing.isOver) this.value = undefined;
+    this.failure = failure;
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { beforeSending, filled, HttpError } from '../../core/http/http-error';
 import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
@@ -26,6 +26,8 @@ const TEXTS = [
 @Injectable({ providedIn: 'root' })
 export class SavedAddresses {
   private readonly checkOutRest = inject(CheckOutRest);
+  readonly saved$ = new Subject<void>();
+
   /** The answer for a new address was lost, and nobody knows yet whether the shop has it. */
   private isInDoubt = false;
 
@@ -50,7 +52,10 @@ export class SavedAddresses {
         this.isInDoubt ||= isNew;
         return clearedUp(look, failure);
       }),
-      tap(() => (this.isInDoubt &&= !isNew)),
+      tap(() => {
+        this.isInDoubt &&= !isNew;
+        this.saved$.next();
+      }),
     );
     // once more does no harm to an address that the shop knows
     if (!isNew || !this.isInDoubt) return send;

@@ -49,13 +49,13 @@ export class FavoriteBrandsPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart());
+    this.followAsker(() => this.pager.restart('somebody else'));
     this.pager.next();
   }
 
   /** The customer may have been to the ranking for more. */
   ionViewWillEnter(): void {
-    if (this.edition !== this.favourites.edition) this.pager.restart(true);
+    if (this.edition !== this.favourites.edition) this.pager.restart('changed');
   }
 
   turnEdit(isEdit: boolean): void {

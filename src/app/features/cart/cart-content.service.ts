@@ -9,19 +9,14 @@ import { ClientInfo } from '../../core/session/client-info';
 import { keepVisitor } from '../../core/session/keep';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
+import { onceOnline } from '../../platform/network';
 import { Latest } from '../../shared/latest';
+import { Standing, Why } from '../../shared/standing';
 import { CartTicks } from './cart-ticks.service';
 import { CartView, isNarrow, wholeCart } from './cart-view';
 import { Answers, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
 import { readLines, reuse } from './rules/reuse';
-
-interface LoadOptions {
-  /** Back to where the customer was, further pages included; else from the first page. */
-  goBackCart?: boolean;
-  /** The ticks stay as they are; else lines that have come since are ticked. */
-  keepChecked?: boolean;
-}
 
 /** Both answers count the whole cart: what the shop leaves out of the sums stands beside the lines. */
 const together = ({ info, page }: Answers): Answers => {
@@ -63,6 +58,7 @@ export class CartContent implements OnDestroy {
   private readonly last = inject(LastCart);
   private readonly session = ClientInfo.instance;
   private readonly who = inject(Asker);
+  private readonly standing = new Standing();
   private readonly newest = new Latest();
   private readonly newestSums = new Latest();
   private readonly newestRestricted = new Latest();
@@ -91,7 +87,7 @@ export class CartContent implements OnDestroy {
   look(view: Partial<CartView>): void {
     this.view = { ...this.view, ...view };
     this.giftCartId = undefined;
-    this.load({ keepChecked: true });
+    this.load('asked', true);
   }
 
   /** Somebody else is asking, or in another currency: what is on screen is no longer true. */
@@ -100,7 +96,7 @@ export class CartContent implements OnDestroy {
     this.products = [];
     this.view = wholeCart;
     this.giftCartId = undefined;
-    this.load();
+    this.load('somebody else');
   }
 
   /** Back to the whole cart, with all its lines ticked. */
@@ -108,7 +104,7 @@ export class CartContent implements OnDestroy {
     this.view = wholeCart;
     this.giftCartId = undefined;
     this.ticks.forget();
-    this.load();
+    this.load('asked');
   }
 
   /** Something has come into the cart that was empty: nobody is told so any longer. */
@@ -116,7 +112,17 @@ export class CartContent implements OnDestroy {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
-  load({ goBackCart, keepChecked }: LoadOptions = {}): void {
+  /** She has changed it on another page. */
+  outdate(): void {
+    this.standing.outdate();
+  }
+
+  /**
+   * Whoever asked for the same comes back to where she was, further pages included.
+   * @param keepChecked the ticks stay as they are; else lines that have come since are ticked
+   */
+  load(why: Why, keepChecked = false): void {
+    this.standing.ask(why);
     this.awaitFirst();
     this.ticks.takeOver();
     this.newestSums.drop();
@@ -125,8 +131,9 @@ export class CartContent implements OnDestroy {
     this.failure = undefined;
     const sent = this.ticks.ids;
     const { key } = this.who;
+    const goBackCart = why === 'in sight' || why === 'changed';
     const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
-    const answers = this.visitor().pipe(
+    const answers = onceOnline(() => this.visitor()).pipe(
       switchMap(() =>
         forkJoin({
           info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(filled()),
@@ -141,14 +148,14 @@ export class CartContent implements OnDestroy {
         // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
         const isForNow = key === this.who.key;
         if (isForNow) this.arrived(answers, keepChecked, sent);
-        if (!this.loading) this.ended$.next(isForNow);
+        if (this.loading) return;
+        if (isForNow) this.standing.came();
+        this.ended$.next(isForNow);
       },
       error: (failure: HttpError) => {
-        // the page says so, with a way to try again
-        failure.shown = true;
-        this.failure = failure;
         this.loading = false;
-        this.ended$.next(false);
+        if (!this.standing.outlasts(failure) || !this.info) this.failure = failure;
+        this.ended$.next(!this.failure);
       },
     });
   }
@@ -230,14 +237,14 @@ export class CartContent implements OnDestroy {
     this.ticks.toggle(line);
     this.giftCartId = undefined;
     this.setCheckAllState();
-    this.load({ goBackCart: true, keepChecked: true });
+    this.load('changed', true);
   }
 
   clickCheckAll(): void {
     this.ticks.toggleAll(!this.isCheckAll);
     this.giftCartId = undefined;
     this.setCheckAllState();
-    this.load({ goBackCart: true });
+    this.load('changed');
   }
 
   private get asker(): string {
@@ -265,7 +272,7 @@ export class CartContent implements OnDestroy {
     return this.rest.cookieCustomerId().pipe(map(({ message }) => keepVisitor(this.storage, Number(message))));
   }
 
-  private arrived(answers: Answers, keepChecked: boolean | undefined, sent: number[] | undefined): void {
+  private arrived(answers: Answers, keepChecked: boolean, sent: number[] | undefined): void {
     const { info } = answers;
     // the last line of this kind has gone
     if (info.showState && info.productQty === 0 && this.view.tab !== 'All') return this.showAll();

@@ -55,8 +55,8 @@ beforeEach(() => {
 const lines = () => content.products.map(({ id }) => id);
 
 it('shows what the newest load brings, and asks for a page that failed again', async () => {
-  content.load();
-  content.load();
+  content.load('asked');
+  content.load('asked');
   asked[1].answer([1, 2], 3);
   asked[0].answer([9]);
   expect([lines(), content.hasNextPage, info.cartNum]).toEqual([[1, 2], true, 3]);
@@ -70,12 +70,12 @@ it('shows what the newest load brings, and asks for a page that failed again', a
   expect([asked[2].page.page, asked[3].page.page, lines()]).toEqual([2, 2, [1, 2, 3]]);
 
   // back to the same place
-  content.load({ goBackCart: true });
+  content.load('changed');
   expect(asked[4].page).toMatchObject({ page: 2, goBackCart: true, checkedCartIds: [1, 2, 3] });
 });
 
 it('counts as ticked what shows a tick once the view is there', async () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1, 2, 3]);
   content.look({ tab: 'Promotion' });
   const ticked = content.allTicked();
@@ -83,35 +83,35 @@ it('counts as ticked what shows a tick once the view is there', async () => {
   expect((await ticked)?.map(({ id }) => id)).toEqual([2, 3]);
   content.setLine(3, { cartDisabled: true });
   expect((await content.allTicked())?.map(({ id }) => id)).toEqual([2]);
-  content.load();
+  content.load('asked');
   const unknown = content.allTicked();
   asked[2].fail();
   expect(await unknown).toBeUndefined();
 });
 
 it('takes no sums from before the newest load', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1]);
   content.loadCartStatis();
   const old = getCartStatistic.mock.results[0].value;
-  content.load();
+  content.load('asked');
   old.next({ productTotalAmount: 99 });
   expect(content.statistic).toBeUndefined();
 });
 
 it('sums up anew when lines have come that its question did not name', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1, 2, 3]);
   content.clickCheck(2);
   asked[1].answer([1, 2, 3]);
   expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[1, 3], 0]);
-  content.load({ goBackCart: true });
+  content.load('changed');
   asked[2].answer([4, 1], 4, { allZvCartIds: [4, 1, 2, 3] });
   expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[4, 1, 3], 1]);
 });
 
 it('ticks nothing by itself when the same cart is shown in another currency', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1, 2, 3]);
   content.clickCheckAll();
   content.startAnew();
@@ -120,16 +120,16 @@ it('ticks nothing by itself when the same cart is shown in another currency', ()
 });
 
 it('does not say that the cart is empty once something was added', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([]);
   expect(content.info).toBeDefined();
   info.cartNum = 1;
-  content.load();
+  content.load('asked');
   expect(content.info).toBeUndefined();
 });
 
 it('leaves a kind of lines when its last one has gone', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1, 2, 3]);
   content.look({ tab: 'Promotion' });
   asked[1].answer([], 3, { productQty: 0 });
@@ -139,7 +139,7 @@ it('leaves a kind of lines when its last one has gone', () => {
 it('counts a promotion down to the end that the shop told last, and redraws nothing for one that runs on', () => {
   vi.useFakeTimers();
   const ends = (seconds: number) => {
-    content.load();
+    content.load('asked');
     asked.at(-1)!.answer([1], 1, {}, { promotionCountDown: seconds });
     return (content.products[0].promotionEnd! - Date.now()) / 1000;
   };
@@ -150,13 +150,13 @@ it('counts a promotion down to the end that the shop told last, and redraws noth
 });
 
 it('shows every line that is ordered, also when the shop tells nothing of its product', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1], 1, {}, { base: undefined, price: undefined });
   expect(content.products).toMatchObject([{ id: 1, qty: 1, base: { name: 'Item' } }]);
 });
 
 it('shows nobody the lines of somebody else', () => {
-  content.load();
+  content.load('asked');
   asked[0].answer([1, 2, 3]);
   const another = () => TestBed.runInInjectionContext(() => new CartContent());
   expect(another().total).toBe(3);
@@ -168,7 +168,7 @@ it('shows nobody the lines of somebody else', () => {
 
 it('counts no answer for a customer who has signed out meanwhile', () => {
   info.customer = { id: 7 } as Customer;
-  content.load();
+  content.load('asked');
   Object.assign(info, { customer: undefined, cartNum: 0, batchDiscount: 0 });
   asked[0].answer([1, 2], 2, { batchDiscount: 100 });
   expect([info.cartNum, info.batchDiscount]).toEqual([0, 0]);

@@ -120,7 +120,7 @@ export class CartRemoval {
   }
 
   private async haveGone(lineIds: number[]): Promise<boolean> {
-    this.content.load({ goBackCart: true });
+    this.content.load('changed');
     return (await this.content.settled()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }
 

@@ -19,6 +19,7 @@ import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons
 import { followReturn } from '../../shared/follow-return';
 import { Loaded } from '../../shared/loaded';
 import { PAGE } from '../../shared/page';
+import { Why } from '../../shared/standing';
 import { LikeProductListComponent } from '../catalogue/pieces/like-product-list.component';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
 import { RowBonesComponent } from '../catalogue/pieces/row-bones.component';
@@ -118,7 +119,7 @@ export class CartPage extends BasePage {
     // the checkout sends back those whose goods can't travel together
     if (this.route.queryParams['isCheckOut']) this.content.view = { ...wholeCart, tab: 'Limite' };
     this.startTime = Date.now();
-    this.content.load();
+    this.content.load('asked');
     this.logView();
   }
 
@@ -144,11 +145,16 @@ export class CartPage extends BasePage {
     this.hasBeenSeen = true;
   }
 
-  doRefresh(refresher?: HTMLIonRefresherElement): void {
-    void refresher?.complete();
+  doRefresh(refresher: HTMLIonRefresherElement): void {
+    void refresher.complete();
+    this.load('pulled');
+  }
+
+  /** With other recommendations. */
+  load(why: Why): void {
     this.startTime = undefined;
     this.isNew = true;
-    this.content.load();
+    this.content.load(why);
   }
 
   viewMore(): void {
@@ -192,21 +198,21 @@ export class CartPage extends BasePage {
 
   /** Something has changed. Who doesn't see the cart gets it anew when they come back. */
   private follow(): void {
-    if (!this.page.closest('.ion-page-hidden')) this.content.load({ goBackCart: true });
+    if (this.page.closest('.ion-page-hidden')) this.content.outdate();
+    else this.content.load('changed');
   }
 
   /** There may be other goods in it by now. */
   private comeBack(): void {
     const hasPaid = /check-out|\/payment/.test(this.history.getPreviousUrl() ?? '');
-    if (hasPaid) this.doRefresh();
-    else this.content.load({ goBackCart: true });
+    if (hasPaid) this.load('in sight');
+    else this.content.load('in sight');
   }
 
   private initCart(): void {
     this.startTime = Date.now();
     this.isNew = true;
-    this.recommendations.stop();
-    this.recommendations.value = undefined;
+    this.recommendations.clear();
     this.content.startAnew();
     this.due.reset();
   }
@@ -220,7 +226,7 @@ export class CartPage extends BasePage {
     };
     // the same object for the same rules, or every line would be drawn anew
     if (JSON.stringify(rules) !== JSON.stringify(this.rules)) this.rules = rules;
-    if (this.isNew) this.recommendations.load(true);
+    if (this.isNew) this.recommendations.load('in sight');
     if (this.startTime) reportLoad(PageType.CartPage, Date.now() - this.startTime);
     this.isNew = false;
     this.startTime = undefined;

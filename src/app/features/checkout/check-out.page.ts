@@ -88,8 +88,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
     this.content.lineIds = lines && [...lines];
     this.content.refused$.pipe(takeUntil(this.destroy$)).subscribe((answer) => void this.refused(answer));
-    this.followAsker(() => this.content.loadCheckCart());
-    if (this.clientInfo.isLogin()) this.content.loadCheckCart();
+    this.followAsker(() => this.content.load('somebody else'));
+    if (this.clientInfo.isLogin()) this.content.load('asked');
   }
 
   /** What has become of the cart meanwhile, here or at the web site, is on the screen before it can be ordered. */
@@ -97,10 +97,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const { addresses, content, placement, wasSeen } = this;
     this.wasSeen = true;
     if (!wasSeen || placement.isOver) return;
-    this.takeAdded();
+    const hasMore = this.takeAdded();
     // an answer now could lead away from what is not settled yet
     if (placement.isBusy || placement.isUnclear || addresses.isBusy) content.outdate();
-    else content.lookAgain();
+    else content.load(hasMore ? 'changed' : 'in sight');
   }
 
   /** A message had opened another page over this one, and the payment may have taken the place of that. */
@@ -108,11 +108,16 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.placement.isOver) void this.back.doBack();
   }
 
-  /** Goods that the customer has added since belong to the order. Those that were ordered since don't come back. */
-  private takeAdded(): void {
+  /**
+   * Goods that the customer has added since belong to the order. Those that were ordered since don't come back. Answers
+   * whether there are any.
+   */
+  private takeAdded(): boolean {
     const { lineIds } = this.content;
     const ticked = this.clientInfo.checkedItemIds;
-    if (!this.chosenLines && ticked && lineIds?.every((id) => ticked.includes(id))) this.content.lineIds = [...ticked];
+    if (this.chosenLines || !ticked || !lineIds?.every((id) => ticked.includes(id))) return false;
+    this.content.lineIds = [...ticked];
+    return ticked.length > lineIds.length;
   }
 
   /** Once a refresh, as the parts of the page follow all this. */
@@ -219,7 +224,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
       case ResponseState.NameTooLong:
       case ResponseState.ShipAddressInvalid:
       case ResponseState.BillAddressInvalid:
-        if (await this.addresses.mend(answer)) this.content.loadCheckCart();
+        if (await this.addresses.mend(answer)) this.content.load('changed');
         else await this.back.doBack();
         return;
       default:

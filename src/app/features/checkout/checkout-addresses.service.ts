@@ -104,7 +104,7 @@ export class CheckoutAddresses {
     // it would bring the address of before
     content.check.stop();
     const goOn = () => {
-      if (isShipping || !content.isComplete) content.load();
+      if (isShipping || !content.isComplete) content.loadCosts('changed');
     };
     if (isShipping) {
       content.pause();
@@ -114,7 +114,7 @@ export class CheckoutAddresses {
     // the shop knows which addresses it has
     const askShop = () => {
       content.address = content.billAddress = undefined;
-      content.loadCheckCart();
+      content.load('changed');
     };
     this.selecting.run(forkJoin([isNew ? select : of(null), this.stored(chosen)]), {
       isDone: ([answer]) => wasNotRefused(answer),

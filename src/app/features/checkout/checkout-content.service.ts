@@ -14,6 +14,7 @@ import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 import { isNative } from '../../platform/device';
 import { Loaded } from '../../shared/loaded';
+import { Why } from '../../shared/standing';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
@@ -58,7 +59,7 @@ export class CheckoutContent {
   );
   readonly methods = new Loaded(
     () => {
-      this.askedAt = Date.now();
+      this.sentAt = Date.now();
       return this.askForMethods();
     },
     (answer) => this.arrived(answer),
@@ -67,8 +68,12 @@ export class CheckoutContent {
   private rebateId?: number | null;
   /** When the check began, until everything is there. */
   private startTime?: number;
-  /** When the shop was asked for what the order costs. */
+  /** Why the check began: what follows it is asked for the same reason. */
+  private why: Why = 'asked';
+  /** When the shop was asked for what the order costs, and for what stands there of it. */
+  private sentAt = 0;
   private askedAt = 0;
+  private outdatedAt = 0;
 
   private get order() {
     const { customerId, currencyId } = this.session;
@@ -89,17 +94,19 @@ export class CheckoutContent {
 
   /** The customer may have changed the cart since, here or at the web site. */
   get isOld(): boolean {
-    return Date.now() - this.askedAt > OLD;
+    return this.askedAt < this.outdatedAt || Date.now() - this.askedAt > OLD;
   }
 
-  /** Whatever stands there no longer counts for an order. */
+  /** What stands there may be shown, but not ordered before the shop has been asked once more. */
   outdate(): void {
-    this.askedAt = 0;
+    this.outdatedAt = Date.now();
   }
 
-  /** What the shop would say now; the screen stays as it is. */
-  askAgain(): Observable<ShippingMethodNeedInfo> {
+  /** What the order would cost now; the screen stays as it is. */
+  costsNow(): Observable<ShippingMethodNeedInfo> {
     return this.askForMethods().pipe(
+      // without amounts it says nothing
+      map((answer) => (answer?.totalPrice ? answer : undefined)),
       this.toasts.unlessEmpty(),
       map((answer) => this.needInfo(answer)),
     );
@@ -126,27 +133,22 @@ export class CheckoutContent {
     );
   }
 
-  loadCheckCart(): void {
-    this.pause();
-    this.lookAgain();
-  }
-
   /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
-  lookAgain(): void {
+  load(why: Why): void {
     this.startTime = Date.now();
-    this.methods.clear();
-    this.check.load(true);
+    this.outdate();
+    // amounts of another currency
+    if (why === 'somebody else') this.pause();
+    this.methods.stop();
+    // what has not come yet is missed, whoever asks
+    this.why = this.methods.value ? why : 'asked';
+    this.check.load(this.why);
   }
 
-  /** Another address: how can the goods get there? */
-  load(): void {
-    this.pause();
-    this.ask();
-  }
-
-  private ask(): void {
-    this.items.load(true);
-    this.methods.load();
+  /** How the goods get to the address, and what that costs. */
+  loadCosts(why: Why): void {
+    this.items.load(why);
+    this.methods.load(why);
   }
 
   /** What was reckoned for another state of the order no longer counts, even if it comes late. */
@@ -163,10 +165,11 @@ export class CheckoutContent {
 
   private checked(answer: CheckCartResult): void {
     if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
-    if (answer.address?.id !== this.address?.id) this.pause();
+    const isMoved = answer.address?.id !== this.address?.id;
+    if (isMoved) this.pause();
     this.address = answer.address ?? undefined;
     this.billAddress = answer.billAddress ?? undefined;
-    this.ask();
+    this.loadCosts(isMoved ? 'asked' : this.why);
   }
 
   /** An answer that the app doesn't know is as good as none. */
@@ -175,6 +178,7 @@ export class CheckoutContent {
   }
 
   private arrived(answer: ShippingMethodListResult): void {
+    this.askedAt = this.sentAt;
     this.amounts = answer.totalPrice;
     const need = this.needInfo(answer);
     this.choice.takeOver(need);

@@ -1,6 +1,5 @@
-import { Component, inject, ViewChild } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { BrowsingHistoryEntry } from '../../core/records/account-lists';
 import { AccountRest } from '../../core/rest/account-rest';
@@ -10,7 +9,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { BasePage } from '../../shared/base/base-page';
 import { Change, wasNotRefused } from '../../shared/change';
 import { forget } from '../../shared/forgotten';
-import { AT_TOP, readPage } from '../../shared/list-pager';
+import { readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
@@ -44,28 +43,13 @@ export class HistoryBrowsingPage extends BasePage {
   /** Where the customer came from. */
   private readonly position =
     Number(inject(ActivatedRoute).snapshot.queryParamMap.get('position')) || TrackPosition.RecentlyViewedMA;
-  private wasSeen = false;
-  /** For another page, and not for another app. */
-  private isLeft = false;
   private readonly accountRest = inject(AccountRest);
   private readonly customerRest = inject(CustomerRest);
   private readonly actions = inject(ProductActions);
 
-  @ViewChild(IonContent) private readonly content!: IonContent;
-
-  /** What was looked at meanwhile stands on top. Whoever has only laid the phone aside keeps her place. */
+  /** What was looked at meanwhile stands on top by now. */
   ionViewWillEnter(): void {
-    const { wasSeen } = this;
-    this.wasSeen = true;
-    if (!wasSeen || (!this.pager.page && !this.pager.failure)) return;
-    if (!this.isLeft) return this.pager.restart(true);
-    this.isLeft = false;
-    this.pager.restart(true, AT_TOP);
-    void this.content.scrollToTop();
-  }
-
-  ionViewWillLeave(): void {
-    this.isLeft = true;
+    if (this.pager.page || this.pager.failure) this.pager.restart('in sight');
   }
 
   toProductDetail({ info }: BrowsingHistoryEntry): void {

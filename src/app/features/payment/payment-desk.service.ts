@@ -8,6 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 import { Loaded } from '../../shared/loaded';
+import { Why } from '../../shared/standing';
 import type { RewardsChoice } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { AmountDue, amountDue, Extras } from './amounts/amount-due';
 import { mostIn, Terms } from './amounts/portion';
@@ -40,8 +41,10 @@ export class PaymentDesk {
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
   private startTime = 0;
+  /** By the customer, who hears when parts of it fail. */
+  private isPulled = false;
   /** The amount that the methods were asked for. */
-  private askedFor?: number;
+  private askedFor?: string;
 
   readonly center = new Loaded(
     () => this.look(),
@@ -55,15 +58,14 @@ export class PaymentDesk {
   readonly methods = new Loaded(
     () => {
       const { usd, local } = this.due!;
-      this.askedFor = usd;
+      this.askedFor = this.toPay;
       return this.rest.getAllPayMethod(this.session.customerId, this.currency.id, this.orderId, local, usd);
     },
     (list) => this.listed(list),
   );
 
-  get info(): PaymentCenterInfo {
-    return this.center.value!;
-  }
+  /** The last that came: what was typed beside it outlives a failure. */
+  info!: PaymentCenterInfo;
 
   /** In it all amounts are shown and paid. */
   get currency(): Currency {
@@ -97,9 +99,10 @@ export class PaymentDesk {
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
-  load(): void {
+  load(why: Why): void {
+    this.isPulled = why === 'pulled';
     this.startTime = Date.now();
-    this.center.load(true);
+    this.center.load(why);
   }
 
   /** What the shop said when it was asked after a payment. */
@@ -112,7 +115,7 @@ export class PaymentDesk {
 
   useExtras(extras: Partial<Extras>): void {
     Object.assign(this.extras, extras);
-    if (this.center.value) this.reckon();
+    if (this.info) this.reckon();
   }
 
   choose(id: PayMethod['id']): void {
@@ -121,7 +124,7 @@ export class PaymentDesk {
 
   payIn(currency: Currency): void {
     this.selectCurr = currency;
-    this.rate.load();
+    this.rate.load('asked');
   }
 
   /** The shop's own method for cards that PayPal doesn't take. It need not be on the list. */
@@ -167,17 +170,23 @@ export class PaymentDesk {
     if (!info.orderNotBondCoupon) this.extras.coupon = undefined;
     // the page is about to ask for them
     this.coupons ??= { loading: !!info.orderNotBondCoupon };
-    this.askedFor = undefined;
-    this.reckon();
+    this.info = info;
+    this.reckon(this.isPulled ? 'pulled' : 'in sight');
   }
 
-  private reckon(): void {
+  private get toPay(): string {
+    return `${this.due!.usd} ${this.currency.code}`;
+  }
+
+  /** @param why the shop has just spoken of the order: there may be other methods */
+  private reckon(why?: Why): void {
     this.due = amountDue(this.info, this.extras);
     if (this.isCovered) {
       this.methods.clear();
       return this.report();
     }
-    if (this.askedFor !== this.due.usd || this.methods.failure || !this.methods.value) this.methods.load(true);
+    if (this.askedFor !== this.toPay) this.methods.load('changed');
+    else if (why || this.methods.failure || !this.methods.value) this.methods.load(why ?? 'in sight');
   }
 
   private listed(list: PayMethod[]): void {

@@ -16,6 +16,7 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { PurchaseEventSender } from '../../core/tracking/purchase-event-sender';
 import { openPage } from '../../core/util/open-page';
 import { Inquiry, mayStillTake } from '../../shared/inquiry';
+import { Why } from '../../shared/standing';
 import { whileLoading } from '../../shared/while-loading';
 import { PaymentDesk } from './payment-desk.service';
 
@@ -129,7 +130,7 @@ export class PaymentRun {
   enter(): void {
     this.isAway = false;
     if (this.isPaid) return this.complete();
-    this.load();
+    this.load('in sight');
     const left = inDoubt.get(this.desk.orderId);
     if (this.attempt || !left || Date.now() >= left.mayTakeUntil) return;
     this.attempt = left;
@@ -142,9 +143,9 @@ export class PaymentRun {
   }
 
   /** The page may load what the shop says of the order. */
-  load(): void {
+  load(why: Why): void {
     if (this.isUnclear) this.ask();
-    else if (!this.isPaying) this.desk.load();
+    else if (!this.isPaying) this.desk.load(why);
   }
 
   /** Whether a payment may begin. */
@@ -191,7 +192,7 @@ export class PaymentRun {
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
     if (word === 'unpaid' && !this.isAway)
       openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
-    else this.desk.load();
+    else this.desk.load('changed');
   }
 
   /** Less to pay is a certain answer. That nothing has changed is one when no payment can be on its way any more. */

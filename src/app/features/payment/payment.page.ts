@@ -83,7 +83,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.desk.rewards = rewards;
     this.desk.extras.isUseCash = rewards.isUseCash ?? true;
     if (this.isNewOrder) this.analytics.setScreenName('Order Complete');
-    this.followAsker(() => this.run.load());
+    this.followAsker(() => this.run.load('somebody else'));
   }
 
   ionViewWillEnter(): void {
@@ -129,7 +129,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
   }
 
   reload(refresher: HTMLIonRefresherElement): void {
-    this.run.load();
+    this.run.load('pulled');
     void refresher.complete();
   }
 

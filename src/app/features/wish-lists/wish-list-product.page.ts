@@ -11,7 +11,7 @@ import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
 import { BatchToCart } from '../../shared/cart/batch-to-cart';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
-import { AT_TOP, Page, readPage } from '../../shared/list-pager';
+import { Page, readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
@@ -72,14 +72,14 @@ export class WishListProductPage extends BasePage {
   turnEdit(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.ticks.clear();
-    if (isEdit) this.pager.restart(true, AT_TOP);
+    if (isEdit) this.pager.restart('in sight');
     void this.content.scrollToTop(500);
   }
 
   ionViewWillEnter(): void {
     if (!this.isOld) return;
     this.isOld = this.showDeleteSuccess = false;
-    this.pager.restart(true);
+    this.pager.restart('changed');
   }
 
   /** What went there may be here again afterwards. */

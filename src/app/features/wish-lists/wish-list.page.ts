@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { map } from 'rxjs';
+import { map, takeUntil } from 'rxjs';
 import { WishListDir } from '../../core/records/wish-list';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
@@ -14,7 +14,7 @@ import { Change } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
-import { AT_TOP, ListPager, readPage } from '../../shared/list-pager';
+import { ListPager, readPage } from '../../shared/list-pager';
 import { PAGE } from '../../shared/page';
 import { ProductBonesComponent } from '../catalogue/pieces/product-bones.component';
 import { WishHeart } from './pieces/wish-heart.service';
@@ -43,28 +43,33 @@ export class WishListPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart());
+    this.followAsker(() => this.pager.restart('somebody else'));
+    this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.outdate());
   }
 
   /** Also on the way back from a list, which may have changed. */
   ionViewWillEnter(): void {
-    this.pager.restart(true);
+    this.pager.restart('in sight');
   }
 
   turnEdit(isEdit: boolean): void {
     this.isEdit = isEdit;
-    if (!isEdit) this.pager.restart(true, AT_TOP);
+    if (!isEdit) this.pager.restart('in sight');
     void this.content.scrollToTop(500);
   }
 
   open({ id, name, description, isPublic }: WishListDir): void {
-    if (this.isEdit)
-      openPage(this.navCtrl, 'wish-list-dir', { id, dirName: name, description, isPublic: String(isPublic) });
+    if (this.isEdit) this.edit({ id, dirName: name, description, isPublic: String(isPublic) });
     else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });
   }
 
   createNewWishListDir(): void {
-    openPage(this.navCtrl, 'wish-list-dir', { id: 0 });
+    this.edit({ id: 0 });
+  }
+
+  private edit(list: Record<string, string | number | undefined>): void {
+    this.pager.outdate();
+    openPage(this.navCtrl, 'wish-list-dir', list);
   }
 
   delWishListDir({ id }: WishListDir): void {

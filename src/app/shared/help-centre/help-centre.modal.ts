@@ -31,12 +31,12 @@ export class HelpArticlePage implements OnInit {
   sought?: string;
 
   ngOnInit(): void {
-    this.articles.load();
+    this.articles.load('asked');
   }
 
   search(): void {
     this.sought = this.kw ?? '';
-    this.articles.load();
+    this.articles.load('asked');
   }
 
   openArticle({ id, helpCategoryId }: HelpArticle): void {

@@ -12,6 +12,7 @@ import { followReturn } from '../../../shared/follow-return';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
+import { Why } from '../../../shared/standing';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
 import { AccountLinksComponent } from './account-links.component';
 import { EarlyUpgradeComponent } from './early-upgrade.component';
@@ -71,7 +72,7 @@ export class MyaccountPage extends BasePage {
   constructor() {
     super();
     this.analytics.setScreenName('MyAccount');
-    this.followAsker(() => this.doRefresh());
+    this.followAsker(() => this.load('somebody else'));
     // what lay above the tabs may have changed the figures
     followReturn(() => this.refreshOnce());
   }
@@ -103,8 +104,8 @@ export class MyaccountPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
-  doRefresh(keepFigures = false): void {
-    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(keepFigures);
+  load(why: Why): void {
+    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(why);
     else this.accountHomeInfo.clear();
   }
 
@@ -118,7 +119,7 @@ export class MyaccountPage extends BasePage {
 
   /** For another customer the figures are on their way already. */
   private refreshOnce(): void {
-    if (!this.accountHomeInfo.loading) this.doRefresh(true);
+    if (!this.accountHomeInfo.loading) this.load('in sight');
   }
 
   private take({ customer = this.clientInfo.customer, messagesQty, vipNotificationType }: AccountHomeInfo): void {

@@ -22,7 +22,7 @@ import { Option, OptionListComponent } from './option-list.component';
     <ion-content>
       <app-notification />
       @if (currencies.failure) {
-        <zv-failed (again)="currencies.load()" />
+        <zv-failed (again)="currencies.load('asked')" />
       } @else if (currencies.value) {
         <app-option-list
           [options]="options"
@@ -51,7 +51,7 @@ export class CurrencyPage extends BasePage {
   constructor() {
     super();
     this.currencyId = Number(this.query['currencyId'] ?? this.clientInfo.currencyId);
-    this.currencies.load();
+    this.currencies.load('asked');
   }
 
   selectCurrency(id: number): void {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { map } from 'rxjs';
+import { map, takeUntil } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -10,6 +10,7 @@ import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
+import { SavedAddresses } from '../saved-addresses.service';
 import { BillingNoticeComponent } from './billing-notice.component';
 
 const SHIPPING = 'Default Shipping Address';
@@ -39,15 +40,14 @@ export class AddressBookPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.book.load());
+    this.followAsker(() => this.book.load('somebody else'));
+    inject(SavedAddresses)
+      .saved$.pipe(takeUntil(this.destroy$))
+      .subscribe(() => this.book.outdate());
   }
 
   ionViewWillEnter(): void {
-    this.initData();
-  }
-
-  initData(): void {
-    this.book.load(true);
+    this.book.load('in sight');
   }
 
   usesOf({ addressType }: CustomerAddress): string[] {
@@ -65,7 +65,7 @@ export class AddressBookPage extends BasePage {
   }
 
   private delete(addressId: number): void {
-    const reload = () => this.initData();
+    const reload = () => this.book.load('changed');
     const request = this.customerRest.delCustomerAddress(addressId);
     const hasGone = this.customerRest
       .customerAddressBook()

@@ -81,7 +81,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   ngOnInit(): void {
     this.savedState = this.address.id ? this.address.state : undefined;
-    this.region.load();
+    this.region.load('asked');
   }
 
   /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
@@ -104,7 +104,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     Object.assign(this.address, { countryId, countryName, areaCode }, OF_A_COUNTRY, this.typed.get(countryId));
     this.checked.clear();
     this.mistakes.clear();
-    this.region.load();
+    this.region.load('asked');
   }
 
   async clickSelectProvince(): Promise<void> {
@@ -217,6 +217,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.isOk = false;
     this.check(() => true);
     this.focusTip(this.host, 'cityInput');
-    if (this.address.countryId !== countryId) this.region.load();
+    if (this.address.countryId !== countryId) this.region.load('asked');
   }
 }

@@ -34,7 +34,7 @@ export async function openCountryPicker(
       (closed)="close()"
     >
       @if (countries.failure) {
-        <zv-failed (again)="countries.load()" />
+        <zv-failed (again)="countries.load('asked')" />
       }
     </zv-place-picker>
   `,
@@ -57,7 +57,7 @@ export class ZvCountryPage implements OnInit {
   );
 
   ngOnInit(): void {
-    this.countries.load();
+    this.countries.load('asked');
   }
 
   choose({ id, name, areaCode }: Country): void {

@@ -53,7 +53,7 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
   private readonly back = inject(BackService);
 
   ngOnInit(): void {
-    this.list.load();
+    this.list.load('asked');
   }
 
   /** An address that lacks something goes through the form first. */

@@ -73,7 +73,7 @@ export class BrandListContentComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.registerRefresh.emit(() => new Promise((complete) => this.pager.restart(true, { target: { complete } })));
+    this.registerRefresh.emit(() => new Promise((complete) => this.pager.restart('pulled', { target: { complete } })));
     this.pager.next();
   }
 

@@ -15,6 +15,7 @@ import type { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Loaded } from '../../../shared/loaded';
+import { Why } from '../../../shared/standing';
 import { AddCouponPage } from '../../rewards/add-coupon/add-coupon.modal';
 import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.modal';
 import { CouponOptionComponent } from '../../rewards/pieces/coupon-option.component';
@@ -88,7 +89,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
 
   constructor() {
     super();
-    this.followAsker(() => this.initData());
+    this.followAsker(() => this.load('somebody else'));
   }
 
   /** The coupons fit the amounts. */
@@ -115,16 +116,17 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges): void {
-    if (answer || zvProductAmount || selectedProductAmount) this.initData();
+    if (zvProductAmount || selectedProductAmount) this.load('changed');
+    else if (answer) this.load('in sight');
   }
 
-  initData(): void {
-    if (this.isShowCoupon) this.options.load(true);
+  load(why: Why): void {
+    if (this.isShowCoupon) this.options.load(why);
   }
 
   addCoupon(typedCode: string): void {
     this.typedCode = typedCode;
-    this.initData();
+    this.load('changed');
   }
 
   toggleCoupon(option: CouponOption): void {

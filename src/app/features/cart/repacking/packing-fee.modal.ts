@@ -93,7 +93,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   ngOnInit(): void {
-    this.line.load();
+    this.line.load('asked');
   }
 
   amount(usd: number): string {

@@ -102,13 +102,13 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.answered = (answer) => this.answered(answer);
     this.feed.turnTo(query, route.get('name') ?? undefined);
     this.followAsker(() => {
-      this.feed.reload(true);
+      this.feed.reload('somebody else');
       this.nameCategories();
     });
   }
 
   ngOnInit(): void {
-    this.feed.reload();
+    this.feed.reload('asked');
   }
 
   ionViewDidEnter(): void {
@@ -137,7 +137,7 @@ export class ProductListPage extends BasePage implements OnInit {
   toSearchResults(): void {
     const { searchCond } = this.feed;
     searchCond.keyword = searchCond.correctWord = this.correctWord;
-    this.feed.reload();
+    this.feed.reload('asked');
   }
 
   tosubPage(category: CategoryItem): void {
@@ -175,7 +175,7 @@ export class ProductListPage extends BasePage implements OnInit {
 
   private showCategory({ id, name }: CategoryItem): void {
     this.feed.turnTo(Object.assign(new SearchCond(), { categoryId: id, areaType: AreaType.NormalArea }), name);
-    this.feed.reload();
+    this.feed.reload('asked');
   }
 
   private answered({ page, isSearchNoData, fewProductId }: ProductListResult): void {
@@ -187,7 +187,7 @@ export class ProductListPage extends BasePage implements OnInit {
       this.openOnlyHit();
     } else if (isSearch && page.datas?.length && page.total < FEW && fewProductId) {
       this.fewProductId = fewProductId;
-      this.company.load();
+      this.company.load('asked');
     }
   }
 

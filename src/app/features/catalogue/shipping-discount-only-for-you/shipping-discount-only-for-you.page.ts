@@ -30,7 +30,7 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart());
+    this.followAsker(() => this.pager.restart('somebody else'));
   }
 
   ngOnInit(): void {

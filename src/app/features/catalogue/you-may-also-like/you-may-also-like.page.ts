@@ -27,11 +27,11 @@ export class YouMayAlsoLikePage implements OnInit {
   );
 
   constructor() {
-    followAsker(() => this.names.load(true));
+    followAsker(() => this.names.load('somebody else'));
   }
 
   ngOnInit(): void {
-    this.names.load();
+    this.names.load('asked');
   }
 
   private offer(categories: RecommendationCategory[]): void {

@@ -122,7 +122,7 @@ export class OrderPlacement {
           map(({ state }) => state === 0),
         );
     const isTrue = this.content.isOld
-      ? this.content.askAgain().pipe(map((need) => isAsSeen(this.draft, need)))
+      ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need)))
       : of(true);
     // an order goes out also when the shop doesn't say which ones there are
     const attempt = forkJoin([isTrue, isDuplicate, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
@@ -147,7 +147,7 @@ export class OrderPlacement {
 
   private showChange(): void {
     void this.toasts.show(AMOUNT_CHANGED);
-    this.content.lookAgain();
+    this.content.load('changed');
   }
 
   /** Whoever has ordered the same before is asked once. */
@@ -181,7 +181,7 @@ export class OrderPlacement {
       case ResponseState.NameTooLong:
       case ResponseState.ReloadCheckout:
         void this.toasts.show('Something in your order has changed. Please look at it once more.');
-        return this.content.loadCheckCart();
+        return this.content.load('changed');
       case ResponseState.BackToCart:
       case ResponseState.OrderBackToCart:
         return this.toCart(CART_CHANGED);

@@ -19,7 +19,7 @@ import { Draft } from './order-request';
 
 const navigateForward = vi.fn();
 const show = vi.fn();
-const loadCheckCart = vi.fn();
+const load = vi.fn();
 const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
 const rest = {
   saveAddress: vi.fn(() => of({})),
@@ -36,7 +36,7 @@ beforeEach(() => {
       OrderPlacement,
       { provide: CheckOutRest, useValue: rest },
       { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: CheckoutContent, useValue: { haveLeftCart, loadCheckCart, billAddress: { id: 7 } } },
+      { provide: CheckoutContent, useValue: { haveLeftCart, load, billAddress: { id: 7 } } },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
@@ -104,7 +104,7 @@ it.each<[string, CreateOrderResult, Draft['entry'], string | undefined, object, 
   await settled(placement);
   const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
   expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
-  expect(loadCheckCart).toHaveBeenCalledTimes(answer.state === ReloadCheckout ? 1 : 0);
+  expect(load).toHaveBeenCalledTimes(answer.state === ReloadCheckout ? 1 : 0);
   expect(show).toHaveBeenCalledTimes(toasts);
   expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
 });

@@ -29,6 +29,7 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { Loaded } from '../../../shared/loaded';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { whileLoading } from '../../../shared/while-loading';
 import { CoverComponent } from '../pieces/cover.component';
 import { openPointTasks } from '../tasks/points-task.modal';
@@ -72,9 +73,6 @@ export class DiscoveryPage extends BasePage {
   /** The section that another page leads to. What is still loading may push it away, so each answer leads there again. */
   private discovery = 0;
 
-  /** Whose points and hearts are in sight. */
-  private customerId = this.clientInfo.customerId;
-
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly loading = inject(LoadingController);
@@ -85,30 +83,25 @@ export class DiscoveryPage extends BasePage {
   constructor() {
     super();
     this.analytics.setScreenName('Discovery');
-    this.followAsker(() => this.reLoad());
+    this.followAsker(() => this.load('somebody else'));
     followReturn(() => this.comeBack());
-    this.listen(AppEvent.Discovery_Reload, () => this.reLoad());
+    this.listen(AppEvent.Discovery_Reload, () => this.load('in sight'));
     this.listen(AppEvent.Discovery_ScrollTo, (section: number) => {
       this.discovery = section;
       this.scrollToTargetModule();
     });
-    this.reLoad();
+    this.load('asked');
   }
 
   ionViewWillEnter(): void {
     this.comeBack();
   }
 
-  reLoad(pull?: Event): void {
-    const { customerId } = this.clientInfo;
-    const isSame = this.customerId === customerId;
-    // nobody sees the hearts of somebody else; a visitor has none, and signs in where she stands
-    const keeps = isSame || !this.customerId;
-    this.customerId = customerId;
+  load(why: Why, pull?: Event): void {
     this.discovery = 0;
-    this.week.load(isSame);
-    this.projects.load(keeps);
-    this.videos.restart(keeps, pull);
+    this.week.load(why);
+    this.projects.load(why);
+    this.videos.restart(why, pull);
   }
 
   toPoints(): void {
@@ -153,7 +146,7 @@ export class DiscoveryPage extends BasePage {
         const isKnown = state === ResponseState.AlreadySignedIn;
         void this.toasts.show(isKnown ? 'You have signed in today' : 'System error!');
         // on another phone
-        this.week.load(true);
+        this.week.load('changed');
       },
       unclear: () => whenDone(isDone, (points) => this.signedIn(points)),
     });
@@ -172,7 +165,7 @@ export class DiscoveryPage extends BasePage {
 
   /** Points, hearts and projects may be others by now. What is on its way already is new enough. */
   private comeBack(): void {
-    if (!this.week.loading) this.reLoad();
+    if (!this.week.loading) this.load('in sight');
   }
 
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
@@ -185,7 +178,7 @@ export class DiscoveryPage extends BasePage {
   private signedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');
-    this.reLoad();
+    this.load('changed');
   }
 
   private scrollToTargetModule(): void {

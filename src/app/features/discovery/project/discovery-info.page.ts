@@ -69,7 +69,7 @@ export class DiscoveryInfoPage extends BasePage {
     // a link may know only the number
     this.projectName = projectName || 'Inspiration Projects'.zvtranslate();
     this.analytics.setScreenName('Inspiration Projects Details');
-    this.followAsker(() => this.detail.load());
+    this.followAsker(() => this.detail.load('somebody else'));
   }
 
   get hasLongWords(): boolean {
@@ -83,7 +83,7 @@ export class DiscoveryInfoPage extends BasePage {
 
   /** Also after a look at a product, a wish list or what is saved. */
   ionViewWillEnter(): void {
-    this.detail.load(true);
+    this.detail.load('in sight');
   }
 
   /** Another project in place of this one: name, heart and goods never belong to two. */
@@ -92,7 +92,7 @@ export class DiscoveryInfoPage extends BasePage {
     this.projectName = proNameLocal;
     this.pictures = [];
     for (const goods of [this.materials, this.tools]) goods.show();
-    this.detail.load();
+    this.detail.load('asked');
     void this.content.scrollToTop();
   }
 

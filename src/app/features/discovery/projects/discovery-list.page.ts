@@ -46,11 +46,11 @@ export class DiscoveryListPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.analytics.setScreenName('Inspiration Projects');
-    this.followAsker(() => this.pager.restart(true));
+    this.followAsker(() => this.pager.restart('somebody else'));
   }
 
   ngOnInit(): void {
-    this.pager.restart();
+    this.pager.next();
   }
 
   open({ id, proNameLocal }: InspirationProject): void {

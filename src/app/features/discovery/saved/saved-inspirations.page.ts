@@ -76,7 +76,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart());
+    this.followAsker(() => this.pager.restart('somebody else'));
     givenUp$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
       const isGone = ({ inspirProject, videoVo }: SavedInspiration) =>
         project ? inspirProject?.id === project.id : videoVo?.id === video?.id;
@@ -85,7 +85,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.pager.restart();
+    this.pager.next();
   }
 
   switchTab(type: Kind): void {
@@ -127,7 +127,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     const { likeCount } = inspirProject ?? videoVo!;
     const done = () => {
       tellHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
-      this.pager.restart();
+      this.pager.restart('changed');
       void this.content.scrollToTop(500);
     };
     const remove = () =>

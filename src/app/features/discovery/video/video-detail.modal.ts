@@ -57,7 +57,7 @@ export class VideoDetailModalComponent implements OnInit {
   private readonly actions = inject(ProductActions);
 
   constructor() {
-    followAsker(() => this.detail.load());
+    followAsker(() => this.detail.load('somebody else'));
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
@@ -84,7 +84,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.detail.load();
+    this.detail.load('asked');
   }
 
   close(): void {

@@ -39,7 +39,7 @@ export class EuThemePage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.theme.load());
+    this.followAsker(() => this.theme.load('somebody else'));
     followForgotten((left) => {
       const { value } = this.theme;
       if (value) value.recentlyVieweds = left(value.recentlyVieweds);
@@ -47,7 +47,7 @@ export class EuThemePage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.theme.load();
+    this.theme.load('asked');
   }
 
   toJewelry(topPicks: HTMLElement): void {

@@ -1,7 +1,6 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
 import { followAsker } from '../../../shared/follow-asker';
-import { AT_TOP } from '../../../shared/list-pager';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { FeedHeadComponent } from '../../catalogue/pieces/product-feed/feed-head.component';
 import { NoResultComponent } from '../../catalogue/pieces/product-feed/no-result.component';
@@ -36,7 +35,7 @@ export class ProductListHomeComponent implements OnInit {
   readonly feed = inject(ProductFeed);
 
   constructor() {
-    followAsker(() => this.feed.reload());
+    followAsker(() => this.feed.reload('somebody else'));
   }
 
   ngOnInit(): void {
@@ -44,12 +43,12 @@ export class ProductListHomeComponent implements OnInit {
     this.feed.maxRows = MAX_ITEMS;
     this.registerRefresh.emit(() => this.refresh());
     this.listRefresh.emit(() => this.feed.leaveDeadEnd());
-    this.feed.reload();
+    this.feed.reload('asked');
   }
 
   private async refresh(): Promise<boolean> {
     this.feed.forgetFilters();
-    this.feed.reload(true, AT_TOP);
+    this.feed.reload('pulled');
     return true;
   }
 }

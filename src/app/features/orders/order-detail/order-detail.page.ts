@@ -11,6 +11,7 @@ import { Loaded } from '../../../shared/loaded';
 import { MoneyLine } from '../../../shared/money-lines/money-line';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { Settled } from '../../replacement/pieces/settled.service';
 import { OrderActions } from '../order-actions.service';
 import { CopyButtonComponent } from '../pieces/copy-button.component';
@@ -62,7 +63,7 @@ export class OrderDetailPage extends BasePage {
     () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
     ({ hasReview, openShippingGroup }) => {
       this.clientInfo.openShippingGroup = !!openShippingGroup;
-      if (hasReview) this.review.load(true);
+      if (hasReview) this.review.load('in sight');
     },
   );
   readonly shipping = new Loaded<OrderShippingInfo>(() =>
@@ -78,29 +79,28 @@ export class OrderDetailPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.newReload(false));
+    this.followAsker(() => this.load('somebody else'));
   }
 
   /** The customer may come back from where the order has changed. */
   ionViewWillEnter(): void {
-    this.newReload();
+    this.load('in sight');
   }
 
   ionViewDidEnter(): void {
     this.settled.startFrom(this.orderId, () => this.order.clear());
   }
 
-  /** What stands there stays until the new answers come, unless the order, who is asking, or the currency is another one. */
-  newReload(keepValues = true): void {
-    this.order.load(keepValues);
-    this.shipping.load(keepValues);
-    this.parcels.load(this.orderId);
+  load(why: Why): void {
+    this.order.load(why);
+    this.shipping.load(why);
+    this.parcels.load(this.orderId, why);
   }
 
   /** The customer has decided something. An answer under way may not know of it yet: the shop is asked again. */
   decided(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
-    if (this.order.loading) this.order.load(true);
+    if (this.order.loading) this.order.load('changed');
   }
 
   /** What stands there is of before. When nothing new has come at all, one way to try again is enough. */
@@ -152,8 +152,9 @@ export class OrderDetailPage extends BasePage {
   }
 
   fulfil(wish: FootWish): void {
+    this.order.outdate();
     const { orderId, actions } = this;
-    const reload = () => this.newReload(false);
+    const reload = () => this.load('changed');
     const deeds: Record<FootWish, () => void> = {
       cancel: () => actions.cancel(orderId),
       pay: () => actions.pay(orderId),

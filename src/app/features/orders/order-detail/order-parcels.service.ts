@@ -5,6 +5,7 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { Id } from '../../../core/rest/session-values';
 import { ClientInfo } from '../../../core/session/client-info';
 import { Loaded } from '../../../shared/loaded';
+import { Why } from '../../../shared/standing';
 
 /** Of some parcel the shop may know nothing. It keeps its place among the others. */
 type Parcels = (OrderTrackPackage | null)[];
@@ -15,7 +16,7 @@ export class OrderParcels {
   readonly parcels = new Loaded<Parcels>(
     () => this.askParcels(),
     (parcels) => {
-      if (productIdsOf(parcels).length) this.goods.load(true);
+      if (productIdsOf(parcels).length) this.goods.load('in sight');
     },
   );
   readonly goods = new Loaded<OrderItemGroup[]>(() => this.askGoods());
@@ -23,10 +24,10 @@ export class OrderParcels {
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
 
-  load(orderId: Id): void {
+  load(orderId: Id, why: Why): void {
     this.orderId = orderId;
-    this.parcels.load(true);
-    this.goods.load(true);
+    this.parcels.load(why);
+    this.goods.load(why);
   }
 
   /** The parcel that a group of goods travels in; the only group is the whole order. */

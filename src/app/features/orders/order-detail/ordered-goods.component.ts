@@ -26,7 +26,7 @@ import { parcelTitle } from './parcel-title';
       }
     }
     @if (parcels.goods.failure) {
-      <zv-failed (again)="parcels.goods.load(true)" />
+      <zv-failed (again)="parcels.goods.load('asked')" />
     }
   `,
   styles: `

@@ -13,6 +13,7 @@ import { ListPager, readPage } from '../../../shared/list-pager';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { Why } from '../../../shared/standing';
 import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
 import { Downloads } from '../pieces/downloads.service';
 import { OrderDialogs } from '../pieces/order-dialogs.service';
@@ -67,7 +68,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     };
     this.title = query['title'] ?? 'Items Ordered';
     this.pack = query['pack'];
-    this.followAsker(() => this.initData());
+    this.followAsker(() => this.load('somebody else'));
   }
 
   get isPreOrder(): boolean {
@@ -81,12 +82,12 @@ export class OrderItemListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.initData();
+    this.load('asked');
   }
 
-  initData(): void {
-    this.counts.load();
-    this.loadItems();
+  private load(why: Why): void {
+    this.counts.load(why);
+    this.loadItems(why);
   }
 
   async openStockMenu(): Promise<void> {
@@ -94,12 +95,12 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
     if (!chosen) return;
     this.checkedStockStatus = chosen;
-    this.loadItems();
+    this.loadItems('asked');
   }
 
-  private loadItems(): void {
-    this.pager.restart();
-    if (this.isPreOrder) this.covered.load();
+  private loadItems(why: Why): void {
+    this.pager.restart(why);
+    if (this.isPreOrder) this.covered.load(why);
   }
 
   /** Photos of what the customer has made with it. */

@@ -29,16 +29,12 @@ export class OrderItemPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.initData());
+    this.followAsker(() => this.itemDetail.load('somebody else'));
   }
 
   /** Whether it is still sold may have changed meanwhile. */
   ionViewWillEnter(): void {
-    this.initData();
-  }
-
-  initData(): void {
-    this.itemDetail.load(true);
+    this.itemDetail.load('in sight');
   }
 
   async showBigImage(image: string): Promise<void> {

@@ -1,6 +1,5 @@
-import { Component, inject, ViewChild } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
@@ -17,6 +16,7 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { Why } from '../../../shared/standing';
 import { OrderActions } from '../order-actions.service';
 import { Downloads } from '../pieces/downloads.service';
 import { OrderDialogs } from '../pieces/order-dialogs.service';
@@ -28,6 +28,9 @@ const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?
 
 /** What the customer may choose from, in the order of an order's life. */
 const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
+
+/** They lead to where the order changes. */
+const CHANGING: OrderWish[] = ['pay', 'cancel', 'review'];
 
 /** Filters of one tap. Only one of them is on. */
 type QuickFilter = 'payment' | 'replacement';
@@ -55,8 +58,6 @@ class Orders extends ListPager<ListedOrder> {
   styleUrl: './order-list.page.css',
 })
 export class OrderListPage extends BasePage {
-  @ViewChild(IonContent) private readonly content?: IonContent;
-
   orderStatus: OrderStatus;
   quickFilter?: QuickFilter;
   /** Was cancelled a moment ago. */
@@ -69,8 +70,6 @@ export class OrderListPage extends BasePage {
 
   /** Its own page lies above: on return the card follows what happened there. */
   private opened?: ListedOrder;
-  /** For another page, and not for another app. */
-  private isLeft = true;
   private readonly refreshing = new Latest();
   private joined = new Set<number | string>();
   private readonly actions = inject(OrderActions);
@@ -85,7 +84,7 @@ export class OrderListPage extends BasePage {
     this.cancelledOrderId = query['cancelledOrderId'];
     if (query['searchCanpayment'] === '1') this.quickFilter = 'payment';
     if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
-    this.followAsker(() => this.reload());
+    this.followAsker(() => this.reload('somebody else'));
   }
 
   get title(): string {
@@ -99,21 +98,14 @@ export class OrderListPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    const { isLeft, opened } = this;
-    this.isLeft = false;
-    if (opened) return this.refresh(opened);
-    this.reload(!isLeft);
-    if (isLeft) void this.content?.scrollToTop();
+    if (this.opened) this.refresh(this.opened);
+    else this.reload('in sight');
   }
 
-  ionViewWillLeave(): void {
-    this.isLeft = true;
-  }
-
-  reload(keepRows = false, pull?: Event): void {
+  reload(why: Why, pull?: Event): void {
     this.opened = undefined;
     this.refreshing.drop();
-    this.pager.restart(keepRows, pull);
+    this.pager.restart(why, pull);
   }
 
   async changeOrderStatus(): Promise<void> {
@@ -128,7 +120,7 @@ export class OrderListPage extends BasePage {
 
   toSearch(text: string): void {
     this.pNameOrCode = text;
-    this.reload();
+    this.reload('asked');
   }
 
   /** Travels with the order below. */
@@ -137,9 +129,10 @@ export class OrderListPage extends BasePage {
   }
 
   fulfil(wish: OrderWish, order: ListedOrder): void {
+    if (CHANGING.includes(wish)) this.pager.outdate();
     const { orderId } = order;
     // an order that has changed offers nothing of before
-    const reload = () => this.reload();
+    const reload = () => this.reload('changed');
     const deeds: Record<OrderWish, () => void> = {
       view: () => this.view(order),
       pay: () => this.actions.pay(orderId),
@@ -165,7 +158,7 @@ export class OrderListPage extends BasePage {
     this.orderStatus = status;
     this.quickFilter = filter;
     this.cancelledOrderId = undefined;
-    this.reload();
+    this.reload('asked');
   }
 
   /** The page of the list that holds the order tells how it stands now; the others stay, unless orders came or went. */
@@ -175,7 +168,8 @@ export class OrderListPage extends BasePage {
       next: ({ orderBeanList }) => {
         const fresh = new Map(this.listed(orderBeanList, page).map((order) => [order.orderId, order]));
         const known = this.pager.rows.filter((row) => row.page === page);
-        if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId))) return this.reload(true);
+        if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId)))
+          return this.reload('in sight');
         this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },
       // what stands there was true a moment ago

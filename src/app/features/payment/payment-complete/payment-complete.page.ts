@@ -46,7 +46,7 @@ export class PaymentCompletePage extends BasePage {
 
   ionViewWillEnter(): void {
     if (this.isKnown) this.welcome();
-    else this.center.load();
+    else this.center.load('asked');
   }
 
   /** An answer that comes late leads nobody away from another page. */
@@ -92,7 +92,7 @@ export class PaymentCompletePage extends BasePage {
   private async askForRating(): Promise<void> {
     this.hasAsked = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
-    this.iosRateUrl.load();
+    this.iosRateUrl.load('asked');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };
     const answer = await openPickerSheet(this.modalCtrl, rows, 0.4);
     if (answer === RATE_NOW) BrowserOpener.open(this.iosRateUrl.value);

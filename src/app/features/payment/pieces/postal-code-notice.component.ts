@@ -113,7 +113,7 @@ export class PostalCodeNoticeComponent extends FormPage {
 
   private saved(): void {
     void this.modal?.dismiss();
-    this.desk.load();
+    this.desk.load('changed');
   }
 
   private log(noticeType: number): void {

@@ -54,7 +54,7 @@ export abstract class Announcement extends FormPage {
       refused: () => {
         void this.toasts.show('System error!');
         // there may be less to pay by now, or nothing
-        this.desk.load();
+        this.desk.load('changed');
       },
       unclear: () => whenDone(isDone, done),
     });

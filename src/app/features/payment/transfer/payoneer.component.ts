@@ -92,7 +92,7 @@ export class PayoneerComponent extends BasePage {
     this.window = hostedPage(address, ['/mobile/closePayoneerUI']).subscribe((end) => {
       this.run.cancel();
       if (end) openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId });
-      else this.run.load();
+      else this.run.load('changed');
     });
   }
 }

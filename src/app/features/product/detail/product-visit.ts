@@ -8,6 +8,7 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
+import { Why } from '../../../shared/standing';
 import { picturesOf, timed, VariantRow } from '../../catalogue/pieces/purchase/offer';
 import { AddOptions, Purchase } from '../../catalogue/pieces/purchase/purchase';
 import { Entry } from './entry';
@@ -87,9 +88,9 @@ export class ProductVisit extends Purchase {
     this.reload();
   }
 
-  loadRest(keepValues = false): void {
-    this.strips.load(keepValues);
-    this.extras.load(keepValues);
+  loadRest(why: Why): void {
+    this.strips.load(why);
+    this.extras.load(why);
   }
 
   override refresh(): void {
@@ -184,7 +185,7 @@ export class ProductVisit extends Purchase {
       this.wasChosen = true;
       this.replacements.orderId = undefined;
     }
-    if (answer !== this.answer) this.loadRest(isSame);
+    if (answer !== this.answer) this.loadRest(isSame ? 'in sight' : 'asked');
     this.answer = answer;
   }
 

@@ -21,7 +21,7 @@ import { VoiceList } from './voice-list';
       @if (pager.rows.length) {
         <div class="photos">
           @for (photo of pager.rows; track photo.id) {
-            <app-photo [photo]="photo" [productId]="productId" (unsure)="pager.restart(true)" />
+            <app-photo [photo]="photo" [productId]="productId" (unsure)="pager.restart('changed')" />
           }
         </div>
       }
@@ -53,7 +53,7 @@ import { VoiceList } from './voice-list';
 })
 export class CustomerImgsListPage extends VoiceList<CustomerImage> {
   async uploadImgs(): Promise<void> {
-    if (await openUploadImgs(this.modalCtrl, this.product!)) this.pager.restart(true);
+    if (await openUploadImgs(this.modalCtrl, this.product!)) this.pager.restart('changed');
   }
 
   protected override ask(page: number): Observable<PageData<CustomerImage>> {

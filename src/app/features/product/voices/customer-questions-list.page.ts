@@ -46,7 +46,7 @@ export class CustomerQuestionsListPage extends VoiceList<ProductQuestion> {
   async askQuestionPage(): Promise<void> {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AskAQuestion, type: TrackType.Click });
-    if (await openAskQuestions(this.modalCtrl, this.product!)) this.pager.restart(true);
+    if (await openAskQuestions(this.modalCtrl, this.product!)) this.pager.restart('changed');
   }
 
   protected override ask(page: number): Observable<PageData<ProductQuestion>> {

@@ -21,7 +21,7 @@ export abstract class VoiceList<T> extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart(true));
+    this.followAsker(() => this.pager.restart('somebody else'));
     this.pager.next();
   }
 

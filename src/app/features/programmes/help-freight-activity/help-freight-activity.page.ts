@@ -53,15 +53,11 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => (this.isChosen ? this.initData() : this.loadCountryAndOffers()));
+    this.followAsker(() => (this.isChosen ? this.offers.load('somebody else') : this.loadCountryAndOffers()));
   }
 
   ngOnInit(): void {
     this.loadCountryAndOffers();
-  }
-
-  initData(): void {
-    if (this.countryId) this.offers.load();
   }
 
   async toCountry(): Promise<void> {
@@ -93,8 +89,8 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
 
   private show(countryId: number | undefined, countryName: string | undefined): void {
     Object.assign(this, { countryId, countryName });
-    this.offers.clear();
-    this.initData();
+    if (countryId) this.offers.load('asked');
+    else this.offers.clear();
   }
 }
 

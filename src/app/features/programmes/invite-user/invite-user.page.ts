@@ -9,6 +9,7 @@ import { platformName } from '../../../platform/device';
 import { BasePage } from '../../../shared/base/base-page';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { WordsOverComponent } from '../words/words-over.component';
 import { INVITE_TEXTS, InviteTexts } from './invite-texts';
 import { Share, SHARES } from './shares';
@@ -36,11 +37,11 @@ export class InviteUserPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.load());
+    this.followAsker(() => this.load('somebody else'));
   }
 
   ngOnInit(): void {
-    this.load();
+    this.load('asked');
   }
 
   get texts(): InviteTexts {
@@ -68,9 +69,9 @@ export class InviteUserPage extends BasePage implements OnInit {
     return `${CommonUtils.getSiteWeb()}/NewUsers.html?mRiUTgBRAfo=${encodeURIComponent(code)}&appSource=${appSource}`;
   }
 
-  load(): void {
-    this.activity.load();
-    this.titleImg.load();
+  load(why: Why): void {
+    this.activity.load(why);
+    this.titleImg.load(why);
   }
 
   friendsOf({ number }: InviteReward): string {

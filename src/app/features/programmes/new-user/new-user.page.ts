@@ -16,6 +16,7 @@ import { openGlobalModal } from '../../../shared/global-modal/global-modal.compo
 import { readPage } from '../../../shared/list-pager';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { ProductBonesComponent } from '../../catalogue/pieces/product-bones.component';
 import { ProductListGridComponent } from '../../catalogue/pieces/product-grid/product-list-grid.component';
 import { ProductPager } from '../../catalogue/pieces/products/product-pager';
@@ -61,7 +62,7 @@ export class NewUserPage extends BasePage implements OnInit {
     () => this.indexRest.newUserOther(),
     ({ newCustomerProducts }) => {
       this.since = Date.now();
-      if (newCustomerProducts?.length) this.recommend.restart();
+      if (newCustomerProducts?.length) this.recommend.restart('asked');
     },
   );
   /** When the deals were told how long they last. */
@@ -80,11 +81,11 @@ export class NewUserPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.load());
+    this.followAsker(() => this.load('somebody else'));
   }
 
   ngOnInit(): void {
-    this.load();
+    this.load('asked');
   }
 
   get texts() {
@@ -108,15 +109,14 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   again(): void {
-    for (const part of this.shown) if (part.failure) part.load();
+    for (const part of this.shown) if (part.failure) part.load('asked');
   }
 
-  /** For whoever is asking now. */
-  load(): void {
+  private load(why: Why): void {
     this.recommend.stop();
     Object.assign(this.recommend, { rows: [], failure: undefined });
-    this.info.load();
-    this.hotCategory.load();
+    this.info.load(why);
+    this.hotCategory.load(why);
   }
 
   async switchover(index: number, button: HTMLElement): Promise<void> {

@@ -68,15 +68,11 @@ export class VipUserInfoPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.initData());
+    this.followAsker(() => this.vipInfo.load('somebody else'));
   }
 
   ngOnInit(): void {
-    this.initData();
-  }
-
-  initData(): void {
-    this.vipInfo.load();
+    this.vipInfo.load('asked');
   }
 
   toHome(): void {

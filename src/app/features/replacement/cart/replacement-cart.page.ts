@@ -21,6 +21,7 @@ import { Latest } from '../../../shared/latest';
 import { Loaded } from '../../../shared/loaded';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { openRepacking } from '../../cart/repacking/open-repacking';
 import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
 import { openDelivery, Stop } from '../delivery/open-delivery';
@@ -83,14 +84,14 @@ export class ReplacementCartPage extends BasePage {
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.setQty(id, qty);
-      if (this.isInSight) this.initData();
+      if (this.isInSight) this.load('changed');
     });
-    this.followAsker(() => this.initData());
+    this.followAsker(() => this.load('somebody else'));
   }
 
   ionViewWillEnter(): void {
     this.isInSight = true;
-    this.initData();
+    this.load('in sight');
   }
 
   /** What is to be said of this cart must not be said over another page. */
@@ -100,10 +101,9 @@ export class ReplacementCartPage extends BasePage {
     this.data.stop();
   }
 
-  /** What stands there stays until the new answer comes. */
-  initData(): void {
+  load(why: Why): void {
     this.proposal.drop();
-    this.data.load(true);
+    this.data.load(why);
   }
 
   get products(): ReplacementCartLine[] {
@@ -128,20 +128,20 @@ export class ReplacementCartPage extends BasePage {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
     this.category = category;
-    this.initData();
+    this.load('changed');
   }
 
   async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
-    if (await openRepacking(this.modalCtrl, props)) this.initData();
+    if (await openRepacking(this.modalCtrl, props)) this.load('changed');
   }
 
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.ask().pipe(map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)));
     const look = () => {
       this.leaving = productId;
-      this.initData();
+      this.load('changed');
     };
     const remove = () => {
       this.quantities.forget(productId);
@@ -163,7 +163,7 @@ export class ReplacementCartPage extends BasePage {
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
     // an answer under way would bring the former method back
-    if (this.data.loading) return this.initData();
+    if (this.data.loading || !this.data.value) return this.load('changed');
     this.proposal.drop();
     this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
   }
@@ -186,6 +186,7 @@ export class ReplacementCartPage extends BasePage {
   }
 
   toReplacementList(): void {
+    this.data.outdate();
     const { orderId } = this;
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
@@ -198,7 +199,7 @@ export class ReplacementCartPage extends BasePage {
   /** What has changed may be in another category. */
   private showAll(): void {
     this.category = { id: 0 };
-    this.initData();
+    this.load('changed');
   }
 
   private arrived(data: ReplacementCartData): void {

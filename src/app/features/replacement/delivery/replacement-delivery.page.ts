@@ -60,11 +60,11 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   constructor() {
     super();
-    this.followAsker(() => this.methods.load());
+    this.followAsker(() => this.methods.load('somebody else'));
   }
 
   ngOnInit(): void {
-    this.methods.load();
+    this.methods.load('asked');
   }
 
   /** The shop names the street in one of two ways. */

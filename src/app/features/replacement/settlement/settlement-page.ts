@@ -71,7 +71,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
 
   constructor() {
     super();
-    this.followAsker(() => this.initData());
+    this.followAsker(() => this.data.load('somebody else'));
   }
 
   protected abstract ask(): Observable<T>;
@@ -81,12 +81,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   protected abstract setMethod(parcel: Stop, id: number): void;
 
   ionViewWillEnter(): void {
-    this.initData();
-  }
-
-  /** What stands there stays until the new answer comes. */
-  initData(): void {
-    this.data.load(true);
+    this.data.load('in sight');
   }
 
   get subtotal(): string {
@@ -97,7 +92,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
     this.category = category;
-    this.initData();
+    this.data.load('changed');
   }
 
   async toReplacementDelivery({ method, count, stop }: ParcelCosts): Promise<void> {
@@ -106,7 +101,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
     this.setMethod(stop, choice.choosedShipId);
-    this.initData();
+    this.data.load('changed');
   }
 
   showConfirmPlaceOrderModal(): void {
@@ -125,7 +120,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   private refused(message = ''): void {
     const change = CHANGES[message];
     void this.toasts.show(change ?? WRONG_ITEMS);
-    if (change) this.initData();
+    if (change) this.data.load('changed');
   }
 
   private arrived(data: T): void {

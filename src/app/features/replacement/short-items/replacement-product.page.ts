@@ -46,7 +46,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart());
+    this.followAsker(() => this.pager.restart('somebody else'));
   }
 
   ngOnInit(): void {

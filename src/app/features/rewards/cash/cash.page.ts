@@ -14,6 +14,7 @@ import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
+import { Why } from '../../../shared/standing';
 import { isAmount } from '../pieces/coupon-worth.component';
 
 /** What the shop owes the customer, how it came to that, and the way to have it paid out. */
@@ -24,7 +25,7 @@ import { isAmount } from '../pieces/coupon-worth.component';
   styleUrl: './cash.page.css',
 })
 export class CashPage extends BasePage {
-  readonly cashs = new IdPager<CashLogEntry>((page) => this.load(page));
+  readonly cashs = new IdPager<CashLogEntry>((page) => this.ask(page));
   /** As the shop writes it. */
   balance?: string | number;
   isShowRefund = false;
@@ -38,19 +39,18 @@ export class CashPage extends BasePage {
     super();
     this.followAsker(() => {
       this.balance = undefined;
-      this.cashs.rows = [];
       this.isShowRefund = this.isShowRefundTip = false;
-      this.initData();
+      this.load('somebody else');
     });
   }
 
   /** The balance may have paid for an order meanwhile. */
   ionViewWillEnter(): void {
-    this.initData();
+    this.load('in sight');
   }
 
-  initData(pull?: Event): void {
-    if (this.clientInfo.isLogin()) this.cashs.restart(true, pull);
+  load(why: Why, pull?: Event): void {
+    if (this.clientInfo.isLogin()) this.cashs.restart(why, pull);
   }
 
   /** The shop tells nobody whether it knows of a request, and a second one does no harm. */
@@ -65,7 +65,7 @@ export class CashPage extends BasePage {
     });
   }
 
-  private load(page: number) {
+  private ask(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);
     // only the first page says how things stand

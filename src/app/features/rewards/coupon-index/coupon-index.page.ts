@@ -35,9 +35,9 @@ export class CouponIndexPage extends BasePage {
     super();
     this.followAsker(() => {
       this.claimed.clear();
-      this.offers.load(true);
+      this.offers.load('somebody else');
     });
-    this.offers.load();
+    this.offers.load('asked');
   }
 
   /** Nobody is led away from another page. */

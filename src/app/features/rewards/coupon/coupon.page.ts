@@ -14,6 +14,7 @@ import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
+import { Why } from '../../../shared/standing';
 import { AddCouponPage } from '../add-coupon/add-coupon.modal';
 import { CouponCardComponent } from './coupon-card.component';
 
@@ -39,7 +40,7 @@ const SELECTED = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
 export class CouponPage extends BasePage {
   readonly open = OPEN;
   readonly coupons = new IdPager<Coupon, { condition: CouponClassify }>(
-    (page, { condition }) => this.load(page, condition),
+    (page, { condition }) => this.ask(page, condition),
     { condition: CouponClassify.AllTypes },
   );
   /** The part that the shop answered last. */
@@ -52,13 +53,13 @@ export class CouponPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.initData());
-    this.initData();
+    this.followAsker(() => this.load('somebody else'));
+    this.load('asked');
   }
 
   /** A coupon may have paid for an order meanwhile. */
   ionViewWillEnter(): void {
-    if (this.coupons.page) this.coupons.restart(true);
+    if (this.coupons.page) this.load('in sight');
   }
 
   /** The chosen one of those that can still be used, if one is. */
@@ -71,8 +72,8 @@ export class CouponPage extends BasePage {
     return 'How to use'.zvtranslate() + (this.clientInfo.lang === 'jp' ? '' : '?');
   }
 
-  initData(): void {
-    if (this.clientInfo.isLogin()) this.coupons.restart();
+  load(why: Why): void {
+    if (this.clientInfo.isLogin()) this.coupons.restart(why);
   }
 
   choose(part: Part): void {
@@ -106,7 +107,7 @@ export class CouponPage extends BasePage {
     openHelpPage('coupons');
   }
 
-  private load(page: number, condition: CouponClassify) {
+  private ask(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(
       tap((answer) => (this.reCouponClassify = answer?.couponClassify ?? this.reCouponClassify)),

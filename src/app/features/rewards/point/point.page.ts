@@ -41,7 +41,7 @@ export class PointPage extends FormPage {
     super();
     this.followAsker(() => {
       this.account = undefined;
-      this.points.restart();
+      this.points.restart('somebody else');
     });
   }
 
@@ -52,12 +52,7 @@ export class PointPage extends FormPage {
 
   /** Points come by what the customer does elsewhere. */
   ionViewWillEnter(): void {
-    this.initData();
-  }
-
-  /** What is typed stays. */
-  initData(): void {
-    this.points.restart(true);
+    this.points.restart('in sight');
   }
 
   /** The nought that stood there is no part of the number. */
@@ -79,7 +74,7 @@ export class PointPage extends FormPage {
       // what is left, until the shop says so
       if (this.account) this.account.totalPoints = total - points;
       this.inPoints = '0';
-      this.initData();
+      this.points.restart('changed');
     };
     const { request, isDone } = compared(
       this.customerRest.fashionPoints(1).pipe(map((account) => account.totalPoints)),
@@ -93,7 +88,7 @@ export class PointPage extends FormPage {
       unclear: () =>
         whenDone(isDone, done).pipe(
           last(),
-          tap((found) => found || this.points.restart(true)),
+          tap((found) => found || this.points.restart('changed')),
         ),
     });
   }

@@ -61,14 +61,14 @@ export class SearchPage extends BasePage {
     this.isSelected = CommonUtils.isTrue(query.get('isSelected'));
     this.pointType = query.get('pointType') ?? undefined;
     this.followAsker(() => {
-      this.start.load(true);
+      this.start.load('somebody else');
       if (this.typed) this.tips.ask(this.typed);
     });
   }
 
   ionViewWillEnter(): void {
     void this.history.read();
-    this.start.load(true);
+    this.start.load('in sight');
   }
 
   ionViewDidEnter(): void {

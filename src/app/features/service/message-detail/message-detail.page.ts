@@ -11,6 +11,7 @@ import { SentPhoto } from '../../../shared/camera/photo-uploads';
 import { Change, whenDone } from '../../../shared/change';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { Drafts, underWay } from '../drafts.service';
 import { MessagePhotos } from '../pieces/message-photos.service';
 import { platformCode } from '../pieces/platform-code';
@@ -42,7 +43,7 @@ export class MessageDetailPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.initData(false));
+    this.followAsker(() => this.load('somebody else'));
   }
 
   get reply(): Reply {
@@ -64,11 +65,11 @@ export class MessageDetailPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.initData();
+    this.load('in sight');
   }
 
-  initData(keepMessages = true): void {
-    if (this.ticketId) this.conversation.load(keepMessages);
+  load(why: Why): void {
+    if (this.ticketId) this.conversation.load(why);
   }
 
   /** They go off at once. */

@@ -27,7 +27,7 @@ it('asks with what stands in its box, and shows what it gets as text', () => {
   expect(asked()).toEqual([1, 0, 1, undefined]);
   expect(page.pager.rows.map(({ excerpt }) => excerpt)).toEqual(['Good news & more Bye', undefined]);
   page.wanted.subject = '';
-  page.reload();
+  page.reload('in sight');
   expect(asked()).toEqual([1, 0, 1, '']);
   page.reset();
   expect(asked()).toEqual([1, 0, 1, undefined]);

@@ -14,6 +14,7 @@ import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { PAGE } from '../../../shared/page';
+import { Why } from '../../../shared/standing';
 import { categoryName, chooseCategory } from '../pieces/ticket-categories';
 
 /** Which tickets the list shows; without a subject it shows all. */
@@ -55,13 +56,13 @@ export class MessageListPage extends BasePage {
 
   /** Tickets have been read or written meanwhile. */
   ionViewWillEnter(): void {
-    this.reload();
+    this.reload('in sight');
   }
 
   /** What is typed counts from the next load, whatever starts it. */
-  reload(pull?: Event): void {
+  reload(why: Why, pull?: Event): void {
     this.pager.asked = { ...this.wanted };
-    this.pager.restart(true, pull);
+    this.pager.restart(why, pull);
   }
 
   search(): void {
@@ -85,6 +86,7 @@ export class MessageListPage extends BasePage {
   }
 
   toNewTicket(): void {
+    this.pager.outdate();
     openPage(this.navCtrl, '/send-message-detail');
   }
 

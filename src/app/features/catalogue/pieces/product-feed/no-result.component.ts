@@ -9,6 +9,7 @@ import { BasePage } from '../../../../shared/base/base-page';
 import { CameraOpener } from '../../../../shared/camera/camera-opener.service';
 import { followForgotten } from '../../../../shared/forgotten';
 import { Loaded } from '../../../../shared/loaded';
+import { Why } from '../../../../shared/standing';
 import { LikeProductListComponent } from '../like-product-list.component';
 import { RecommendProductComponent } from '../recommend-product.component';
 
@@ -32,12 +33,12 @@ export class NoResultComponent extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.loadHistory());
+    this.followAsker(() => this.loadHistory('somebody else'));
     followForgotten((left) => (this.history.value = left(this.history.value)));
   }
 
   ngOnInit(): void {
-    this.loadHistory();
+    this.loadHistory('asked');
   }
 
   toHelpCenter(): void {
@@ -54,8 +55,8 @@ export class NoResultComponent extends BasePage implements OnInit {
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
-  private loadHistory(): void {
-    if (this.keyword && this.clientInfo.isLogin()) this.history.load();
+  private loadHistory(why: Why): void {
+    if (this.keyword && this.clientInfo.isLogin()) this.history.load(why);
     else this.history.clear();
   }
 }

@@ -89,7 +89,7 @@ export class ProductFeedComponent {
 
   changeSort(code: number): void {
     this.feed.searchCond.sort = code;
-    this.feed.reload();
+    this.feed.reload('asked');
   }
 
   toFilter(): void {
@@ -99,7 +99,7 @@ export class ProductFeedComponent {
 
   remove(filter: RemovableFilter): void {
     filter.remove();
-    this.feed.reload();
+    this.feed.reload('asked');
   }
 
   open(row: FeedRow): void {

@@ -33,7 +33,7 @@ function asked() {
 const shown = () => feed.pager.rows.map((row) => (isAd(row) ? 'ad' : row.base.id));
 
 it('asks for a failed page again', () => {
-  feed.reload();
+  feed.reload('asked');
   asked().answer(1, 3);
   feed.pager.next();
   asked().request.flush(null, { status: 500, statusText: 'down' });
@@ -45,7 +45,7 @@ it('asks for a failed page again', () => {
 });
 
 it('ranks count products, not advertisements, nor what came before', () => {
-  feed.reload();
+  feed.reload('asked');
   asked().answer(1, 20, 40, { adsList: [{ info2: 'Sale' }] });
   feed.pager.next();
   asked().answer(20, 21, 40);
@@ -55,7 +55,7 @@ it('ranks count products, not advertisements, nor what came before', () => {
 
 it('later pages belong to the list on screen, whatever has been chosen since', () => {
   feed.turnTo({ keyword: 'turqoise' } as SearchCond);
-  feed.reload();
+  feed.reload('asked');
   const first = asked();
   expect(first.query).toMatchObject({ keyword: 'turqoise', page: 1, needFilter: true });
   first.answer(1, 2, 10, { correctWord: 'turquoise' });
@@ -68,7 +68,7 @@ it('later pages belong to the list on screen, whatever has been chosen since', (
 
 it('follows a redirect, but not for ever', () => {
   feed.turnTo({ keyword: 'clearance' } as SearchCond);
-  feed.reload();
+  feed.reload('asked');
   for (const areaType of [17, 4, 17]) {
     asked().answer(0, 0, 0, { redirectCond: { areaType } });
     expect([feed.title, feed.searchCond.areaType]).toEqual([areaType === 4 ? 'Promotion' : 'Big Sale', areaType]);
@@ -79,7 +79,7 @@ it('follows a redirect, but not for ever', () => {
 
 it('ends at its most rows with all of them on screen', () => {
   feed.maxRows = 5;
-  feed.reload();
+  feed.reload('asked');
   asked().answer(1, 3);
   feed.pager.next();
   asked().answer(4, 4);
@@ -91,7 +91,7 @@ it('lends its query to the filter screen and can go back to where the filter beg
   const facets = { filter: { categories: [{ id: 3, name: 'Glass', on: true }] } };
   feed.searchCond.categoryId = 3;
   expect(feed.lend(false)).toBeUndefined();
-  feed.reload();
+  feed.reload('asked');
   asked().answer(1, 2, 2, facets);
   expect(feed.title).toBe('Glass');
 
@@ -101,7 +101,7 @@ it('lends its query to the filter screen and can go back to where the filter beg
   expect(asked().query).toMatchObject({ minprice: 99 });
   expect(feed.lend(false)!.orSearchCond.minprice).toBeUndefined();
 
-  feed.reload();
+  feed.reload('asked');
   asked().answer(0, 0, 0, { filter: { categories: [] } });
   // the list keeps its filter in sight until another one is applied
   expect([feed.lend(false)!.searchCond.minprice, feed.searchCond.minprice]).toEqual([undefined, 99]);

@@ -14,6 +14,7 @@ import { CommonUtils } from '../../../../core/util/common-utils';
 import { ObjectUtils } from '../../../../core/util/object-utils';
 import { ListPager, Page, readPage } from '../../../../shared/list-pager';
 import { isWhole } from '../../../../shared/product-cards';
+import { Why } from '../../../../shared/standing';
 import { writeInto } from '../products/product-pager';
 import { FeedRow, isAd, withAds } from './feed-ads';
 import { areaName, fillDefaults } from './feed-query';
@@ -101,10 +102,10 @@ export class ProductFeed {
     fillDefaults(query);
   }
 
-  /** Runs the query anew. The rows on screen may stay when they are of the same one. */
-  reload(...[keepRows, pull]: Parameters<ListPager<FeedRow>['restart']>): void {
-    this.pager.restart(keepRows, pull);
-    if (!keepRows) this.cleared();
+  /** Runs the query, mostly another one. */
+  reload(why: Why): void {
+    this.pager.restart(why);
+    if (why === 'asked') this.cleared();
   }
 
   /** What the filter screen gets. Nothing when there is nothing to choose from. */
@@ -116,7 +117,7 @@ export class ProductFeed {
     const searchCond = this.hasFacets ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
     const callback = () => {
       this.searchCond = searchCond;
-      this.reload();
+      this.reload('asked');
     };
     return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
@@ -130,7 +131,7 @@ export class ProductFeed {
 
   /** Leaves a list in which nothing can be chosen any more. */
   leaveDeadEnd(): void {
-    if (!this.hasFacets && this.forgetFilters()) this.reload();
+    if (!this.hasFacets && this.forgetFilters()) this.reload('asked');
   }
 
   private load(page: number): Observable<Page<FeedRow>> {

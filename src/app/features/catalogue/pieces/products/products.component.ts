@@ -87,7 +87,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   private nextStep?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    followAsker(() => this.follows && this.pager.restart(true));
+    followAsker(() => this.follows && this.pager.restart('somebody else'));
   }
 
   ngOnInit(): void {

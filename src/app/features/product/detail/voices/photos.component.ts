@@ -24,7 +24,7 @@ const FEW = 4;
     @if (photos.length) {
       <div class="photos">
         @for (photo of first; track photo.id) {
-          <app-photo [photo]="photo" [productId]="visit.product.base.id" (unsure)="visit.extras.load(true)" />
+          <app-photo [photo]="photo" [productId]="visit.product.base.id" (unsure)="visit.extras.load('changed')" />
         }
       </div>
       <button type="button" class="zv-btn" (click)="upload()">{{ 'Upload Your Images' | zvtranslate }}</button>
