@@ -1,4 +1,4 @@
-import { PKCS1_KEM } from 'micro-rsa-dsa-dh/rsa.js';
+import { pow } from 'micro-rsa-dsa-dh/utils.js';
 import { AppConfig } from '../app-config';
 
 /** PKCS#1 v1.5 takes this much of a block for its padding. */
@@ -13,11 +13,27 @@ export function canEncrypt(text: string): boolean {
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';
   try {
-    const encrypted = PKCS1_KEM.encrypt(publicKey(), new TextEncoder().encode(text));
-    return encodeURIComponent(btoa(String.fromCharCode(...encrypted)));
+    return encodeURIComponent(btoa(String.fromCharCode(...encrypt(new TextEncoder().encode(text)))));
   } catch {
     return 'false';
   }
+}
+
+/** RSA's PKCS#1 v1.5. Each request needs it anew, and the library's own would ask for every random byte by itself: 6 ms. */
+function encrypt(message: Uint8Array): number[] {
+  const { n, e, size } = publicKey();
+  const block = [0, 2, ...filler(size - message.length - 3), 0, ...message];
+  const encrypted = pow(toNumber(block), e, n)
+    .toString(16)
+    .padStart(2 * size, '0');
+  return Array.from({ length: size }, (_, at) => parseInt(encrypted.slice(2 * at, 2 * at + 2), 16));
+}
+
+/** Random bytes, none of them 0. */
+function filler(length: number): Uint8Array {
+  if (length < PADDING_BYTES - 3) throw new Error('The text is too long for one block.');
+  const drawn = crypto.getRandomValues(new Uint8Array(2 * length)).filter(Boolean);
+  return drawn.length < length ? filler(length) : drawn.subarray(0, length);
 }
 
 interface Key {
@@ -56,6 +72,6 @@ function contents(der: Uint8Array, at: number): { start: number; end: number } {
   return { start, end: start + length };
 }
 
-function toNumber(bytes: Uint8Array): bigint {
+function toNumber(bytes: Iterable<number>): bigint {
   return BigInt('0x' + Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join(''));
 }
