@@ -12,7 +12,6 @@ import { soon } from '../../core/session/soon';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
 import { appVersion } from '../../platform/device';
-import { hideSplashScreen } from '../../platform/splash-screen';
 import { BasePage } from '../../shared/base/base-page';
 import { centre } from '../../shared/centre';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
@@ -97,7 +96,6 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   ngAfterViewInit(): void {
     this.content.show();
-    hideSplashScreen();
     void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
   }
 

@@ -1,15 +1,17 @@
 import { Component, inject, Injector } from '@angular/core';
 import { ActivatedRoute, Event, NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, take } from 'rxjs';
 import { AppStart } from '../../core/session/app-start.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
+import { hideSplashScreen } from '../../platform/splash-screen';
 
 /** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
 const MOMENT = 700;
 
+const isNextPage = (event: Event) => event instanceof NavigationEnd && !event.url.startsWith('/start-up');
 const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end);
 
 /** What the customer sees until the home tab is there. */
@@ -40,6 +42,8 @@ export class StartUpPage {
     this.goods = import('../../features/home/home-content.service').then((m) =>
       injector.get(m.HomeContent).begin(start),
     );
+    // the phone's own first picture lies over this page, and over whichever comes next until it is told to go
+    this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');
   }
