@@ -1,11 +1,26 @@
 import { PushNotifications } from '@capacitor/push-notifications';
+import { platformName } from './device';
 import { heard } from './heard';
+import { localStore } from './local-store';
 
 export interface PushListener {
   onToken(token: string): void;
   onFailure(error: unknown): void;
   /** What came with a message that the customer tapped. */
   onTap(data: unknown): void;
+}
+
+const TAPPED = 'tappedMessages';
+/** As many taps are remembered. */
+const MEMORY = 20;
+
+/** Android tells of the tap that started the app again each time that it has ended the app in the background. */
+function isNew(id: string | undefined): boolean {
+  // an iPhone's id may stand for several messages
+  if (!id || platformName() !== 'android') return true;
+  const known = localStore.get(TAPPED)?.split(' ') ?? [];
+  localStore.set(TAPPED, [id, ...known.filter((other) => other !== id)].slice(0, MEMORY).join(' '));
+  return !known.includes(id);
 }
 
 export const push = {
@@ -26,7 +41,7 @@ export const push = {
     );
     await PushNotifications.addListener(
       'pushNotificationActionPerformed',
-      heard(({ notification }) => onTap(notification.data)),
+      heard(({ notification }) => isNew(notification.id) && onTap(notification.data)),
     );
   },
 
