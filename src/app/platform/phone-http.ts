@@ -11,6 +11,8 @@ export interface PhoneRequest {
 export interface PhoneAnswer {
   status: number;
   headers: Record<string, string>;
+  /** One header, by its name in small letters; empty when there is none. */
+  header(name: string): string;
   /** What the body says as JSON; throws when it is none. */
   json(): unknown;
   text(): string;
@@ -37,16 +39,27 @@ export const phoneHttp = {
       readTimeout: LONGEST,
     });
     const { status, headers, data } = answer;
-    return { status, headers, json: () => read(answer), text: () => String(data ?? '') };
+    const header = (name: string) => headerOf(answer, name);
+    return { status, headers, header, json: () => read(answer), text: () => String(data ?? '') };
   },
 };
 
+const headerOf = ({ headers }: HttpResponse, name: string) =>
+  Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1] ?? '';
+
+/** Where JSON can't be read, an iPhone answers what it has to say of that, in its owner's language. No answer of the shop is so. */
+const COMPLAINT = /^[^<]{20,}[.。]$/;
+/** An Android phone answers it as it came. */
+const RECORD = /^\s*[{[]/;
+
 /** The client has read an answer already when its type is JSON, and only then. */
-function read({ data, headers }: HttpResponse): unknown {
+function read(answer: HttpResponse): unknown {
+  const { data } = answer;
   if (typeof data !== 'string') return data;
-  const header = (name: string) => Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1] ?? '';
-  if (!data || header('content-length') === '0') return null;
-  if (!header('content-type').includes('application/json')) return JSON.parse(data);
-  // Android takes the quotes off a text and leaves its escapes in it; what it can't read it hands on as it is
-  return platformName() === 'android' ? JSON.parse(`"${data}"`) : data;
+  if (!data || headerOf(answer, 'content-length') === '0') return null;
+  if (!headerOf(answer, 'content-type').includes('application/json')) return JSON.parse(data);
+  const isAndroid = platformName() === 'android';
+  if ((isAndroid ? RECORD : COMPLAINT).test(data)) throw new SyntaxError(data);
+  // Android takes the quotes off a text and leaves its escapes in it
+  return isAndroid ? JSON.parse(`"${data}"`) : data;
 }

@@ -1,11 +1,18 @@
-import { FileTransfer, type FileTransferError } from '@capacitor/file-transfer';
-import { isNative } from './device';
+import { FileTransfer } from '@capacitor/file-transfer';
+import { isNative, platformName } from './device';
 import { cacheFolder } from './files';
+import { phoneHttp } from './phone-http';
 
 export type Headers = Record<string, string>;
 
-/** An archive may take long to be packed, and long to come over a bad line. */
-const PATIENCE = { connectTimeout: 120_000, readTimeout: 3_600_000 };
+/**
+ * An archive may take long to be packed, and long to come over a bad line. An iPhone has one limit for the whole way of a file,
+ * the first that it is given.
+ */
+const patience = () => ({
+  ...(platformName() !== 'ios' && { connectTimeout: 120_000 }),
+  readTimeout: 3_600_000,
+});
 
 /** A file that has moved more often is sent round in circles. */
 const MOVES = 3;
@@ -19,7 +26,7 @@ export const transfer = {
   async upload(address: string, file: string, headers: Headers): Promise<string> {
     const { responseCode, response = '' } = await FileTransfer.uploadFile({
       url: address,
-      path: file,
+      path: pathOf(file),
       headers,
       disableRedirects: true,
     });
@@ -34,27 +41,27 @@ export const transfer = {
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
     if (!isNative()) return fetchFile(address, headersFor(address));
     const file = await cacheFolder.addressOf(name);
-    await fetchTo(file, address, headersFor);
+    const url = await findFile(address, headersFor);
+    const options = { url, path: pathOf(file), headers: headersFor(url), disableRedirects: true };
+    await FileTransfer.downloadFile({ ...options, ...patience() });
     // a full disk leaves the customer the copy in the cache
     await cacheFolder.keep(name).catch((error) => console.warn('File stays in the cache:', error));
     return file;
   },
 };
 
-async function fetchTo(path: string, url: string, headersFor: (url: string) => Headers, moves = MOVES): Promise<void> {
-  try {
-    await FileTransfer.downloadFile({ url, path, headers: headersFor(url), disableRedirects: true, ...PATIENCE });
-  } catch (failure) {
-    const place = placeIn((failure as { data?: FileTransferError }).data);
-    if (!place || !moves) throw failure;
-    await fetchTo(path, new URL(place, url).href, headersFor, moves - 1);
-  }
+/** An Android phone would save a server's word that the file lies elsewhere as the file. */
+async function findFile(url: string, headersFor: (url: string) => Headers, moves = MOVES): Promise<string> {
+  // a server that doesn't let itself be asked may still give the file
+  const answer = await phoneHttp.send({ url, method: 'HEAD', headers: headersFor(url) }).catch(() => undefined);
+  const place = answer && answer.status >= 300 && answer.status < 400 && answer.header('location');
+  if (!place) return url;
+  if (!moves) throw new Error('The file is sent round in circles.');
+  return findFile(new URL(place, url).href, headersFor, moves - 1);
 }
 
-/** Where the file has moved, as the server's answer says. */
-function placeIn(answer?: FileTransferError): string | undefined {
-  return Object.entries(answer?.headers ?? {}).find(([name]) => name.toLowerCase() === 'location')?.[1];
-}
+/** Addresses are encoded, but Android's client takes what stands behind "file://" for the path as it is. */
+const pathOf = (file: string) => (platformName() === 'android' ? decodeURIComponent(file) : file);
 
 async function fetchFile(address: string, headers: Headers): Promise<string> {
   const answer = await fetch(address, { headers, redirect: 'error' });

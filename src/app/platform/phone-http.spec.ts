@@ -1,0 +1,24 @@
+import { Capacitor, CapacitorHttp } from '@capacitor/core';
+import { phoneHttp } from './phone-http';
+
+const WRONG = 'The data couldn’t be read because it isn’t in the correct format.';
+const UNREADABLE = new Error('unreadable');
+
+/** What each phone's own client makes of a JSON answer, and what it said. */
+it.each([
+  ['android', { id: 1 }, { id: 1 }],
+  ['android', String.raw`<p class=\"x\">5 \u20ac</p>`, '<p class="x">5 €</p>'],
+  ['android', '{"id": 1', UNREADABLE],
+  ['android', '', null],
+  ['ios', '<p class="x">5 €.</p>', '<p class="x">5 €.</p>'],
+  ['ios', 'https://apps.test/id1', 'https://apps.test/id1'],
+  ['ios', WRONG, UNREADABLE],
+  ['ios', 'データが正しいフォーマットではないため、読み込めませんでした。', UNREADABLE],
+])('%s reads %j as %j', async (platform, data, said) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+  const headers = { 'Content-Type': 'application/json' };
+  vi.spyOn(CapacitorHttp, 'request').mockResolvedValue({ status: 200, headers, data, url: '' });
+  const answer = await phoneHttp.send({ url: '', method: 'GET', headers: {} });
+  if (said === UNREADABLE) expect(() => answer.json()).toThrow();
+  else expect(answer.json()).toEqual(said);
+});
