@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { Config } from '@ionic/angular/common';
 import { NavController, NavigationOptions } from '@ionic/angular/nav-controller';
 import { tapInHand } from '../core/taps';
 import { withoutVisit } from '../core/util/open-page';
@@ -28,13 +29,20 @@ export class SteadyNavController extends NavController {
   private steps: Promise<unknown> = Promise.resolve();
   /** The last step forward, until its page is there, and the tap that asked for it. */
   private onItsWay?: { tap?: Event };
-  private popping = false;
+  /** How the framework moves back by itself: by a pop or a swipe, which have their turn already. */
+  private ownStep?: typeof STEP_BACK | typeof SWIPE_BACK;
+  /** The page below has come into sight by a swipe, and the address follows. */
+  private following?: Promise<boolean>;
+  /** Steps that have not ended. */
+  private waiting = 0;
+  private swipes?: HTMLIonRouterOutletElement['swipeHandler'];
   /** The page below has let the customer in. */
   private isPopped = false;
   /** What each path last showed, which may have gone. */
   private readonly pages = new Map<string, HTMLElement>();
   private visits = 0;
   private readonly routes = inject(Router);
+  private readonly isMoving = inject(Config).getBoolean('animated', true);
 
   override async navigateForward(url: Address, options?: NavigationOptions): Promise<boolean> {
     const tap = tapInHand();
@@ -47,13 +55,11 @@ export class SteadyNavController extends NavController {
   }
 
   override async navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
-    // only the framework brings an animation along: without a pop that is a swipe
-    const isSwipe = !this.popping && !!options && 'animation' in options;
-    if (isSwipe) return this.inTurn(() => super.navigateBack(url, { ...options, info: SWIPE_BACK }), true);
-    if (!this.popping) return this.inTurn(() => super.navigateBack(url, options));
-    // this is how a pop moves, and it has its turn already
-    this.popping = false;
-    return (this.isPopped = await super.navigateBack(url, { ...options, info: STEP_BACK }));
+    const { ownStep: info } = this;
+    if (!info) return this.inTurn(() => super.navigateBack(url, options));
+    this.ownStep = undefined;
+    this.following = super.navigateBack(url, { ...options, info });
+    return (this.isPopped = await this.following);
   }
 
   override navigateRoot(url: Address, options?: NavigationOptions): Promise<boolean> {
@@ -63,9 +69,9 @@ export class SteadyNavController extends NavController {
   /** The framework says that it has gone back also when the page below is for customers, and nobody is signed in. */
   override pop(): Promise<boolean> {
     return this.inTurn(async () => {
-      this.popping = true;
+      this.ownStep = STEP_BACK;
       this.isPopped = false;
-      await super.pop().finally(() => (this.popping = false));
+      await super.pop().finally(() => (this.ownStep = undefined));
       return this.isPopped;
     });
   }
@@ -77,6 +83,43 @@ export class SteadyNavController extends NavController {
     if (!page || outlet.parentOutlet) return;
     for (const [path, { isConnected }] of this.pages) if (!isConnected) this.pages.delete(path);
     this.pages.set(page.url, page.element);
+    this.takeSwipes(page.element.closest('ion-router-outlet'));
+  }
+
+  /**
+   * The framework moves back only when the page above has gone. A swipe has its turn from the finger's first move, or another
+   * page would come in between; and it waits for none: while a page is on its way the finger moves nothing.
+   */
+  private takeSwipes(outlet: HTMLIonRouterOutletElement | null): void {
+    const handler = outlet?.swipeHandler;
+    if (!handler || handler === this.swipes) return;
+    let end: (back?: Promise<boolean>) => void;
+    outlet.swipeHandler = this.swipes = {
+      canStart: () => !this.waiting && handler.canStart(),
+      onStart: () => {
+        if (!this.isMoving) return this.popWhenLifted();
+        const swipe = new Promise<boolean>((resolve) => (end = (back) => resolve(back ?? false)));
+        void this.inTurn(() => swipe, true);
+        handler.onStart();
+      },
+      onEnd: (isBack) => {
+        this.following = undefined;
+        this.ownStep = isBack ? SWIPE_BACK : undefined;
+        handler.onEnd(isBack);
+        this.ownStep = undefined;
+        end(this.following);
+      },
+    };
+  }
+
+  /** For whom movement troubles nothing slides: the page goes when the finger has come far enough. */
+  private popWhenLifted(): void {
+    const lifting = new AbortController();
+    const end = ({ type, changedTouches }: TouchEvent) => {
+      lifting.abort();
+      if (type === 'touchend' && changedTouches[0].clientX > innerWidth / 3) void this.pop();
+    };
+    for (const event of ['touchend', 'touchcancel'] as const) addEventListener(event, end, { signal: lifting.signal });
   }
 
   private async open(
@@ -106,7 +149,8 @@ export class SteadyNavController extends NavController {
 
   /** @param isThere the page has been entered already, and nobody will say so */
   private inTurn(step: () => Promise<boolean>, isThere = false): Promise<boolean> {
-    const turn = this.steps.then(() => (isThere ? step() : this.move(step)));
+    this.waiting++;
+    const turn = this.steps.then(() => (isThere ? step() : this.move(step))).finally(() => this.waiting--);
     this.steps = turn.catch(() => undefined);
     return turn;
   }
