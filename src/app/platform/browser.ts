@@ -1,4 +1,9 @@
-import { DefaultWebViewOptions, InAppBrowser, ToolbarPosition } from '@capacitor/inappbrowser';
+import {
+  DefaultAndroidWebViewOptions,
+  DefaultWebViewOptions,
+  InAppBrowser,
+  ToolbarPosition,
+} from '@capacitor/inappbrowser';
 import { isNative, platformName } from './device';
 import { readAddress } from './read-address';
 
@@ -8,7 +13,11 @@ const STORES = ['market:', 'itms-apps:'];
 export async function openInApp(address: string): Promise<void> {
   const url = allowed(address, 'https:', 'http:');
   if (!url) return;
-  if (!isNative()) return openWindow(url);
+  await (isNative() ? openAbove(url) : openWindow(url));
+}
+
+/** The phone's window for web pages. */
+export async function openAbove(url: string): Promise<void> {
   await InAppBrowser.openInWebView({
     url,
     options: {
@@ -21,6 +30,8 @@ export async function openInApp(address: string): Promise<void> {
       // the app's own session with the shop lives in the same cookies
       clearCache: false,
       clearSessionCache: false,
+      // Android would give the window a process of its own, with other cookies, and might end the app behind it
+      android: { ...DefaultAndroidWebViewOptions, isIsolated: false },
     },
   });
 }

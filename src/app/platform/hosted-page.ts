@@ -1,6 +1,6 @@
-import { DefaultWebViewOptions, InAppBrowser } from '@capacitor/inappbrowser';
+import { InAppBrowser } from '@capacitor/inappbrowser';
 import { Observable } from 'rxjs';
-import { closeInApp } from './browser';
+import { closeInApp, openAbove } from './browser';
 import { isNative } from './device';
 import { heard } from './heard';
 
@@ -24,12 +24,8 @@ function inWindow(url: string): Observable<string> {
         heard(() => observer.complete()),
       ),
     ];
-    // a page that doesn't load has no way out of its own: the bar with the closing button stays
-    const options = { ...DefaultWebViewOptions, showURL: false, showNavigationButtons: false, closeButtonText: 'X' };
     Promise.all(listeners)
-      .then(() =>
-        InAppBrowser.openInWebView({ url, options: { ...options, clearCache: false, clearSessionCache: false } }),
-      )
+      .then(() => openAbove(url))
       .catch((error) => {
         console.warn('The window did not open:', error);
         observer.complete();

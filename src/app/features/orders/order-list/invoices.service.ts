@@ -5,7 +5,7 @@ import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { settings } from '../../../core/settings';
-import { shareSheet } from '../../../platform/share';
+import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { Downloads } from '../pieces/downloads.service';
 
@@ -67,13 +67,7 @@ export class Invoices {
     return openGlobalModal(this.modals, {
       title: 'Custom Invoice'.zvtranslate(),
       content,
-      actions: [{ selector: '.email-link', callback: () => sendMail(mail) }],
+      actions: [{ selector: '.email-link', callback: () => BrowserOpener.open(`mailto:${mail}`) }],
     });
   }
-}
-
-function sendMail(mail: string): void {
-  const title = 'Custom Invoice'.zvtranslate();
-  // a sheet that was closed sends nothing
-  shareSheet.open({ title, text: '', url: `mailto:${mail}`, dialogTitle: 'Send Email' }).catch(() => undefined);
 }
