@@ -1,17 +1,41 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { openShop } from '../local-shop/shop';
 import { appPort, needPort, shopPort } from './ports';
 import { start } from './run';
 import { define, localSettings, shopSettings } from './settings';
 
+/** Under this path of its own the development server passes requests on to a real shop. */
+const SHOP = '/server/';
+const PROXY = '.local/proxy.json';
+
+/** A server made for phones lets in no pages of other hosts: it takes the requests for those of a page of its own. */
+function passOnTo(serverUrl: string): string {
+  const rule = {
+    target: serverUrl,
+    pathRewrite: { [`^${SHOP}`]: '/' },
+    changeOrigin: true,
+    headers: { origin: new URL(serverUrl).origin },
+    cookieDomainRewrite: '',
+    cookiePathRewrite: '/',
+  };
+  mkdirSync('.local', { recursive: true });
+  writeFileSync(PROXY, JSON.stringify({ [SHOP]: rule }));
+  return `--proxy-config=${PROXY}`;
+}
+
 await needPort(appPort, 'ZV_APP_PORT');
+const options = [`--port=${appPort}`];
 // A real shop's settings win; without them the local shop answers.
 let settings = shopSettings();
-if (!settings) {
+if (settings) {
+  options.push(passOnTo(settings.serverUrl));
+  settings.serverUrl = SHOP;
+} else {
   await needPort(shopPort, 'ZV_SHOP_PORT');
   const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}` });
   settings = await localSettings(`${shop.address}/`);
 }
 
-const app = start('ng', ['serve', `--port=${appPort}`, define(settings)]);
+const app = start('ng', ['serve', ...options, define(settings)]);
 app.on('exit', (code) => process.exit(code ?? 0));
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => app.kill(signal));
