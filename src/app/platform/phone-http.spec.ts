@@ -1,5 +1,5 @@
-import { Capacitor, CapacitorHttp } from '@capacitor/core';
-import { phoneHttp } from './phone-http';
+import { Capacitor } from '@capacitor/core';
+import { readJson } from './phone-http';
 
 const WRONG = 'The data couldn’t be read because it isn’t in the correct format.';
 const UNREADABLE = new Error('unreadable');
@@ -14,11 +14,9 @@ it.each([
   ['ios', 'https://apps.test/id1', 'https://apps.test/id1'],
   ['ios', WRONG, UNREADABLE],
   ['ios', 'データが正しいフォーマットではないため、読み込めませんでした。', UNREADABLE],
-])('%s reads %j as %j', async (platform, data, said) => {
+])('%s reads %j as %j', (platform, data, said) => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
-  const headers = { 'Content-Type': 'application/json' };
-  vi.spyOn(CapacitorHttp, 'request').mockResolvedValue({ status: 200, headers, data, url: '' });
-  const answer = await phoneHttp.send({ url: '', method: 'GET', headers: {} });
-  if (said === UNREADABLE) expect(() => answer.json()).toThrow();
-  else expect(answer.json()).toEqual(said);
+  const read = () => readJson({ status: 200, headers: { 'Content-Type': 'application/json' }, data, url: '' });
+  if (said === UNREADABLE) expect(read).toThrow();
+  else expect(read()).toEqual(said);
 });

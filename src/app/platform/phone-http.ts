@@ -40,7 +40,7 @@ export const phoneHttp = {
     });
     const { status, headers, data } = answer;
     const header = (name: string) => headerOf(answer, name);
-    return { status, headers, header, json: () => read(answer), text: () => String(data ?? '') };
+    return { status, headers, header, json: () => readJson(answer), text: () => String(data ?? '') };
   },
 };
 
@@ -53,7 +53,7 @@ const COMPLAINT = /^[^<]{20,}[.。]$/;
 const RECORD = /^\s*[{[]/;
 
 /** The client has read an answer already when its type is JSON, and only then. */
-function read(answer: HttpResponse): unknown {
+export function readJson(answer: HttpResponse): unknown {
   const { data } = answer;
   if (typeof data !== 'string') return data;
   if (!data || headerOf(answer, 'content-length') === '0') return null;

@@ -5,14 +5,11 @@ import { phoneHttp } from './phone-http';
 
 export type Headers = Record<string, string>;
 
-/**
- * An archive may take long to be packed, and long to come over a bad line. An iPhone has one limit for the whole way of a file,
- * the first that it is given.
- */
-const patience = () => ({
-  ...(platformName() !== 'ios' && { connectTimeout: 120_000 }),
-  readTimeout: 3_600_000,
-});
+/** An archive may take long to be packed, and long to come over a bad line. */
+const PATIENCE = { connectTimeout: 120_000, readTimeout: 3_600_000 };
+/** An iPhone has one limit, the first that it is given, for the whole way of a file. */
+const IPHONE = { download: { readTimeout: PATIENCE.readTimeout }, upload: { readTimeout: 300_000 } };
+const isIphone = () => platformName() === 'ios';
 
 /** A file that has moved more often is sent round in circles. */
 const MOVES = 3;
@@ -29,6 +26,7 @@ export const transfer = {
       path: pathOf(file),
       headers,
       disableRedirects: true,
+      ...(isIphone() && IPHONE.upload),
     });
     if (!/^2\d\d$/.test(responseCode)) throw new Error(`The server answered ${responseCode}.`);
     return response;
@@ -43,7 +41,7 @@ export const transfer = {
     const file = await cacheFolder.addressOf(name);
     const url = await findFile(address, headersFor);
     const options = { url, path: pathOf(file), headers: headersFor(url), disableRedirects: true };
-    await FileTransfer.downloadFile({ ...options, ...patience() });
+    await FileTransfer.downloadFile({ ...options, ...(isIphone() ? IPHONE.download : PATIENCE) });
     // a full disk leaves the customer the copy in the cache
     await cacheFolder.keep(name).catch((error) => console.warn('File stays in the cache:', error));
     return file;
