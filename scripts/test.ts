@@ -55,6 +55,7 @@ async function testAll(): Promise<void> {
     check('types', bin('tsc', '-p', 'tsconfig.node.json')),
     check('unit tests', bin('ng', 'test')),
     native(),
+    check('texts', run('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
     check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
   ]);
   if (!failed) await journeys(browser);

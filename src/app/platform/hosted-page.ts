@@ -43,10 +43,13 @@ function inFrame(src: string): Observable<string> {
     const dialog = document.createElement('dialog');
     dialog.style.cssText =
       'box-sizing: border-box; width: 100%; max-width: none; height: 100%; max-height: none; padding: 0; border: 0';
-    const close = Object.assign(document.createElement('button'), { textContent: '✕', ariaLabel: 'Close window' });
+    const close = Object.assign(document.createElement('button'), {
+      textContent: '✕',
+      ariaLabel: 'Close window'.zvtranslate(),
+    });
     close.style.cssText = 'display: block; width: 44px; height: 44px; background: none; font-size: 20px';
     close.onclick = () => dialog.close();
-    const frame = Object.assign(document.createElement('iframe'), { src, title: 'Payment' });
+    const frame = Object.assign(document.createElement('iframe'), { src, title: 'Payment'.zvtranslate() });
     frame.style.cssText = 'display: block; width: 100%; height: calc(100% - 44px); border: 0';
     const hear = heard(({ source, data }: MessageEvent) => {
       if (source === frame.contentWindow && typeof data?.loaded === 'string') observer.next(data.loaded);

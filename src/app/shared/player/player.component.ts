@@ -1,14 +1,16 @@
 import { Component, inject, Input } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { mayPlay } from './may-play';
 
 /** Plays a video in a page of its own, which can't reach the app. For a page that it doesn't trust it shows nothing. */
 @Component({
   selector: 'zv-player',
+  imports: [ZvTranslatePipe],
   template: `
     @if (page) {
       <iframe
-        title="Video"
+        [title]="'Video' | zvtranslate"
         sandbox="allow-scripts allow-same-origin allow-presentation"
         allow="accelerometer; autoplay; encrypted-media; gyroscope; picture-in-picture"
         allowfullscreen
