@@ -43,7 +43,7 @@ const SCREENS: [name: string, open: string | ((page: Page) => Promise<void>), go
     'the quick view',
     async (page) => {
       await visit(page, SIMILAR);
-      await page.getByRole('button', { name: 'See Size & Color Options' }).first().click();
+      await page.getByRole('button', { name: 'Options' }).first().click();
     },
     'app-product-info-modal',
     'product/smallDetail',

@@ -70,7 +70,7 @@ test('a heart stays full when an older list arrives, and its late answer leads n
 
 test('the quick view adds another colour in the quantity of a better price', async ({ page, phone, shop }) => {
   await openSimilar(page, phone, shop);
-  await cards(page).first().getByRole('button', { name: 'See Size & Color Options' }).click();
+  await cards(page).first().getByRole('button', { name: 'Options' }).click();
   const view = page.locator('app-product-info-modal');
   await view.getByRole('button', { name: 'Amber' }).click();
   await expect(view).toContainText('Color: Amber');
@@ -82,7 +82,7 @@ test('the quick view adds another colour in the quantity of a better price', asy
   const [[line]] = shop.state.carts.values();
   expect(line.qty).toBe(60);
 
-  await cards(page).first().getByRole('button', { name: 'See Size & Color Options' }).click();
+  await cards(page).first().getByRole('button', { name: 'Options' }).click();
   await expect(view.getByRole('button', { name: 'Add To Cart' })).toBeVisible();
   await phone.pressBack();
   await expect(view).toBeHidden();

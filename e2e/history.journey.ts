@@ -13,7 +13,7 @@ test('three products stand under their day, and one is deleted', async ({ page, 
   await remember(page, phone, TOM.token);
   await page.goto('/');
   await openByLink(phone, shop, '/history-browsing');
-  await expect(history(page)).toContainText('No Data');
+  await expect(history(page)).toContainText('There is nothing here yet');
   for (const id of [10000, 10010, 10020]) {
     await visit(page, `/product/detail/${id}?productId=${id}`);
     await expect(page.locator('page-product-detail:not(.ion-page-hidden) h1')).toBeVisible();
@@ -39,7 +39,7 @@ test('three products stand under their day, and one is deleted', async ({ page, 
   await expect(page).toHaveURL(/product\/detail\/10000.*position=-90/);
   await phone.pressBack();
   await expect(rows.first()).toContainText(last);
-  await list.getByRole('button', { name: 'Complete' }).click();
+  await list.getByRole('button', { name: 'Done' }).click();
   await expect(rows.getByRole('checkbox')).toHaveCount(0);
 });
 
@@ -87,7 +87,7 @@ test('what is deleted there is gone from the page below, too', async ({ page, ph
   await history(page).getByRole('button', { name: 'Delete' }).click();
   await history(page).getByRole('checkbox', { name: 'Select All' }).click();
   await history(page).locator('zv-ticks-foot').getByRole('button', { name: 'Delete' }).click();
-  await expect(history(page)).toContainText('No Data');
+  await expect(history(page)).toContainText('There is nothing here yet');
   await phone.pressBack();
   const heads = page.locator('app-home .zv-head').filter({ visible: true });
   await expect(heads.first()).toBeVisible();

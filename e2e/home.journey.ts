@@ -70,7 +70,7 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
   await page.getByRole('button', { name: 'Price: Low to High' }).click();
   await expect(list.getByRole('button', { name: 'Price: Low to High' })).toBeVisible();
   // a quick view covers the bar below, which is there again afterwards
-  await list.getByRole('button', { name: 'See Size & Color Options' }).first().click();
+  await list.getByRole('button', { name: 'Options' }).first().click();
   await expect(page.locator('ion-tab-bar')).toBeHidden();
   await phone.pressBack();
   await expect(page.locator('ion-tab-bar')).toBeVisible();

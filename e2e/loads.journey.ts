@@ -70,7 +70,7 @@ const lists: Record<string, Load> = {
   'quick view': {
     endpoint: 'product/smallDetail',
     path: SIMILAR,
-    open: (page) => page.getByRole('button', { name: 'See Size & Color Options' }).first().click(),
+    open: (page) => page.getByRole('button', { name: 'Options' }).first().click(),
     shown: (page) => page.locator('app-product-info-modal').getByRole('button', { name: 'Add To Cart' }),
   },
   departments: {

@@ -122,7 +122,7 @@ test('orders are found by status and by what is in them', async ({ page, shop })
   const nothing = { orderBeanList: [], pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
   shop.control.tell('order/getAllOrder', { answer: nothing, times: 1 });
   await list(page).getByRole('button', { name: 'Replacement Needed (1)' }).click();
-  await expect(list(page)).toContainText('No Data');
+  await expect(list(page)).toContainText('There is nothing here yet');
   await list(page).getByRole('button', { name: 'Replacement Needed (0)' }).click();
   await expect(list(page).locator('article').first()).toBeVisible();
   await list(page).getByRole('button', { name: 'All', exact: true }).click();
@@ -130,7 +130,7 @@ test('orders are found by status and by what is in them', async ({ page, shop })
   await expect(list(page).locator('article .zv-status')).toHaveText(['Sent', 'Sent']);
   await list(page).getByPlaceholder('Item Code / Name').fill('no such thing');
   await list(page).getByRole('button', { name: 'Search' }).click();
-  await expect(list(page)).toContainText('No Data');
+  await expect(list(page)).toContainText('There is nothing here yet');
   // the way back
   await list(page).getByPlaceholder('Item Code / Name').fill('');
   await list(page).getByRole('button', { name: 'Search' }).click();

@@ -40,7 +40,7 @@ test("the phone's own client takes the login nowhere else, and no old answer for
   const card = page.locator('app-similar app-product-card').first();
   await card.getByRole('button', { name: 'Add To Cart' }).click();
   await expect(page.locator('app-add-cart-pop')).toContainText('Items: 1, Qty: 1,');
-  await card.getByRole('button', { name: 'See Size & Color Options' }).click();
+  await card.getByRole('button', { name: 'Options' }).click();
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
 
   const asked = phone.asked('CapacitorHttp.request');

@@ -142,7 +142,7 @@ test('a product that leaves its last list is gone from all pages below', async (
   await phone.pressBack();
   await expect(heart('Add to Wish List')).toBeVisible();
   await phone.pressBack();
-  await expect(list).toContainText('No Data');
+  await expect(list).toContainText('There is nothing here yet');
 });
 
 test.describe('while the shop refuses', () => {

@@ -57,7 +57,7 @@ interface Said {
 const said: Said[] = [];
 
 function note(text: string, place: string, isWhole: boolean): void {
-  const isRead = isWhole ? hasLetters(text) : isWords(text) && !UNSEEN.includes(text);
+  const isRead = isWhole || (isWords(text) && !UNSEEN.includes(text));
   if (isRead && !NAMES.includes(text)) said.push({ text, place, isWhole });
 }
 
@@ -159,7 +159,7 @@ const escape = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
 /** Whether a dictionary has the text. One with gaps or a part of one is in a longer text. */
 function isIn(texts: Record<string, string>, { text, isWhole }: Said): boolean {
-  if (Object.hasOwn(texts, text)) return true;
+  if (Object.hasOwn(texts, text) || !hasLetters(text)) return true;
   if (isWhole && !text.includes(GAP)) return false;
   const form = new RegExp(text.split(GAP).map(escape).join('.+'), 's');
   return / |\0/.test(text) && Object.keys(texts).some((key) => form.test(key));
@@ -180,7 +180,7 @@ for (const lang of LANGUAGES) {
     const fault = (what: string) => faults.push(`${file} ${JSON.stringify(key)} ${what}`);
     if (Object.hasOwn(shop, key)) fault('is also in the dictionary of the shop');
     if (marksOf(text) !== marksOf(key)) fault('has other placeholders or tags');
-    if (!said.some(({ text }) => text === plain(key))) fault('is shown nowhere');
+    if (hasLetters(key) && !said.some(({ text }) => text === plain(key))) fault('is shown nowhere');
   }
   // what has no entry shows as it is: in English
   if (lang === 'en') continue;

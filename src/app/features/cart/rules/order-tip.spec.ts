@@ -44,7 +44,7 @@ it.each<[string, CartFreightActivity, string | undefined, string]>([
   [
     'a part of the shipping is ahead',
     { zvRebate: [{ minPrice: 100, rebate: 0.3 }] },
-    "Add <span class='amount'>US $12.40</span> more to get 30% OFF shipping ! ",
+    "Add <span class='amount'>US $12.40</span> more to get 30% off shipping ! ",
     'more',
   ],
   [
@@ -57,7 +57,7 @@ it.each<[string, CartFreightActivity, string | undefined, string]>([
   [
     'a part is reached',
     { selectedRebate: { minPrice: 50, rebate: 0.3 } },
-    "Congratulations! You've got 30% OFF shipping.",
+    "Congratulations! You've got 30% off shipping.",
     '',
   ],
   [

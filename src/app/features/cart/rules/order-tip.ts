@@ -74,4 +74,4 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
 }
 
 const money = (dollars: number) => moneyText(dollars, false, true);
-const percentOff = (rebate: number) => '{0}% OFF'.zvtranslate(String(inPercent(rebate)));
+const percentOff = (rebate: number) => '{0}% off'.zvtranslate(String(inPercent(rebate)));

@@ -144,7 +144,7 @@ it('names what is added and what is taken off', () => {
   const lines = summaryLines(amounts, summary).map(({ label, amount }) => `${label} ${amount}`);
   expect(lines).toEqual([
     '2 Original Price: US $120.00',
-    '(-)You Save: US $20.00 (17% OFF)',
+    '(-)You Save: US $20.00 (17% off)',
     '2 Goods Cost: US $100.00',
     'Overweight Cost: US $0.00',
     '(+)Total Shipping Cost: US $10.00',

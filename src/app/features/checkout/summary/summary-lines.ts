@@ -1,7 +1,7 @@
 import { colon } from '../../../core/i18n/translate';
 import { moneyText } from '../../../core/money/money-text';
 import { OrderAmounts } from '../../../core/records/checkout';
-import { taxText } from '../../../shared/money-lines/money-line';
+import { offText, taxText } from '../../../shared/money-lines/money-line';
 import { CheckoutSummary } from './order-summary';
 
 /** A line of the summary, in the customer's language. */
@@ -22,7 +22,6 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, no
   const { count, save = 0, discount = 0, fee = 0, specialOffer = 0 } = amounts;
   const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;
   const note = noDiscountOn == null ? undefined : 'noDiscountsTip'.zvtranslate(moneyText(noDiscountOn, false, true));
-  const off = ` (${'{0}% OFF'.zvtranslate(String(discount))})`;
   const line = (label: string, amount: number | undefined): SummaryLine[] =>
     amount == null ? [] : [{ label, amount: moneyText(amount) }];
   const more = (label: string, amount: number) => (amount > 0 ? line(plus(label), amount) : []);
@@ -30,7 +29,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, no
     amount > 0 ? [{ label: minus(label), amount: moneyText(amount) + suffix, isLess: true }] : [];
   return [
     ...line(`${count} ${'Original Price:'.zvtranslate(count)}`, amounts.product),
-    ...less('You Save:'.zvtranslate(), save, off),
+    ...less('You Save:'.zvtranslate(), save, offText(discount)),
     { label: `${count} ${'Goods Cost:'.zvtranslate(count)}`, amount: moneyText(amounts.needPayProductAmount), note },
     ...more('Additional Fee:'.zvtranslate(), fee),
     ...line(colon('Overweight Cost'), overWeightFee),

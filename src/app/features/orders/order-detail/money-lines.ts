@@ -34,11 +34,10 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
   const { replacementRedemption, specialOffer, freightRedemption, orderTotal } = prices;
-  const off = isSome(discount) ? ` (${'{0}% OFF'.zvtranslate(String(discount))})` : '';
   const tax = countryId === UNITED_STATES ? colon('Duty') : taxLabel(order);
   return [
     ...toLines([
-      [true, colon('Product Cost'), money(productCost) + off],
+      [true, colon('Product Cost'), money(productCost) + offText(discount)],
       [true, colon('Discount'), '{0}% off'.zvtranslate(String(discount))],
     ]),
     ...shippingLines(prices),

@@ -19,7 +19,7 @@ const VERDICTS: Partial<Record<PaymentReview, Verdict>> = {
     icon: 'checkmark-circle',
     colour: 'good',
     title: 'Review succeeded',
-    end: '！',
+    end: '!',
     text: 'Your payment was approved and we will arrange shipping for you as soon as possible.',
   },
   PROGRESS: {
@@ -34,7 +34,7 @@ const VERDICTS: Partial<Record<PaymentReview, Verdict>> = {
     icon: 'alert-circle',
     colour: 'bad',
     title: 'Review failed',
-    end: '！',
+    end: '!',
     text: 'Your payment has not been approved, if you have any questions, please ',
     isOpen: true,
   },
@@ -49,7 +49,7 @@ const VERDICTS: Partial<Record<PaymentReview, Verdict>> = {
       <div class="zv-tip" [class]="found.colour" role="status">
         <zv-icon [name]="found.icon" />
         <p>
-          <b>{{ found.title | zvtranslate }}{{ found.end }}</b>
+          <b>{{ found.title | zvtranslate }}{{ found.end | zvtranslate }}</b>
           <br />{{ found.text | zvtranslate }}
           @if (found.isOpen) {
             <button type="button" class="zv-link zv-reach" (click)="toContactUs()">

@@ -3,7 +3,12 @@ import { OrderItemKindCounts } from '../../../core/records/order';
 export const ALL = 'All Items';
 export const PRE_ORDER = 'Pre-Order Items';
 
-/** The kinds among an order's items. The shop knows them by these labels. */
+const CANCELLED = 'Cancelled';
+
+/** The shop knows the kinds by their labels, but for one: "Cancel" at the foot of a sheet would close it. */
+export const kindForShop = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
+
+/** The kinds among an order's items. */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [
@@ -14,7 +19,7 @@ export function itemKinds(counts: OrderItemKindCounts): string[] {
     [PRE_ORDER, PREORDER],
     ['No Shipping Discount', FreightExcludeProduct],
     ['Back Order', counts.backOrder ?? 0],
-    ['Cancel', counts.canceled ?? 0],
+    [CANCELLED, counts.canceled ?? 0],
   ];
   return [ALL, ...kinds.filter(([, items]) => items > 0).map(([label]) => label)];
 }

@@ -9,7 +9,7 @@ import { isLate, preOrderNotice } from './pre-order-notice';
 it.each([
   [{ NORMAL: 3 }, ['All Items']],
   [{ NORMAL: 3, PROMOTION: 1 }, ['All Items', 'Regular items', 'Promotion Items']],
-  [{ PREORDER: 1, canceled: 2 }, ['All Items', 'Pre-Order Items', 'Cancel']],
+  [{ PREORDER: 1, canceled: 2 }, ['All Items', 'Pre-Order Items', 'Cancelled']],
 ])('%o can be narrowed to %o', (counts, kinds) => expect(itemKinds(counts)).toEqual(kinds));
 
 it.each([

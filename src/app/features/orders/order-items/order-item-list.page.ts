@@ -18,7 +18,7 @@ import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
 import { Downloads } from '../pieces/downloads.service';
 import { OrderDialogs } from '../pieces/order-dialogs.service';
 import { ItemDownloads } from './item-downloads.service';
-import { ALL, itemKinds, PRE_ORDER } from './item-kinds';
+import { ALL, itemKinds, kindForShop, PRE_ORDER } from './item-kinds';
 import { ItemOrder, ItemWish, OrderItemRowComponent } from './order-item-row.component';
 import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 
@@ -135,7 +135,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   }
 
   private ask(page: number, kind: string) {
-    return this.orderRest.newOrderItems(this.order.orderId, page, this.pack, kind);
+    return this.orderRest.newOrderItems(this.order.orderId, page, this.pack, kindForShop(kind));
   }
 }
 

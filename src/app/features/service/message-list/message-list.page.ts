@@ -26,6 +26,8 @@ interface Wanted {
 /** The same for every request. */
 const CURRENT = 1;
 
+const ALL = 'All Categories';
+
 /** The customer's conversations with the shop's service. */
 @Component({
   selector: 'app-message-list',
@@ -51,7 +53,7 @@ export class MessageListPage extends BasePage {
   }
 
   get currentCategoryName(): string {
-    return categoryName(this.wanted.categoryId);
+    return categoryName(this.wanted.categoryId, ALL);
   }
 
   /** Tickets have been read or written meanwhile. */
@@ -75,7 +77,7 @@ export class MessageListPage extends BasePage {
   }
 
   async openCategorySelect(): Promise<void> {
-    const chosen = await chooseCategory(this.modalCtrl, this.wanted.categoryId);
+    const chosen = await chooseCategory(this.modalCtrl, this.wanted.categoryId, ALL);
     if (chosen === undefined) return;
     this.wanted.categoryId = chosen;
     this.search();

@@ -1,9 +1,8 @@
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** What a ticket may be about. 0 stands for no choice. */
-export const categoryOptions = [
-  { id: 0, name: 'Selected Category' },
+/** What a ticket may be about. */
+const CATEGORIES = [
   { id: 1, name: 'Advice' },
   { id: 2, name: 'Complaint' },
   { id: 22, name: 'Feedback' },
@@ -14,12 +13,19 @@ export const categoryOptions = [
   { id: 16, name: 'Status of package' },
 ];
 
-export const categoryName = (id: number) =>
-  (categoryOptions.find((option) => option.id === id) ?? categoryOptions[0]).name;
+export const categoryName = (id: number, none = ''): string =>
+  CATEGORIES.find((known) => known.id === id)?.name ?? none;
 
-/** Answers the id that the customer chose; nothing when the sheet was closed. */
-export async function chooseCategory(modals: ModalController, current: number): Promise<number | undefined> {
-  const dataList = categoryOptions.map(({ name }) => name);
-  const chosen = await openPickerSheet(modals, { dataList, checkedValue: categoryName(current) }, 0.65);
-  return categoryOptions.find(({ name }) => name === chosen)?.id;
+/**
+ * Answers the id that the customer chose, 0 for none of them; nothing when the sheet was closed.
+ * @param none what no choice is called
+ */
+export async function chooseCategory(
+  modals: ModalController,
+  current: number,
+  none: string,
+): Promise<number | undefined> {
+  const dataList = [none, ...CATEGORIES.map(({ name }) => name)];
+  const chosen = await openPickerSheet(modals, { dataList, checkedValue: categoryName(current, none) }, 0.65);
+  return chosen === none ? 0 : CATEGORIES.find(({ name }) => name === chosen)?.id;
 }

@@ -48,13 +48,12 @@ export class SendMessageDetailPage extends FormPage {
   }
 
   get currentCategoryName(): string {
-    const { categoryId } = this.draft;
-    return categoryId ? categoryName(categoryId) : '';
+    return categoryName(this.draft.categoryId);
   }
 
   async openCategorySelect(): Promise<void> {
     const { draft } = this;
-    const chosen = await chooseCategory(this.modalCtrl, draft.categoryId);
+    const chosen = await chooseCategory(this.modalCtrl, draft.categoryId, 'Selected Category');
     if (chosen === undefined) return;
     draft.categoryId = chosen;
     this.verify('category');
