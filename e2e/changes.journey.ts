@@ -590,7 +590,7 @@ const ofLetters: Record<string, Change> = {
     refusal: { state: 1 },
     prepare: async (page) => {
       const form = onTop(page, 'app-send-message-detail');
-      if (await form.getByText('Select a Category').isVisible()) {
+      if (await form.getByText('Select a Category', { exact: true }).isVisible()) {
         await form.getByLabel('Category').click();
         await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Advice' }).click();
       }

@@ -32,7 +32,7 @@ test.describe('with a line that breaks', () => {
     await visit(page, '/order-list?orderStatus=6');
     await page.locator('app-order-list').getByRole('button', { name: 'Write to Us' }).first().click();
     await expect(list(page)).toContainText('No messages here yet.');
-    await button(list(page), 'New message').click();
+    await button(list(page), 'New Message').click();
 
     // what is missing says so
     await button(form(page), 'Send').click();
@@ -49,7 +49,7 @@ test.describe('with a line that breaks', () => {
 
     // a look at another page loses nothing
     await phone.pressBack();
-    await button(list(page), 'New message').click();
+    await button(list(page), 'New Message').click();
     await expect(form(page).getByLabel('Subject')).toHaveValue('Beads <3');
 
     // the answer is lost: the ticket has arrived all the same

@@ -72,3 +72,14 @@ test('what a start has missed comes by itself when the line is back', async ({ p
   shop.control.reset();
   await expect(home.getByRole('heading', { name: 'Blitzangebote' })).toBeVisible({ timeout: 15_000 });
 });
+
+test('the words that only the app has follow on a page that is there already', async ({ page }) => {
+  const mark = (word: string) => page.locator('app-home app-product-card').getByText(word, { exact: true }).first();
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.lang', '"de"'));
+  await page.route('**/i18n/own/de.json', async (route) => {
+    await mark('New').waitFor();
+    await route.continue();
+  });
+  await page.goto('/');
+  await expect(mark('Neu')).toBeVisible();
+});

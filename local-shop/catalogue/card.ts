@@ -142,5 +142,5 @@ function asLowAs(product: Product, call: Call): string | undefined {
   if (piece <= 0.01) return undefined;
   return say('As low as {0} / {1}', call.lang)
     .replace('{0}', () => call.currency.sign + piece.toFixed(2))
-    .replace('{1}', say(good.unit, call.lang));
+    .replace('{1}', sayUnit(good.unit, 1, call.lang));
 }

@@ -106,7 +106,7 @@ export class PaymentRun {
   constructor() {
     const pressed = inject(Platform).backButton.subscribeWithPriority(3, (goOn) => {
       // what is approved in a window above this page could no longer be taken
-      if (this.isUnderWay && !this.isAway) void this.toasts.show('Please end your payment first.');
+      if (this.isUnderWay && !this.isAway) void this.toasts.show('Please finish your payment first.');
       else goOn();
     });
     inject(DestroyRef).onDestroy(() => pressed.unsubscribe());

@@ -37,7 +37,7 @@ const CONDITIONS = [
   'If your first order is below US$69, the offer is lost.',
   'The shipping weight may be 2,000 g at most. Weight above 2 kg is charged as additional weight, at a rate per kilogram that depends on the shipping method.',
   'Items with shipping restrictions that are sent separately count as another order.',
-  'The free shipping method can not be chosen: we pick it for you.',
+  'The free shipping method cannot be chosen: we pick it for you.',
   'You may choose another method at your own cost.',
   'The actual shipping time depends on the method.',
 ];

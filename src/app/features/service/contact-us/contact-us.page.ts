@@ -96,7 +96,7 @@ export class ContactUsPage extends FormPage {
         this.sendSuccess = true;
         letter.text = '';
         photos.remove(...photos.entries);
-        if (!isInSight(this.host)) void this.toasts.show('Submission Successful!');
+        if (!isInSight(this.host)) void this.toasts.show('Your message has been sent.');
       },
       // nobody can tell whether it has arrived: it stays, and may be sent again
       unclear: () => undefined,

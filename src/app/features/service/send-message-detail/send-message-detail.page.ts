@@ -129,7 +129,7 @@ export class SendMessageDetailPage extends FormPage {
   private open(ticketId: Id, draft: TicketDraft): void {
     if (!this.drafts.forget(draft)) return;
     if (isInSight(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });
-    else void this.toasts.show('Submission Successful!');
+    else void this.toasts.show('Your message has been sent.');
   }
 }
 
