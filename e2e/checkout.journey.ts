@@ -193,6 +193,16 @@ test('to another country, with duty and numbers for customs', async ({ page, sho
   });
 });
 
+test('whoever agrees to pay the duty of the United States orders', async ({ page, shop }) => {
+  const tom = tomOf(shop);
+  await toCheckout(page, shop, tom);
+  await method(page, 'DHL').click();
+  const shown = await order(page);
+  await page.getByRole('button', { name: 'Agree & Continue' }).click();
+  await expect(page).toHaveURL(/payment\?orderId/);
+  await onlyOrder(shop, tom, shown);
+});
+
 test('in a currency in which a dollar is 151 the shop charges what the screen said', async ({ page, shop }) => {
   const tom = tomOf(shop);
   tom.currencyId = shop.state.currencies.find(({ code }) => code === 'JPY')!.id;
@@ -320,7 +330,7 @@ test('a gift card that pays for an order has its money again when that is cancel
 
   await visit(page, `/order-cancel?orderId=${id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
-  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel' }).click();
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
   await expect(page.getByText(`Your order ${id} has been cancelled.`)).toBeVisible();
   expect(card).toMatchObject({ spent: 5, orderId: undefined });
 });

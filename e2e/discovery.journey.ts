@@ -116,7 +116,7 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
   const [order] = shop.state.orders.of(tom.id);
   await visit(page, `/order-cancel?orderId=${order.id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
-  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel' }).click();
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
   // the app leads there by itself
   await expect(page.locator('app-order-list')).toContainText('has been cancelled');
   expect(tom.points.balance).toBe(earned);

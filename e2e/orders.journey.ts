@@ -100,7 +100,7 @@ test('an order is called off, another one ordered again', async ({ page, phone, 
   await cancel.getByRole('radio', { name: 'Other' }).click();
   await cancel.getByRole('textbox').fill(' wrong size');
   shop.control.tell('order/cancel', { delay: 1000, times: 1 });
-  await cancel.getByRole('button', { name: 'Cancel' }).click();
+  await cancel.getByRole('button', { name: 'Cancel Order' }).click();
   // nobody leaves before it is known: the answer would lead away from wherever the customer is by then
   await expect(page.locator('ion-loading')).toBeVisible();
   await phone.pressBack();

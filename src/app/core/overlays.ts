@@ -3,6 +3,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { closeInApp } from '../platform/browser';
 import type { ModalController } from './overlay-controllers';
 import { signInOver } from './session/sign-in-opener';
+import { FINGER, lastPlace } from './taps';
 
 /** What a modal is made of, and how a screen reader calls it: else by its first heading. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
@@ -75,6 +76,13 @@ document.addEventListener('ionAlertWillPresent', ({ target }) => {
   dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
 });
 
+// a second tap hits no button of a dialog, however late it comes
+document.addEventListener('willPresent', ({ target }) => {
+  const finger = lastPlace();
+  // once it has its size, and before it is seen
+  if (finger) requestAnimationFrame(() => keepClear(target as Element, finger.y));
+});
+
 // while one is open the page is hidden from screen readers: of two that leave at once neither gives it back
 document.addEventListener('didDismiss', ({ target }) => {
   const open = document.querySelectorAll(`:is(${CLOSED_FROM_OUTSIDE}, ion-loading):not(.overlay-hidden)`);
@@ -82,6 +90,17 @@ document.addEventListener('didDismiss', ({ target }) => {
   document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
   document.body.classList.remove('backdrop-no-scroll');
 });
+
+/** Moves a dialog, which stands in the middle of the screen, up or down until its buttons are free of the finger. */
+function keepClear(dialog: Element, finger: number): void {
+  const box = dialog.querySelector<HTMLElement>('.alert-wrapper, .pop-content');
+  const buttons = box?.querySelector<HTMLElement>('.alert-button-group, .modal-footer');
+  if (!box || !buttons) return;
+  const bottom = (innerHeight + box.offsetHeight) / 2;
+  const up = bottom - (finger - FINGER);
+  const down = finger + FINGER - (bottom - buttons.offsetHeight);
+  if (up > 0 && down > 0) box.style.translate = `0 ${up < down ? -up : down}px`;
+}
 
 /** All that can lie over the pages, where what comes from outside would not be seen. */
 @Injectable({ providedIn: 'root' })

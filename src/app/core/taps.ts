@@ -5,7 +5,7 @@ const IMPATIENCE = 800;
 /** Nobody sees what has just come up, and taps on it, sooner. */
 const REACTION = 400;
 /** Fingers hit a place again no closer, in pixels. */
-const FINGER = 40;
+export const FINGER = 40;
 
 /** What may be tapped in quick succession: fields, switches, and what carries the mark, such as buttons that count. */
 const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
@@ -13,9 +13,11 @@ const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], 
 /** What tells that something came up or went away, and with it what lies under the finger. */
 const CHANGES = ['ionViewWillEnter', 'ionViewDidEnter', 'willPresent', 'didPresent', 'didDismiss', 'ionDidClose'];
 
-interface Tap {
-  x: number;
-  y: number;
+type Point = Pick<MouseEvent, 'x' | 'y'>;
+
+const isNear = (tap: Point, last: Point) => Math.hypot(tap.x - last.x, tap.y - last.y) <= FINGER;
+
+interface Tap extends Point {
   at: number;
   target: Element;
   /** Milliseconds until the next one on that place means something. */
@@ -23,10 +25,23 @@ interface Tap {
 }
 
 let inHand: Event | undefined;
+/** The last two taps of a finger that were heard, the newer one first. */
+let tapped: [MouseEvent?, MouseEvent?] = [];
 
 /** The tap that the app is answering right now. Nothing when it does something by itself. */
 export function tapInHand(): Event | undefined {
   return inHand;
+}
+
+/** Where a finger was last. */
+export function lastPlace(): Point | undefined {
+  return tapped[0];
+}
+
+/** This tap on a button lies where the one before hit something else, however long ago that was. */
+export function isOnLastPlace(tap: Event, button: Element): boolean {
+  const [now, before] = tapped;
+  return now === tap && !!before && isNear(now, before) && !button.contains(before.target as Node | null);
 }
 
 /**
@@ -40,7 +55,7 @@ export function guardTaps(): void {
   let pressed: number | undefined;
 
   const isSecond = (tap: Tap) => {
-    if (!last || Math.hypot(tap.x - last.x, tap.y - last.y) > FINGER) return false;
+    if (!last || !isNear(tap, last)) return false;
     const quick = tap.target.closest(QUICK);
     if (quick?.contains(last.target)) return false;
     return tap.at < last.at + last.lasts || (tap.target !== last.target && tap.at < changed + REACTION);
@@ -72,6 +87,7 @@ export function guardTaps(): void {
         click.preventDefault();
         return click.stopImmediatePropagation();
       }
+      tapped = [click, tapped[0]];
     }
     inHand = click;
     setTimeout(() => inHand === click && (inHand = undefined));

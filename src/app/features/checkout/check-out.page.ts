@@ -11,6 +11,7 @@ import { ResponseState } from '../../core/response-state';
 import { fromHere } from '../../core/util/from-here';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
+import { FinalDirective } from '../../shared/final.directive';
 import { BackService } from '../../shared/navigation/back.service';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
@@ -38,6 +39,7 @@ const TO_SEE = 400;
   imports: [
     ...PAGE,
     AddressBlockComponent,
+    FinalDirective,
     GoneItemsComponent,
     NgTemplateOutlet,
     OrderSummaryComponent,

@@ -14,6 +14,7 @@ import { PaymentRest } from '../../core/rest/payment-rest';
 import { Asker } from '../../core/session/asker.service';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
+import { FinalDirective } from '../../shared/final.directive';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
 import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
@@ -40,6 +41,7 @@ import { CheckPage } from './transfer/check.component';
     BankTransferPage,
     CheckPage,
     CreditPage,
+    FinalDirective,
     IonRefresher,
     IonRefresherContent,
     NgTemplateOutlet,

@@ -7,6 +7,7 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
+import { FinalDirective } from '../../../shared/final.directive';
 import { PAGE } from '../../../shared/page';
 import { Settled } from '../../replacement/pieces/settled.service';
 import { isZero } from '../order-actions.service';
@@ -16,7 +17,7 @@ const OTHER = 'Other';
 /** Calls an order off, and says why. */
 @Component({
   selector: 'app-order-cancel',
-  imports: PAGE,
+  imports: [...PAGE, FinalDirective],
   templateUrl: './order-cancel.page.html',
   styleUrl: './order-cancel.page.css',
 })

@@ -5,19 +5,20 @@ import { CashRest } from '../../../core/rest/cash-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
+import { FinalDirective } from '../../../shared/final.directive';
 import { OrderActions } from '../order-actions.service';
 
 /** The shop owes money for the order: the customer says where it goes. */
 @Component({
   selector: 'app-refund-choice',
-  imports: [AppSharedModule],
+  imports: [AppSharedModule, FinalDirective],
   template: `
     @if (mayChoose) {
       <div class="zv-pair">
-        <button type="button" class="zv-btn" [disabled]="choosing.busy" (click)="toRefund()">
+        <button type="button" class="zv-btn" zvFinal [disabled]="choosing.busy" (click)="toRefund()">
           {{ 'Refund' | zvtranslate }}
         </button>
-        <button type="button" class="zv-btn" [disabled]="choosing.busy" (click)="keepInCash()">
+        <button type="button" class="zv-btn" zvFinal [disabled]="choosing.busy" (click)="keepInCash()">
           {{ 'Keep in Cash Account' | zvtranslate }}
         </button>
       </div>

@@ -8,6 +8,7 @@ import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, wasNotRefused } from '../../../shared/change';
+import { FinalDirective } from '../../../shared/final.directive';
 import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
@@ -20,7 +21,15 @@ import { isAmount } from '../pieces/coupon-worth.component';
 /** What the shop owes the customer, how it came to that, and the way to have it paid out. */
 @Component({
   selector: 'app-cash',
-  imports: [...PAGE, IonRefresher, IonRefresherContent, ListFootComponent, LongListComponent, SignInFirstComponent],
+  imports: [
+    ...PAGE,
+    FinalDirective,
+    IonRefresher,
+    IonRefresherContent,
+    ListFootComponent,
+    LongListComponent,
+    SignInFirstComponent,
+  ],
   templateUrl: './cash.page.html',
   styleUrl: './cash.page.css',
 })

@@ -1,0 +1,32 @@
+import { Directive, ElementRef, inject } from '@angular/core';
+import { ModalController } from '../core/overlay-controllers';
+import { isOnLastPlace } from '../core/taps';
+import { openGlobalModal } from './global-modal/global-modal.component';
+
+/**
+ * On a button that spends, deletes or cancels at once. Where the tap before led to it, the finger still lies on its place:
+ * then it asks first.
+ */
+@Directive({ selector: '[zvFinal]' })
+export class FinalDirective {
+  private readonly modals = inject(ModalController);
+
+  constructor() {
+    const button = inject<ElementRef<HTMLButtonElement>>(ElementRef).nativeElement;
+    const hear = (tap: Event) => {
+      if (!isOnLastPlace(tap, button)) return;
+      tap.preventDefault();
+      tap.stopImmediatePropagation();
+      void openGlobalModal(this.modals, {
+        title: button.textContent.trim(),
+        closeIconPosition: 'inner',
+        buttons: [
+          { text: 'No'.zvtranslate(), cssClass: 'buttongrey-btn', handler: () => undefined },
+          { text: 'Yes'.zvtranslate(), cssClass: 'zvorange-btn', handler: () => button.click() },
+        ],
+      });
+    };
+    // before the page hears it
+    button.addEventListener('click', hear, { capture: true });
+  }
+}
