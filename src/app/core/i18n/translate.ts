@@ -17,7 +17,8 @@ export function translate(text: string, ...args: TranslateArgument[]): string {
 }
 
 /** The name of what follows it, with a colon as the language writes one. */
-export const colon = (label: string): string => translate(label) + translate(':');
+export const colon = (label: string, ...args: TranslateArgument[]): string =>
+  translate(label, ...args) + translate(':');
 
 /** As `translate`, for a result that is shown as HTML: whatever the arguments hold, they stay text. */
 export function translateHtml(text: string, ...args: TranslateArgument[]): string {

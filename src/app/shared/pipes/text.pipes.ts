@@ -20,8 +20,8 @@ export class ZvTranslatePipe implements PipeTransform {
 /** The name of what follows it: the text in the current language, and a colon. */
 @Pipe({ name: 'zvlabel', pure: false })
 export class ZvLabelPipe implements PipeTransform {
-  transform(text: string): string {
-    return colon(text);
+  transform(text: string, ...args: TranslateArgument[]): string {
+    return colon(text, ...args);
   }
 }
 

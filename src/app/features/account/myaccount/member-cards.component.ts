@@ -2,6 +2,7 @@ import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { Customer } from '../../../core/records/session';
+import { levelToKeep, vipGoal } from '../../../core/records/vip';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
@@ -25,6 +26,8 @@ export class MemberCardsComponent {
 
   readonly cards = ['member', 'vip'] as const;
   readonly isVip = isVip;
+  readonly levelToKeep = levelToKeep;
+  readonly vipGoal = vipGoal;
   readonly percent = percent;
   /** Whoever has touched the cards turns them by hand. */
   isRead = false;

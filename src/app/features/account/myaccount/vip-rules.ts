@@ -1,9 +1,5 @@
 import Big from 'big.js';
-import { CustomerVipInfo } from '../../../core/records/vip';
-
-/** US dollars a year from which a customer is VIP, and from which there is nothing more to reach. */
-const FIRST_LEVEL = 5000;
-const LAST_LEVEL = 10_000;
+import { CustomerVipInfo, VIP_1, VIP_2 } from '../../../core/records/vip';
 
 type Vip = CustomerVipInfo | undefined;
 
@@ -11,9 +7,9 @@ export const isVip = (vip: Vip): vip is CustomerVipInfo => !!vip && vip.vipRatin
 
 /** Has earned the VIP discount, but still has the one of the earlier programme: may choose which. */
 export const mayUpgradeEarly = (vip: Vip): boolean =>
-  !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && vip.currAmount >= FIRST_LEVEL;
+  !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && vip.currAmount >= VIP_1;
 
-export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < LAST_LEVEL;
+export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < VIP_2;
 
 /** A price multiplier as what it takes off: 0.95 is 5. */
 export const percentOff = (multiplier: number): number => Big(1).minus(multiplier).times(100).toNumber();

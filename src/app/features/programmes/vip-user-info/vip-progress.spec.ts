@@ -1,19 +1,29 @@
-import { CustomerVipInfo } from '../../../core/records/vip';
-import { distanceToNext, isLit, progressWidth, VIP_1, VIP_2 } from './vip-progress';
+import { CustomerVipInfo, levelToKeep, VIP_1, VIP_2 } from '../../../core/records/vip';
+import { distanceToNext, isLit, progressWidth } from './vip-progress';
 
 it.each<
-  [level: number, bought: number, earlier: boolean, distance: number | null | undefined, bar: string, lit: string]
+  [
+    level: number,
+    bought: number,
+    earlier: boolean,
+    distance: number | null | undefined,
+    toKeep: number | undefined,
+    bar: string,
+    lit: string,
+  ]
 >([
-  [0, 1200, false, 3800, '12%', ''],
-  [0, 5600, true, null, '56%', ''],
-  [0, 5600, false, 4400, '56%', ''],
-  [1, 6200, false, 3800, '62%', '1'],
-  [1, 10_000, false, null, '100%', '12'],
-  [1, 12_500, false, null, '100%', '12'],
-  [2, 4000, false, 1000, '40%', ''],
-  [2, 12_000, false, undefined, '100%', '12'],
+  [0, 1200, false, 3800, undefined, '12%', ''],
+  [0, 5600, true, null, undefined, '56%', ''],
+  [0, 5600, false, 4400, undefined, '56%', ''],
+  [1, 4700, false, 300, 1, '47%', ''],
+  [1, 6200, false, 3800, undefined, '62%', '1'],
+  [1, 10_000, false, null, undefined, '100%', '12'],
+  [1, 12_500, false, null, undefined, '100%', '12'],
+  [2, 4000, false, 1000, 1, '40%', ''],
+  [2, 7000, false, 3000, 2, '70%', '1'],
+  [2, 12_000, false, undefined, undefined, '100%', '12'],
 ])('VIP-%i with %i dollars (earlier programme: %s)', (vipRatingId, currAmount, freeShippingCustomer, ...shown) => {
   const info = { vipRatingId, currAmount, freeShippingCustomer } as CustomerVipInfo;
   const lit = [isLit(info, VIP_1) && '1', isLit(info, VIP_2) && '2'].filter(Boolean).join('');
-  expect([distanceToNext(info), progressWidth(info), lit]).toEqual(shown);
+  expect([distanceToNext(info), levelToKeep(info), progressWidth(info), lit]).toEqual(shown);
 });

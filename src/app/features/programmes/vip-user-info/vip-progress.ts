@@ -1,8 +1,4 @@
-import { CustomerVipInfo } from '../../../core/records/vip';
-
-/** US dollars in a year from which on each level is reached. */
-export const VIP_1 = 5000;
-export const VIP_2 = 10_000;
+import { CustomerVipInfo, VIP_1, VIP_2 } from '../../../core/records/vip';
 
 /** How much of the bar is filled. */
 export const progressWidth = (info: CustomerVipInfo): string => `${Math.min(100, (100 * info.currAmount) / VIP_2)}%`;
@@ -12,7 +8,7 @@ export const isLit = ({ currAmount, vipRatingId }: CustomerVipInfo, level: numbe
   currAmount >= level && vipRatingId > 0;
 
 /**
- * US dollars that are missing for the next level. Null when nobody counts them: the level comes by itself, or has to be
+ * US dollars that are missing for the next level, or to keep the one that she has. Null when nobody counts them: the level comes by itself, or has to be
  * asked for. Nothing at the top.
  */
 export function distanceToNext(info: CustomerVipInfo): number | null | undefined {

@@ -1,13 +1,13 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { inPercent } from '../../../core/money/times';
-import { CustomerVipInfo } from '../../../core/records/vip';
+import { CustomerVipInfo, levelToKeep, VIP_1, VIP_2, vipGoal } from '../../../core/records/vip';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { WordsOverComponent } from '../words/words-over.component';
-import { distanceToNext, isLit, progressWidth, VIP_1, VIP_2 } from './vip-progress';
+import { distanceToNext, isLit, progressWidth } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
 
 /** What the shop says to each level. */
@@ -62,6 +62,8 @@ export class VipUserInfoPage extends BasePage implements OnInit {
   readonly progressWidth = progressWidth;
   readonly isLit = isLit;
   readonly distanceToNext = distanceToNext;
+  readonly levelToKeep = levelToKeep;
+  readonly vipGoal = vipGoal;
   readonly percent = inPercent;
 
   private readonly accountRest = inject(AccountRest);
