@@ -21,7 +21,8 @@ export interface CustomerInitInfo {
 export interface SiteByIpResult {
   /** A language code. */
   site: string;
-  appCurrency: Currency;
+  /** At least its id. */
+  appCurrency: Partial<Currency>;
 }
 
 /** Currency and language that the customer's account keeps. */

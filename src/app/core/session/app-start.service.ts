@@ -105,7 +105,11 @@ export class AppStart {
       if (chosenLang && isOpen) info.language = chosenLang;
 
       const chosenCurrency = site?.appCurrency ?? storedCurrency;
-      if (!isCurrency(chosenCurrency)) return false;
+      if (!isCurrency(chosenCurrency)) {
+        // the shop may name no more than its id, and tells the rest of it with the customer
+        if (chosenCurrency?.id && info.currency === currency) storage.setCurrencyId(chosenCurrency.id);
+        return false;
+      }
       if (info.currency === currency) keepCurrency(storage, chosenCurrency);
       return true;
     };

@@ -92,6 +92,12 @@ it.each([
   await vi.waitFor(() => expect(customerRest.customerInitInfo.mock.lastCall?.[0]).toBe(currencyId));
 });
 
+it('takes the currency of the site, of which the shop may name no more than the id', async () => {
+  indexRest.getSiteByIp.mockReturnValue(of({ site: 'de', appCurrency: { id: 2 } }));
+  await start.begin().known;
+  expect([customerRest.customerInitInfo.mock.lastCall?.[0], info.currency]).toEqual([2, euro]);
+});
+
 it.each([
   [undefined, 'de'],
   ['fr', 'fr'],
