@@ -19,7 +19,7 @@ export const underWay = <T>(draft: Draft, request: Observable<T>): Observable<T>
 
 const VISITOR = 'visitor';
 
-const isWritten = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
+export const isWritten = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
 /**
  * What customers have written to the shop and not sent yet, photos included. It outlives its page: neither a look elsewhere

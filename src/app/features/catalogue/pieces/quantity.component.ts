@@ -22,7 +22,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       #field
       inputmode="numeric"
       enterkeyhint="done"
-      maxlength="4"
+      [attr.maxlength]="digits"
       [value]="text"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
@@ -51,6 +51,8 @@ export class QuantityComponent {
   /** Packages that are to be had, if there is an end to them. */
   @Input() most = Infinity;
   @Input() disabled = false;
+  /** One more than a quantity has: who types too much gets the most there is, and not a part of the number. */
+  @Input() digits = 5;
   /** Follows the customer's typing, also below the least quantity. */
   @Output() readonly qtyChange = new EventEmitter<number>();
   /** A button was tapped, or the field left with another number. */

@@ -58,7 +58,7 @@ export class Invoices {
   }
 
   private explain(): Promise<unknown> {
-    const mail = `service@${settings.webDomain}`;
+    const mail = settings.contact.email;
     const link = `<span class="email-link more-details">${mail}</span>`;
     const content =
       ClientInfo.instance.lang === 'jp'

@@ -9,7 +9,7 @@ import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { PAGE } from '../../../shared/page';
-import { Draft, Drafts, underWay } from '../drafts.service';
+import { Draft, Drafts, isWritten, underWay } from '../drafts.service';
 import { isInSight } from '../pieces/in-sight';
 import { MessagePhotos } from '../pieces/message-photos.service';
 import { WriteBoxComponent } from '../pieces/write-box.component';
@@ -42,6 +42,12 @@ export class ContactUsPage extends FormPage {
   private readonly drafts = inject(Drafts);
   private readonly photos = inject(MessagePhotos);
   private readonly siteHelpRest = inject(SiteHelpRest);
+
+  constructor() {
+    super();
+    // the address that was typed belongs to the letter that has gone
+    if (!isWritten(this.letter)) this.drafts.forget(this.letter);
+  }
 
   get letter(): Letter {
     return this.drafts.open('contact', () => ({
