@@ -18,6 +18,7 @@ const PAGES = {
   repacking: 'HelpDetail?articleId=11&articleIndex=1',
   afterPaying: 'HelpDetail?articleId=11&categoryId=4',
   onTimeService: 'HelpDetail?articleId=182&categoryId=14',
+  onTimePromise: 'HelpDetail?articleId=182&categoryId=13',
   replacements: 'HelpDetail?articleId=121&articleIndex=10',
   duties: 'HelpDetail?articleId=189&categoryId=10',
   swissDuties: 'HelpDetail?articleId=188&categoryId=10',

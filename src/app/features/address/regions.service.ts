@@ -37,7 +37,8 @@ export class Regions {
 
 function namesIn(message = 'null'): string[] | null {
   try {
-    return JSON.parse(message);
+    const names: string[] | null = JSON.parse(message);
+    return names?.length ? names : null;
   } catch (error) {
     console.warn('data parsing failed:', error);
     return null;

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
 /** A rating out of five. */
 @Component({
@@ -6,8 +6,14 @@ import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
   template: '',
   styleUrl: './stars.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { role: 'img', '[attr.aria-label]': 'value + " / 5"', '[style.--filled]': 'value * 20 + "%"' },
+  host: { role: 'img', '[attr.aria-label]': 'value + " / 5"', '[style.--filled]': 'filled * 20 + "%"' },
 })
 export class StarsComponent {
   @Input({ required: true }) value!: number;
+  /** A star that is not reached stays empty. */
+  @Input({ transform: booleanAttribute }) whole = false;
+
+  get filled(): number {
+    return this.whole ? Math.floor(this.value) : this.value;
+  }
 }

@@ -8,7 +8,7 @@ import { unitText } from '../../../shared/price/unit-text';
 interface Shows {
   /** Stars from this rating on. */
   stars: number;
-  /** One label, the most important, or each that applies. */
+  /** One label, the most important, also of deals on new items, or each that applies. */
   labels: 'first' | 'all';
   /** The struck price beside the price, on cards too: rows always have it. */
   old?: boolean;
@@ -84,9 +84,10 @@ export function describeProduct(
   const tiers = price.step?.length ? price.step : undefined;
   const oldTiers = isRow && shows.oldTiers && tiers?.[0].old ? tiers : undefined;
   const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
+  const isDeal = shows.labels === 'first' && !!product.newProductDisplay;
   const hasOld = !shows.perPackage && (isRow || shows.old);
   return {
-    mark: markOf(product, isRow || shows.labels === 'first'),
+    mark: isDeal ? { text: translate('New Sale'), look: 'sale' } : markOf(product),
     stars: star >= shows.stars ? star : undefined,
     labels: labelsOf(product, shows),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
@@ -97,7 +98,7 @@ export function describeProduct(
     per: shows.perPackage && !tiers ? base : undefined,
     discount: off ? discountText(off) : undefined,
     lastDay: !!price.lastTips,
-    flash: isRow && !!product.newProductDisplay && !price.lastTips,
+    flash: isDeal && !price.lastTips,
     hint: shows.extras ? product.asLowAsPrice : undefined,
     hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
     hasSizes: !!shows.extras && !shows.fixed && !!product.seeSizeColorOptions,
@@ -109,9 +110,7 @@ export function discountText(percent: number): string {
   return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
 }
 
-/** @param hasRoom on a small card the longest of them would leave nothing of the name */
-function markOf({ tag, newProduct, newProductDisplay }: ProductCard, hasRoom: boolean): ProductFacts['mark'] {
-  if (newProductDisplay && hasRoom) return { text: translate('New Sale'), look: 'sale' };
+function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
   if (tag?.hot) return { text: translate('Hot'), look: 'hot' };
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }

@@ -1,5 +1,5 @@
 import { round } from '../../../core/money/round';
-import { CHILE, PICK_UP } from '../../../core/places';
+import { AUSTRALIA, CHILE, PICK_UP } from '../../../core/places';
 import { CreateOrderRequest, OrderInvoiceInfo, OrderShippingInfo } from '../../../core/records/checkout';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ShippingMethodNeedInfo } from '../need-info';
@@ -78,7 +78,7 @@ function invoiceOf({ shipment, need, invoiceInfo: info, summary }: Draft): Order
     freightValue: (parcel.method.feeUsd * info.freightValuePercent) / 100,
     freightValuePercent: info.freightValuePercent,
     orderComments: info.orderRemark,
-    entityName: need.gstStatus ? codes.anotherTaxCode : undefined,
+    entityName: parcel.goesTo(AUSTRALIA) ? codes.anotherTaxCode : undefined,
     companyName: info.companyName.trim(),
     gstFee: summary.gst,
     vatFee: summary.vat.amount,

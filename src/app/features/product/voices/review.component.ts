@@ -17,7 +17,7 @@ import { StarsComponent } from '../../../shared/price/stars.component';
       @for (score of scores; track score[0]) {
         <div>
           <dt>{{ score[0] | zvtranslate }}</dt>
-          <dd><zv-stars [value]="score[1]" /></dd>
+          <dd><zv-stars whole [value]="score[1]" /></dd>
         </div>
       }
     </dl>

@@ -28,7 +28,7 @@ import { RULES, WHERE } from './new-user-texts';
 const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Secure Payment', icon: 'shield-checkmark-outline', help: 'payment' },
   { name: 'Worldwide Delivery', icon: 'globe-outline', help: 'delivery' },
-  { name: 'Zorva On-Time Service', icon: 'time-outline', help: 'onTimeService' },
+  { name: 'Zorva On-Time Service', icon: 'time-outline', help: 'onTimePromise' },
   { name: 'Reliable After-sales Support', icon: 'headset-outline' },
 ];
 

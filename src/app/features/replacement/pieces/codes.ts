@@ -1,5 +1,3 @@
-/** What the shop's help centre says of replacing what an order lacks. */
-
 /** The shop's answer when sending costs something else than the order says. */
 export const NEW_COSTS = 'NEED_RECALCULATE_SHIPPING';
 

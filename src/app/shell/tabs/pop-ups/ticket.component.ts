@@ -16,7 +16,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       <b>{{ code }}</b>
       <span class="until">
         <span>{{ 'Valid Until:' | zvtranslate }}</span>
-        <span>{{ until }}, PT</span>
+        <span>{{ until }},PT</span>
       </span>
       <span class="zv-wrap">{{ scope }}</span>
     </div>

@@ -16,7 +16,7 @@ test.each([
   const text = fixture.nativeElement.textContent as string;
   expect(text).toContain(first);
   expect(text).toContain(last);
-  expect(text).toContain('Valid Until:2026-04-01, PT');
+  expect(text).toContain('Valid Until:2026-04-01,PT');
 });
 
 test.each([
