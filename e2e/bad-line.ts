@@ -7,6 +7,8 @@ import { expect } from './phone';
 /** What the table of changes knows of each: a screen joins it with one entry. */
 export interface Change {
   endpoint: string;
+  /** Sees to it that the shop holds what it needs, whatever was done before. */
+  given?: (shop: Shop) => unknown;
   /** The page where it is made; without one the page stays. */
   path?: string;
   /** Opens or fills in what the last tap needs, also after a try that failed. */
@@ -103,6 +105,7 @@ export async function tryChange(name: string, change: Change, page: Page, shop: 
     };
   };
 
+  change.given?.(shop);
   if (path) await visit(page, path);
   for (const [failure, instruction] of Object.entries(FAILURES)) {
     if (change.mayBeEmpty && instruction.answer === null) continue;

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { chooseGift, putIn } from '../local-shop/cart';
-import { pictured } from '../local-shop/catalogue';
+import { pictured, product, products } from '../local-shop/catalogue';
+import { choose } from '../local-shop/settling';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
@@ -56,6 +57,7 @@ const ofCustomers: Record<string, Change> = {
   },
   'one line less in the cart': {
     endpoint: 'cart/removeSingle',
+    given: (shop) => shop.state.cart(TOM.id).length || putIn(shop, TOM.id, 10000, 1),
     path: '/cart',
     prepare: async (page) => {
       // the second of two clicks may have opened what lies below the question
@@ -251,6 +253,7 @@ const ofOwnLists: Record<string, Change> = {
   },
   'a wish list less': {
     endpoint: 'wishlist/delWishListDir',
+    given: ({ state }) => state.shelves.of(MARA.id).create('For Anna'),
     path: '/wish-list',
     prepare: async (page) => {
       await edit(page.locator('app-wish-list'));
@@ -261,6 +264,7 @@ const ofOwnLists: Record<string, Change> = {
   },
   'a wish back from the bin': {
     endpoint: 'wishlist/batchAddToWishList',
+    given: ({ state }) => (state.shelves.of(MARA.id).wishBin = products.slice(0, 5).map(({ id }) => id)),
     path: '/recycle-bin?type=2',
     mayBeEmpty: true,
     prepare: (page) => tickFirst(bin(page)),
@@ -357,6 +361,7 @@ const ofCart: Record<string, Change> = {
   },
   'a product back into the cart': {
     endpoint: 'cart/recoverProductInRecycleBin',
+    given: ({ state }) => (state.shelves.of(TOM.id).cartBin = [10000, 10010]),
     path: '/recycle-bin?type=1',
     mayBeEmpty: true,
     prepare: (page) => tickFirst(bin(page)),
@@ -392,7 +397,7 @@ const ofOrders: Record<string, Change> = {
     path: '/order-cancel?orderId=26050818',
     refusal: { state: 1 },
     prepare: (page) => page.getByRole('radio', { name: 'Payment failed' }).click(),
-    button: (page) => button(page.locator('app-order-cancel'), 'Cancel'),
+    button: (page) => button(page.locator('app-order-cancel'), 'Cancel Order'),
     done: (page) => page.getByText('Your order 26050818 has been cancelled.'),
   },
   'a postal code that fits': {
@@ -460,6 +465,12 @@ const ofOrders: Record<string, Change> = {
 
 /** Of Tom: it ran short. */
 const SHORT = '26050248';
+
+function withSubstitute({ state }: Shop): void {
+  const order = state.orders.any(SHORT)!;
+  if (!order.settling?.substitutes.length) choose(order, product(10000)!, 1, state);
+}
+
 const shortCart = (page: Page) => page.locator('app-replacement-cart:not(.ion-page-hidden)');
 const methods = (page: Page) => page.locator('app-replacement-delivery');
 
@@ -489,6 +500,7 @@ const ofShortOrders: Record<string, Change> = {
   },
   'another way to send it': {
     endpoint: 'replacement/reSelectShippingMethod',
+    given: withSubstitute,
     path: `/replacement-cart?orderId=${SHORT}`,
     isRepeated: true,
     prepare: async (page) => {
@@ -521,6 +533,7 @@ const ofShortOrders: Record<string, Change> = {
   },
   'one substitute less': {
     endpoint: 'replacement/deleteReplacement',
+    given: withSubstitute,
     path: `/replacement-cart;visit=9?orderId=${SHORT}`,
     mayBeEmpty: true,
     prepare: (page) => button(shortCart(page), 'Delete').click(),
@@ -659,7 +672,7 @@ const ofStrangers: Record<string, Change> = {
   },
   'a mail for a new password': {
     endpoint: 'customer/resetPassword',
-    path: `/reset-password?email=nora@example.com`,
+    path: `/reset-password?email=${MARA.email}`,
     refusal: { resetPwdErrorType: 'CodeError' },
     isRepeated: true,
     prepare: async (page, shop) =>
@@ -669,6 +682,7 @@ const ofStrangers: Record<string, Change> = {
   },
   'the proof of an account by an order': {
     endpoint: 'customer/doResetPwdByOrderInfo',
+    given: ({ state }) => (state.accounts.find(({ id }) => id === TOM.id)!.email = 'thomas@example.com'),
     path: '/reset-password/order?email=thomas@example.com',
     isRepeated: true,
     prepare: (page) =>

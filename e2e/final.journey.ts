@@ -160,7 +160,6 @@ for (const [width, height] of [
         const tapAgain = await tapOn(page, way(page));
         await button(page).click({ trial: true });
         await page.waitForTimeout(1000);
-        console.log(width, what, await button(page).boundingBox());
         await tapAgain();
         await page.waitForTimeout(500);
         expect.soft(shop.control.count(endpoint), what).toBe(0);

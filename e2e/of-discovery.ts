@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { ResponseState } from '../src/app/core/response-state';
 import { type Change, confirm, type Load } from './bad-line';
+import { TOM } from './customers';
 
 const tab = (page: Page) => page.locator('app-discovery');
 const saved = (page: Page) => page.locator('app-saved-inspirations:not(.ion-page-hidden)');
@@ -35,6 +36,7 @@ export const changesOfDiscovery: Record<string, Change> = {
   },
   'a saved project less': {
     endpoint: 'index/removeInspirationLike',
+    given: ({ state }) => state.likedProjects.of(TOM.id).length || state.likedProjects.add(TOM.id, 301),
     path: '/saved-inspirations',
     prepare: askToRemove,
     button: confirm,
@@ -42,6 +44,7 @@ export const changesOfDiscovery: Record<string, Change> = {
   },
   'a saved video less': {
     endpoint: 'index/removeFavoriteVideo',
+    given: ({ state }) => state.likedVideos.of(TOM.id).length || state.likedVideos.add(TOM.id, 702),
     path: '/saved-inspirations;visit=81?type=2',
     prepare: askToRemove,
     button: confirm,
