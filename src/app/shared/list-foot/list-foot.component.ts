@@ -41,8 +41,8 @@ const PAUSE = 32;
 })
 export class ListFootComponent implements DoCheck {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'failure' | 'ended' | 'next'>;
-  /** Stands at the end of the list. */
-  @Input() end = 'No more products.';
+  /** Stands at the end of a list that customers look for the end of. */
+  @Input() end?: string;
   /** Rows that came are still being drawn: their end is not the end yet. */
   @Input() isDrawing = false;
 

@@ -32,7 +32,7 @@ class Projects extends ListPager<InspirationProject> {
       @if (pager.empty) {
         <p class="zv-state">{{ 'No Data' | zvtranslate }}</p>
       } @else {
-        <zv-list-foot end="" [pager]="pager"><app-product-bones /></zv-list-foot>
+        <zv-list-foot [pager]="pager"><app-product-bones /></zv-list-foot>
       }
     </ion-content>
   `,

@@ -28,7 +28,7 @@ import { VoiceList } from './voice-list';
       @if (pager.empty) {
         <p class="zv-part zv-state" [innerHTML]="'NoPictureDisplayTips2' | zvhtml"></p>
       } @else {
-        <zv-list-foot end="" [pager]="pager">
+        <zv-list-foot [pager]="pager">
           <div class="photos"><span class="zv-pic"></span><span class="zv-pic"></span></div>
         </zv-list-foot>
       }

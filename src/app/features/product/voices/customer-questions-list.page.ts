@@ -28,7 +28,7 @@ import { VoiceList } from './voice-list';
       @if (pager.empty) {
         <p class="zv-part zv-state">{{ 'No Data' | zvtranslate }}</p>
       } @else {
-        <zv-list-foot end="" [pager]="pager">
+        <zv-list-foot [pager]="pager">
           <div class="zv-part"><i class="zv-bone"></i><i class="zv-bone"></i><i class="zv-bone"></i></div>
         </zv-list-foot>
       }
