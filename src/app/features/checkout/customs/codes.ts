@@ -20,6 +20,11 @@ export function codesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: Custo
   return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
 }
 
+export function hasCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: Codes): boolean {
+  const codes = codesOf(address);
+  return codes.mainTaxCode === mainTaxCode && codes.anotherTaxCode === anotherTaxCode;
+}
+
 /** The address with these numbers, for the next order. */
 export function withCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: Codes): CustomerAddress {
   const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };

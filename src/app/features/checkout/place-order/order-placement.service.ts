@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, concatMap, finalize, forkJoin, map, Observable, of } from 'rxjs';
+import { catchError, concatMap, finalize, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
-import { orElse } from '../../../core/http/http-error';
+import { filled, orElse } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { OrderSummary } from '../../../core/records/order';
@@ -23,7 +23,7 @@ import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
 import { LostOrder } from '../../../shared/lost-order';
 import { CheckoutContent } from '../checkout-content.service';
-import { withCodes } from '../customs/codes';
+import { hasCodes, withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingMethodNeedInfo } from '../need-info';
@@ -107,26 +107,34 @@ export class OrderPlacement {
     return this.hasAgreedToDuty;
   }
 
-  /** The address keeps its numbers for the next order. This one has them, whether that succeeds or not. */
-  private saveCodes({ need: { address }, shipment }: Draft): Observable<unknown> {
+  /**
+   * The address keeps new numbers for the next order. This one has them, whether that succeeds or not. All else stays as the
+   * shop has it: the customer may have corrected it elsewhere.
+   */
+  private saveCodes({ need: { address }, shipment: { codes } }: Draft): Observable<unknown> {
+    if (hasCodes(address, codes)) return of(undefined);
     const isShared = address.id === this.content.billAddress?.id;
-    return this.rest.saveAddress(withCodes(address, shipment.codes), isShared, true).pipe(orElse(undefined));
+    return this.rest.address(address.id!).pipe(
+      filled(),
+      switchMap((kept) => this.rest.saveAddress(withCodes(kept, codes), isShared, true)),
+      orElse(undefined),
+    );
   }
 
   private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
     const tappedAt = Date.now();
-    const isDuplicate = this.hasAnswered
+    const wasOrdered = this.hasAnswered
       ? of(false)
       : this.rest.duplicateOrder(request).pipe(
           this.toasts.unlessEmpty(),
           map(({ state }) => state === 0),
         );
-    const isTrue = this.content.isOld
+    const costsAsSeen = this.content.isOld
       ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need)))
       : of(true);
     // an order goes out also when the shop doesn't say which ones there are
-    const attempt = forkJoin([isTrue, isDuplicate, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
-      map(([isTrue, isOne]) => (!isTrue ? 'outdated' : isOne ? 'duplicate' : 'new')),
+    const attempt = forkJoin([costsAsSeen, wasOrdered, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
+      map(([costsAsSeen, wasOrdered]) => (!costsAsSeen ? 'outdated' : wasOrdered ? 'duplicate' : 'new')),
       catchError(() => of('unknown' as const)),
       concatMap((kind) => (kind === 'new' ? this.lost.follow(this.rest.createOrder(request)) : of(kind))),
       finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - tappedAt)),

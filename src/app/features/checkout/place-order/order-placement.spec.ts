@@ -22,6 +22,7 @@ const show = vi.fn();
 const load = vi.fn();
 const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
 const rest = {
+  address: () => of({ id: 7, street1: 'New Street 1' }),
   saveAddress: vi.fn(() => of({})),
   duplicateOrder: vi.fn(() => of<{ state?: number } | null>({ state: 1 })),
   createOrder: vi.fn(),
@@ -109,12 +110,19 @@ it.each<[string, CreateOrderResult, Draft['entry'], string | undefined, object, 
   expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
 });
 
-it('keeps the numbers that customs want with its address, which bills may share', async () => {
+it('keeps new numbers for customs with its address, which bills may share and which was corrected elsewhere', async () => {
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
   const placement = TestBed.inject(OrderPlacement);
-  placement.place(draft());
+  const known = draft();
+  placement.place(known);
   await settled(placement);
-  expect(rest.saveAddress.mock.calls).toEqual([[expect.objectContaining({ id: 7 }), true, true]]);
+  expect(rest.saveAddress).not.toHaveBeenCalled();
+
+  known.shipment.codes.mainTaxCode = '123';
+  placement.place(known);
+  await settled(placement);
+  const kept = { id: 7, street1: 'New Street 1', cPFCode: '123' };
+  expect(rest.saveAddress.mock.calls).toEqual([[expect.objectContaining(kept), true, true]]);
 });
 
 it('is sent once, however often it is tapped', async () => {
