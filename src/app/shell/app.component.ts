@@ -100,7 +100,10 @@ export class AppComponent implements DoCheck {
     const prepared = this.platform.ready().then(() => this.prepare());
     // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
     const settled = prepared.catch(() => undefined);
-    enterAgainAfterLong(() => this.navCtrl.arrived());
+    enterAgainAfterLong(
+      () => this.navCtrl.arrived(),
+      () => this.asker.isSettling,
+    );
     void onAppLink((link) => void settled.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });

@@ -12,12 +12,13 @@ export function enterAgain(): void {
 /**
  * The phone may lie aside for hours, and the customer goes on at the web site or pays there. An answer that came meanwhile may
  * be leading on from the page in sight: then `arrived` ends with the next one, which is told instead.
+ * @param isSettling somebody is signing in: then all pages load anew afterwards
  */
-export function enterAgainAfterLong(arrived: () => Promise<unknown>): void {
+export function enterAgainAfterLong(arrived: () => Promise<unknown>, isSettling: () => boolean): void {
   let left: number | undefined;
   void onAppState((isActive) => {
     if (!isActive) return void (left ??= Date.now());
-    if (left && Date.now() > left + LONG) void arrived().then(enterAgain);
+    if (left && Date.now() > left + LONG) void arrived().then(() => isSettling() || enterAgain());
     left = undefined;
   });
 }

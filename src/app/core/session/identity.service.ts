@@ -156,9 +156,10 @@ export class Identity implements OnDestroy {
       return;
     }
     // the shop doesn't know this sign-in any more, and never will
-    this.sessionEnd.forget('rejected');
     // at the start a visitor goes on; in the middle of a visit the customer does, and on a page that is hers
-    if (!(wasSignedIn || this.isOnTrust()) || this.sessionEnd.isExpected) return;
+    const goesOn = (wasSignedIn || this.isOnTrust()) && !this.sessionEnd.isExpected;
+    this.sessionEnd.forget(goesOn ? 'expired' : 'rejected');
+    if (!goesOn) return;
     info.leftBy = customerId;
     // without her the page in sight would say that there is nothing
     void this.asker.settle(openSignIn(this.modalCtrl, {}, () => this.leave()));

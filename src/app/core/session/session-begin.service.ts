@@ -49,15 +49,16 @@ export class SessionBegin {
     const { info, storage, customerRest } = this;
     const customer = answer.customer ?? undefined;
     const isOther = (info.lastCustomerId ?? customer?.id) !== customer?.id;
-    // a link can open the sign-in while somebody is signed in
-    if (info.isLogin() && info.customerId !== customer?.id) this.sessionEnd.forget('rejected');
+    const isBack = info.leftBy !== undefined && !isOther;
+    // a link can open the sign-in while somebody is signed in, and another one's may have expired
+    if (isOther) this.sessionEnd.forget('rejected');
     Object.assign(info, {
       loginInfo: answer.loginInfo,
       customer,
       leftBy: undefined,
-      // the shop decides which lines of the customer's cart are ticked; these come from the visitor's
-      checkedItemIds: undefined,
-      visitorCheckedCartIds: answer.checkedCartIds,
+      // the shop decides which lines of the customer's cart are ticked, unless she has said so; these come from the visitor's
+      checkedItemIds: isBack ? info.checkedItemIds : undefined,
+      visitorCheckedCartIds: isBack ? undefined : answer.checkedCartIds,
       cartNum: answer.cartNum ?? 0,
       hadBuyJbac: !!answer.hadBuyJbac,
     });

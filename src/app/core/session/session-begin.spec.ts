@@ -71,6 +71,16 @@ it('welcome coupons are for the first sign-in on a phone', async () => {
 });
 
 it.each([
+  ['counts', tom.id, [[5], [], false, undefined]],
+  ['is forgotten', 7, [undefined, undefined, undefined, [8]]],
+])('after an expired sign-in what was said of the next order %s, for customer %i', async (_, leftBy, kept) => {
+  Object.assign(info, { leftBy, checkedItemIds: [5], ckCouponCode: [], isUseCash: false });
+  await begin({});
+  const { checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds } = info;
+  expect([checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds]).toEqual(kept);
+});
+
+it.each([
   ['', {}, ['signed in', 'news', 'done']],
   // the page goes out of sight
   [' on the way to paying', { isCheckOut: true }, ['signed in', 'done', 'news']],

@@ -20,8 +20,10 @@ const FORGETS = {
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
   /** The new address waits in the sign-in form. */
   emailChanged: ['loginInfo'],
-  /** By the shop: the customer signs in again, or goes on as a visitor. */
+  /** By the shop: the customer goes on as a visitor. */
   rejected: ['loginInfo'],
+  /** By the shop, while the customer is at work: what she said of her next order counts once she has signed in again. */
+  expired: ['loginInfo'],
 } as const;
 
 type Way = keyof typeof FORGETS;
@@ -67,16 +69,19 @@ export class SessionEnd {
       loginInfo: undefined,
       customer: undefined,
       leftBy: undefined,
-      // the next customer must not get these lines ticked, nor pay with these coupons
+      cartNum: 0,
+      unreadMsgNum: 0,
+      batchDiscount: 0,
+      hadBuyJbac: false,
+    });
+    if (way === 'expired') return;
+    // the next customer must not get these lines ticked, nor pay with these coupons
+    Object.assign(this.info, {
       checkedItemIds: undefined,
       visitorCheckedCartIds: undefined,
       ckCouponCode: undefined,
       isUseCash: undefined,
       giftChoice: undefined,
-      cartNum: 0,
-      unreadMsgNum: 0,
-      batchDiscount: 0,
-      hadBuyJbac: false,
     });
   }
 }

@@ -122,6 +122,8 @@ export class CartContent implements OnDestroy {
    * @param keepChecked the ticks stay as they are; else lines that have come since are ticked
    */
   load(why: Why, keepChecked = false): void {
+    // while the customer signs in again nobody's cart takes the place of hers
+    if (this.who.isSettling && this.session.leftBy !== undefined) return;
     this.standing.ask(why);
     this.awaitFirst();
     this.ticks.takeOver();

@@ -15,6 +15,7 @@ import { FinalDirective } from '../../shared/final.directive';
 import { BackService } from '../../shared/navigation/back.service';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
+import { Why } from '../../shared/standing';
 import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { AddressBlockComponent } from './address-block.component';
 import { CheckoutAddresses } from './checkout-addresses.service';
@@ -90,19 +91,25 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
     this.content.lineIds = lines && [...lines];
     this.content.refused$.pipe(takeUntil(this.destroy$)).subscribe((answer) => void this.refused(answer));
-    this.followAsker(() => this.content.load('somebody else'));
+    this.followAsker(() => this.load('somebody else'));
     if (this.clientInfo.isLogin()) this.content.load('asked');
   }
 
   /** What has become of the cart meanwhile, here or at the web site, is on the screen before it can be ordered. */
   ionViewWillEnter(): void {
-    const { addresses, content, placement, wasSeen } = this;
+    const { placement, wasSeen } = this;
     this.wasSeen = true;
     if (!wasSeen || placement.isOver) return;
-    const hasMore = this.takeAdded();
-    // an answer now could lead away from what is not settled yet
+    // she went to look for her password
+    if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    this.load(this.takeAdded() ? 'changed' : 'in sight');
+  }
+
+  /** An answer now could lead away from what is not settled yet. */
+  private load(why: Why): void {
+    const { addresses, content, placement } = this;
     if (placement.isBusy || placement.isUnclear || addresses.isBusy) content.outdate();
-    else content.load(hasMore ? 'changed' : 'in sight');
+    else content.load(why);
   }
 
   /** A message had opened another page over this one, and the payment may have taken the place of that. */
