@@ -140,9 +140,8 @@ export class NewCategoryPage extends BasePage {
 
   /** What is on screen may be old, but it is better than nothing. */
   private fail(failure: HttpError): void {
-    if (this.rootCategories && this.allCategories) return;
-    this.status = PageStatus.Error;
     failure.shown = true;
+    if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
   }
 }
 

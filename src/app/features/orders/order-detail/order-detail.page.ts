@@ -152,7 +152,7 @@ export class OrderDetailPage extends BasePage {
   }
 
   fulfil(wish: FootWish): void {
-    this.order.outdate();
+    if (wish !== 'reOrder') this.order.outdate();
     const { orderId, actions } = this;
     const reload = () => this.load('changed');
     const deeds: Record<FootWish, () => void> = {

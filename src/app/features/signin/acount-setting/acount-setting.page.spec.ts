@@ -2,7 +2,6 @@ import { ChangeDetectorRef, ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, of, Subject, throwError } from 'rxjs';
-import { PageStatus } from '../../../core/page-status';
 import { Customer } from '../../../core/records/session';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -60,22 +59,24 @@ it.each([
 it('the names: a late answer takes nothing away that was typed, and a lost connection offers another try', () => {
   const answer = new Subject<Customer>();
   const page = open({ getCustomer: () => answer });
-  page.initData();
+  page.initData('in sight');
   page.firstName = 'Thomas';
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
   // back from another page
-  page.initData();
+  page.initData('in sight');
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
   page.firstName = 'Tom';
-  page.initData();
+  page.initData('in sight');
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Tom', 'Baker']);
 
   TestBed.inject(CustomerRest).getCustomer = () => throwError(() => ({ fatal: true }));
-  page.initData();
-  expect(page.status).toBe(PageStatus.Error);
+  page.initData('in sight');
+  expect(page.customer.failure).toBeUndefined();
+  page.initData('asked');
+  expect(page.customer.failure).toBeDefined();
 });
 
 it('the names: whoever signs in again finds what they typed, and anybody else their own', async () => {
@@ -88,7 +89,7 @@ it('the names: whoever signs in again finds what they typed, and anybody else th
     }
     return page.firstName;
   };
-  page.initData();
+  page.initData('in sight');
   page.firstName = 'Thomas';
   expect(await signIn({ ...tom })).toBe('Thomas');
   expect(await signIn({ ...tom, id: 1001, firstName: 'Mara' })).toBe('Mara');

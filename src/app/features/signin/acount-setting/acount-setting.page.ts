@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import { HttpError, orElse } from '../../../core/http/http-error';
-import { PageStatus } from '../../../core/page-status';
+import { Customer } from '../../../core/records/session';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
@@ -16,9 +16,10 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
-import { Latest } from '../../../shared/latest';
+import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
+import { Why } from '../../../shared/standing';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
 import { knownCustomer } from '../known-customer';
 import { NewPasswordComponent } from '../new-password.component';
@@ -48,13 +49,11 @@ export class AcountSettingPage extends FormPage {
     { title: 'Change Password', save: () => this.savePwd() },
     { title: 'Change Email Address', save: () => this.saveEmail() },
   ];
-  readonly pageStatus = PageStatus;
   readonly siteTip = SITE_TIP;
   /** Web sites on which the same account signs in. */
   readonly sites = [new URL(CommonUtils.getSiteWeb()).host, ...settings.sisterShops].join(' | ');
   /** The form that shows, by its place in the list. */
   item = 0;
-  status = PageStatus.Normal;
 
   firstName = this.clientInfo.customer?.firstName ?? '';
   lastName = this.clientInfo.customer?.lastName ?? '';
@@ -65,9 +64,12 @@ export class AcountSettingPage extends FormPage {
 
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
+  readonly customer = new Loaded(
+    () => this.customerRest.getCustomer(),
+    (customer) => this.takeNames(customer),
+  );
   private readonly storage = inject(StorageService);
   private readonly session = inject(SessionEnd);
-  private readonly latest = new Latest();
   /** The customer whose names stand in the fields, and how the shop has them: any others have been typed. */
   private owner?: number;
   private known = this.fullName;
@@ -77,34 +79,28 @@ export class AcountSettingPage extends FormPage {
     // whoever signs in again finds what they typed
     this.followAsker(() => {
       const isOther = this.clientInfo.customerId !== this.owner;
-      if (this.clientInfo.isLogin() && (isOther || this.status === PageStatus.Error)) this.initData();
+      if (this.clientInfo.isLogin() && (isOther || this.customer.failure)) this.initData('somebody else');
     });
   }
 
   ionViewDidEnter(): void {
     // who has just signed in finds the page loaded anew
-    this.checkLogin((justSignedIn) => justSignedIn || this.initData());
+    this.checkLogin((justSignedIn) => justSignedIn || this.initData('in sight'));
   }
 
-  initData(): void {
+  initData(why: Why): void {
     const { customerId } = this.clientInfo;
     // what somebody else has typed goes
     if (customerId !== this.owner) this.known = this.fullName;
     this.owner = customerId;
-    this.latest.of(this.customerRest.getCustomer()).subscribe({
-      next: (customer) => {
-        this.status = customer ? PageStatus.Normal : PageStatus.Error;
-        // no answer takes away what was typed
-        if (!customer || this.fullName !== this.known) return;
-        const { firstName = '', lastName = '' } = customer;
-        Object.assign(this, { firstName, lastName });
-        this.known = this.fullName;
-      },
-      error: (failure: HttpError) => {
-        failure.shown = true;
-        this.status = PageStatus.Error;
-      },
-    });
+    this.customer.load(why);
+  }
+
+  /** No answer takes away what was typed. */
+  private takeNames({ firstName = '', lastName = '' }: Customer): void {
+    if (this.fullName !== this.known) return;
+    Object.assign(this, { firstName, lastName });
+    this.known = this.fullName;
   }
 
   OnItemClick(item: number): void {
