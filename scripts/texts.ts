@@ -82,7 +82,12 @@ function readTemplate(template: string, placeOf: (offset: number) => string): vo
     }
 
     override visitBinary(binary: Binary, context: unknown): void {
-      if (!/^[!=]==$/.test(binary.operation)) super.visitBinary(binary, context);
+      if (/^[!=]==$/.test(binary.operation)) return;
+      const { isTranslated } = this;
+      // each side is a part of what is translated
+      if (binary.operation === '+') this.isTranslated = false;
+      super.visitBinary(binary, context);
+      this.isTranslated = isTranslated;
     }
 
     override visitLiteralPrimitive({ value, sourceSpan }: LiteralPrimitive): void {
