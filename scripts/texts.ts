@@ -194,5 +194,7 @@ for (const lang of LANGUAGES) {
 for (const [{ text, place }, langs] of lacking)
   faults.push(`${place} ${JSON.stringify(text.replaceAll(GAP, '…'))} has no translation: ${langs.join(', ')}`);
 
+if (lacking.size) faults.push('(A word that no customer reads belongs into UNSEEN in scripts/texts.ts.)');
+
 console.log(faults.join('\n') || `${new Set(said.map(({ text }) => text)).size} texts`);
 process.exit(faults.length ? 1 : 0);
