@@ -1,6 +1,8 @@
 package com.zorvani.app;
 
+import android.content.ComponentName;
 import android.content.Intent;
+import android.net.Uri;
 import android.os.Bundle;
 import com.getcapacitor.BridgeActivity;
 
@@ -15,5 +17,17 @@ public class MainActivity extends BridgeActivity {
         boolean isFromHistory = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
         if (savedInstanceState != null || isFromHistory) setIntent(new Intent(Intent.ACTION_MAIN));
         super.onCreate(savedInstanceState);
+    }
+
+    /** The app takes links to the shop's web site. A page of it that the app itself opens belongs to the browser. */
+    @Override
+    public void startActivity(Intent intent, Bundle options) {
+        boolean isPage = Intent.ACTION_VIEW.equals(intent.getAction()) && intent.getPackage() == null;
+        ComponentName taker = intent.resolveActivity(getPackageManager());
+        if (isPage && intent.getComponent() == null && taker != null && taker.getPackageName().equals(getPackageName())) {
+            Intent anyPage = new Intent(Intent.ACTION_VIEW, Uri.fromParts("https", "", null));
+            intent.setSelector(anyPage.addCategory(Intent.CATEGORY_BROWSABLE));
+        }
+        super.startActivity(intent, options);
     }
 }

@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { PushNotifications } from '@capacitor/push-notifications';
 import { platformName } from './device';
 import { heard } from './heard';
@@ -23,14 +24,18 @@ function isNew(id: string | undefined): boolean {
   return !known.includes(id);
 }
 
+/** An app that is only tried out may come without. */
+const isThere = () => Capacitor.isPluginAvailable('PushNotifications');
+
 export const push = {
   /** Asks the customer, unless the answer is known. */
   async isAllowed(): Promise<boolean> {
-    return (await PushNotifications.requestPermissions()).receive === 'granted';
+    return isThere() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
   /** The phone keeps a tap that started the app until somebody listens. */
   async listen({ onToken, onFailure, onTap }: PushListener): Promise<void> {
+    if (!isThere()) return;
     await PushNotifications.addListener(
       'registration',
       heard(({ value }) => onToken(value)),
