@@ -28,7 +28,7 @@ export function readOwner(): Owner {
   if (social) check(social);
   const { appId, appName } = read('capacitor.config.json');
   const { version } = read('package.json');
-  const hosts = [...new Set([webDomain, ...Object.values(webSites).map((site) => new URL(site).host)])];
+  const hosts = [...new Set([webDomain, ...Object.values(webSites).map((site) => new URL(site).hostname)])];
   return { appId, appName, version, build: buildNumber(version), hosts, social, trial };
 }
 

@@ -111,7 +111,8 @@ for (const name of plugins) {
     const [lowestSdk = 0] = all(read(plugin, '.gradle'), /minSdkVersion\b.* (\d+)$/gm);
     if (Number(lowestSdk) > MIN_SDK) android.push(`minSdkVersion ${lowestSdk}`);
 
-    assert.deepEqual({ ios: new Set(ios), android: new Set(android) }, { ios: new Set(), android: new Set() });
+    const missing = [...ios.map((need) => `iPhone: ${need}`), ...android.map((need) => `Android: ${need}`)];
+    assert.deepEqual([...new Set(missing)], []);
   });
 }
 

@@ -34,7 +34,9 @@ const build = async (...options: string[]) =>
   bin('ng', 'build', '--output-path=.local/app', define(await localSettings('/server/')), ...options);
 
 /** What the plugins demand of the phones' projects, which nothing here can build. */
-const native = () => check('native projects', run('node', ['--import', 'tsx', '--test', 'native/plugins.test.ts']));
+const PLUGINS = 'native/plugins.test.ts';
+const plugins = () =>
+  check('native projects', run('node', ['--import', 'tsx', '--test', '--test-reporter=spec', PLUGINS]));
 
 async function journeys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
   const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
@@ -54,7 +56,7 @@ async function testAll(): Promise<void> {
     check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
     check('types', bin('tsc', '-p', 'tsconfig.node.json')),
     check('unit tests', bin('ng', 'test')),
-    native(),
+    plugins(),
     check('texts', run('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
     check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
   ]);
@@ -64,12 +66,14 @@ async function testAll(): Promise<void> {
 /** Only what is called so: unit tests by their file, journeys by their file and title, rows of a table by their names. */
 async function testOnly(name: string): Promise<void> {
   process.env['ZV_ONLY'] = name;
+  const isCalled = (file: string) => new RegExp(name, 'i').test(file);
   const specs = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
-    (file) => file.endsWith('.spec.ts') && new RegExp(name, 'i').test(file),
+    (file) => file.endsWith('.spec.ts') && isCalled(file),
   );
+  if (isCalled(PLUGINS)) await plugins();
   if (specs.length) await check('unit tests', bin('ng', 'test', ...specs.map((file) => `--include=src/${file}`)));
   const { code, output } = await bin('playwright', 'test', '--list', '--grep', name);
-  if (code !== 0) return specs.length ? undefined : console.error(output);
+  if (code !== 0) return passed + failed ? undefined : console.error(output);
   const browser = findChromium();
   await check('build', build('--configuration=development'));
   if (!failed) await journeys(browser, '--grep', name);
