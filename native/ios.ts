@@ -2,7 +2,7 @@ import { cpSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { writeOrRemove } from './change';
-import { GOOGLE_PLUGINS, googleFile, type Owner } from './owner';
+import { type AppFacts,GOOGLE_PLUGINS, googleFile } from './facts';
 import { type ListedFile, listInProject } from './xcode-project';
 
 type Values = Record<string, unknown>;
@@ -14,7 +14,7 @@ const questions = Object.entries<{ localizations: Record<string, { stringUnit: {
 const languages = Object.keys(questions[0][1].localizations);
 
 /** What `Info.plist` gets beside the project's own values. */
-export function info({ appName, social }: Pick<Owner, 'appName' | 'social'>): Values {
+export function info({ appName, social }: Pick<AppFacts, 'appName' | 'social'>): Values {
   const schemes = ['apptwitter'];
   if (social) schemes.push(`fb${social.facebookAppId}`, social.googleIosClientId.split('.').reverse().join('.'));
   return {
@@ -37,7 +37,7 @@ export function info({ appName, social }: Pick<Owner, 'appName' | 'social'>): Va
 }
 
 /** What the system lets only this app do. The store turns "development" into "production" by itself. */
-export function entitlements({ hosts, trial }: Pick<Owner, 'hosts' | 'trial'>): Values {
+export function entitlements({ hosts, trial }: Pick<AppFacts, 'hosts' | 'trial'>): Values {
   return {
     'com.apple.developer.associated-domains': hosts.map((host) => `applinks:${host}`),
     ...(!trial && { 'aps-environment': 'development' }),
@@ -55,11 +55,11 @@ const OURS: ListedFile[] = [
 ];
 
 /** Files that come into the app. */
-export const listed = ({ trial }: Pick<Owner, 'trial'>): ListedFile[] =>
+export const listed = ({ trial }: Pick<AppFacts, 'trial'>): ListedFile[] =>
   trial ? OURS : [...OURS, { name: GOOGLE, phase: 'Resources', type: 'text.plist.xml' }];
 
 /** How Xcode builds the app. */
-export const settings = ({ version, build }: Pick<Owner, 'version' | 'build'>): Record<string, string> => ({
+export const settings = ({ version, build }: Pick<AppFacts, 'version' | 'build'>): Record<string, string> => ({
   CODE_SIGN_ENTITLEMENTS: 'App/App.entitlements',
   CURRENT_PROJECT_VERSION: String(build),
   IPHONEOS_DEPLOYMENT_TARGET: MIN_IOS,
@@ -68,9 +68,9 @@ export const settings = ({ version, build }: Pick<Owner, 'version' | 'build'>): 
   OTHER_LDFLAGS: '"$(inherited) -ObjC"',
 });
 
-export function completeIos(owner: Owner): void {
+export function completeIos(facts: AppFacts): void {
   const app = 'ios/App/App';
-  writeOrRemove(join(app, GOOGLE), googleFile(GOOGLE, owner));
+  writeOrRemove(join(app, GOOGLE), googleFile(GOOGLE, facts));
   for (const { name } of OURS) cpSync(join('native/ios', name), join(app, name));
 
   for (const [picture, set] of [
@@ -85,19 +85,19 @@ export function completeIos(owner: Owner): void {
   // comes with Capacitor's own commands, which have called this one
   const plist: { parse(text: string): Values; build(values: Values): string } = createRequire(import.meta.url)('plist');
   const known = plist.parse(readFileSync(join(app, 'Info.plist'), 'utf8'));
-  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...known, ...info(owner) })}\n`);
-  writeFileSync(join(app, 'App.entitlements'), `${plist.build(entitlements(owner))}\n`);
+  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...known, ...info(facts) })}\n`);
+  writeFileSync(join(app, 'App.entitlements'), `${plist.build(entitlements(facts))}\n`);
 
   listInProject('ios/App/App.xcodeproj/project.pbxproj', {
-    files: listed(owner),
+    files: listed(facts),
     languages,
-    settings: settings(owner),
+    settings: settings(facts),
   });
 
   const config = JSON.parse(readFileSync(join(app, 'capacitor.config.json'), 'utf8'));
   // the page for Android's old web views: an iPhone would show it whenever a page gives way to another
   delete config.server.errorPath;
-  if (owner.trial) {
+  if (facts.trial) {
     config.packageClassList = config.packageClassList.filter((name: string) => !GOOGLE_PLUGINS.test(name));
   }
   writeFileSync(join(app, 'capacitor.config.json'), `${JSON.stringify(config, null, '\t')}\n`);

@@ -7,7 +7,7 @@ import { TWITTER_RETURN } from '../src/app/platform/app-events';
 import { manifest, MIN_SDK } from './android';
 import { entitlements, info, listed, MIN_IOS, settings } from './ios';
 
-const owner = {
+const facts = {
   appId: 'com.zorvani.app',
   appName: 'Zorvani',
   version: '1.0.0',
@@ -25,10 +25,10 @@ const owner = {
 /** Everything that an iPhone's project gets: keys, their values and what our sources say. */
 const given = {
   ios: [
-    JSON.stringify([info(owner), entitlements(owner), listed(owner), settings(owner)]),
+    JSON.stringify([info(facts), entitlements(facts), listed(facts), settings(facts)]),
     ...listed({ trial: true }).map(({ name }) => readFileSync(join('native/ios', name), 'utf8')),
   ].join('\n'),
-  android: manifest(owner).replace(/.*tools:node="remove".*/g, ''),
+  android: manifest(facts).replace(/.*tools:node="remove".*/g, ''),
 };
 
 /** What a call needs; without it an iPhone ends the app, or never answers. */

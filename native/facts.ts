@@ -3,7 +3,7 @@ import { shopSettings } from '../scripts/settings';
 import type { SocialIds } from '../src/app/platform/social-sign-in';
 
 /** What the native projects need to know of the app and its shop. */
-export interface Owner {
+export interface AppFacts {
   appId: string;
   appName: string;
   /** As the stores show it. */
@@ -19,7 +19,7 @@ export interface Owner {
 
 const read = (file: string) => JSON.parse(readFileSync(file, 'utf8'));
 
-export function readOwner(): Owner {
+export function readFacts(): AppFacts {
   const settings = shopSettings();
   if (!settings) throw new Error('settings.json is missing: copy settings.example.json and fill in your shop.');
   const { webDomain, trial = false } = read('settings.json');
@@ -35,8 +35,7 @@ export function readOwner(): Owner {
 /** 1.2.3 becomes 1002003. */
 export function buildNumber(version: string): number {
   const [, ...parts] = /^(\d{1,3})\.(\d{1,3})\.(\d{1,3})$/.exec(version) ?? [];
-  if (!parts.length)
-    throw new Error(`The stores don't take the version ${version}: name one like 1.2.3 in package.json.`);
+  if (!parts.length) throw new Error(`The version in package.json is ${version}; the stores want one like 1.2.3.`);
   return parts.reduce((number, part) => number * 1000 + Number(part), 0);
 }
 
@@ -56,7 +55,7 @@ function check(social: SocialIds): void {
 }
 
 /** The file with which Google knows the app; none for a trial. */
-export function googleFile(name: string, { appId, trial }: Owner): string | undefined {
+export function googleFile(name: string, { appId, trial }: AppFacts): string | undefined {
   if (trial) return undefined;
   if (!existsSync(name)) {
     throw new Error(
