@@ -1,6 +1,6 @@
 import { cpSync, readFileSync, writeFileSync } from 'node:fs';
 import { change, writeOrRemove } from './change';
-import { type AppFacts,GOOGLE_PLUGINS, googleFile } from './facts';
+import { type AppFacts, GOOGLE_PLUGINS, googleFile } from './facts';
 
 /** The in-app browser runs on no older one. */
 export const MIN_SDK = 26;

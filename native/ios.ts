@@ -2,7 +2,7 @@ import { cpSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { writeOrRemove } from './change';
-import { type AppFacts,GOOGLE_PLUGINS, googleFile } from './facts';
+import { type AppFacts, GOOGLE_PLUGINS, googleFile } from './facts';
 import { type ListedFile, listInProject } from './xcode-project';
 
 type Values = Record<string, unknown>;
@@ -45,7 +45,7 @@ export function entitlements({ hosts, trial }: Pick<AppFacts, 'hosts' | 'trial'>
 }
 
 /** The lowest system on which the code runs that the build makes. */
-export const MIN_IOS = '16.4';
+export const [, MIN_IOS] = /^iOS >= ([\d.]+)$/m.exec(readFileSync('.browserslistrc', 'utf8'))!;
 
 const GOOGLE = 'GoogleService-Info.plist';
 const OURS: ListedFile[] = [

@@ -120,3 +120,9 @@ void test("the way back from Twitter's page leads into the app", () => {
   const [scheme] = TWITTER_RETURN.split(':');
   assert.ok(given.ios.includes(`"${scheme}"`) && given.android.includes(`"${scheme}"`));
 });
+
+void test('Android opens the app only in a web view for which it is built', () => {
+  const { android, server } = JSON.parse(readFileSync('capacitor.config.json', 'utf8'));
+  assert.match(readFileSync('.browserslistrc', 'utf8'), new RegExp(`^Chrome >= ${android.minWebViewVersion}$`, 'm'));
+  assert.ok(existsSync(`src/${server.errorPath}`));
+});
