@@ -11,8 +11,8 @@ import { ToastHelper } from '../core/toast-helper';
 import { Inquiry, mayStillTake } from './inquiry';
 
 /**
- * Finds out what became of an order whose answer was lost: it is newer than all that were there before it went out. It is
- * made where a class has its fields:
+ * Finds out what became of an order whose answer was lost: it was not there before it went out. It is made where a class has
+ * its fields:
  *
  *     lost.lookBefore()          before the order goes out
  *     lost.follow(request)       the order
@@ -101,16 +101,12 @@ export class LostOrder {
       return this.isThere().pipe(
         switchMap((isThere) => {
           if (!isThere) return of(isThere === false ? none : undefined);
-          return this.newest().pipe(map(([order]) => order));
+          return this.newest().pipe(map((orders) => latest(orders)));
         }),
       );
     }
-    return this.newest().pipe(
-      map((orders) => {
-        const known = orders.findIndex(({ orderId }) => before.includes(String(orderId)));
-        return (known < 0 ? orders : orders.slice(0, known)).find(this.isMeant) ?? none;
-      }),
-    );
+    const isNew = (order: OrderSummary) => !before.includes(String(order.orderId)) && this.isMeant(order);
+    return this.newest().pipe(map((orders) => latest(orders.filter(isNew)) ?? none));
   }
 
   private async found(order: OrderSummary | null): Promise<void> {
@@ -127,3 +123,7 @@ export class LostOrder {
     );
   }
 }
+
+/** Orders that travel together stand together, so the first one in the list may be an old one. */
+const latest = (orders: OrderSummary[]): OrderSummary | undefined =>
+  orders.toSorted((a, b) => `${b.placeOrderDate}`.localeCompare(`${a.placeOrderDate}`))[0];

@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { of, throwError } from 'rxjs';
+import { OrderRest } from '../core/rest/order-rest';
+import { ToastHelper } from '../core/toast-helper';
+import { LostOrder } from './lost-order';
+
+const order = (orderId: string, day: number) => ({ orderId, placeOrderDate: `2026-05-0${day} 10:00:00` });
+const [first, second, third] = [order('1', 1), order('2', 2), order('3', 3)];
+const lost = order('4', 4);
+
+it.each([
+  ['on top', [third, second], [lost, third, second], '4'],
+  ['behind the one that it travels with', [third, second], [third, lost, second], '4'],
+  ['behind an old one that has come up with it', [third, second], [first, lost, third], '4'],
+  ['nowhere', [third, second], [third, second], undefined],
+])('an order whose answer was lost is found: %s', async (_, before, after, found) => {
+  vi.useFakeTimers();
+  const indicator = { present: async () => undefined, dismiss: async () => true };
+  const getAllOrder = vi.fn(() => of({ orderBeanList: after })).mockReturnValueOnce(of({ orderBeanList: before }));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: OrderRest, useValue: { getAllOrder } },
+      { provide: LoadingController, useValue: { create: async () => indicator } },
+      { provide: ToastHelper, useValue: { show: vi.fn() } },
+    ],
+  });
+  const arrived = vi.fn();
+  const search = TestBed.runInInjectionContext(() => new LostOrder(arrived));
+  search.lookBefore().subscribe();
+  search.follow(throwError(() => ({ outcome: 'unclear', status: '0' }))).subscribe({ error: () => undefined });
+  search.search();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(arrived.mock.calls.map(([{ orderId }]) => orderId)).toEqual(found ? [found] : []);
+});
