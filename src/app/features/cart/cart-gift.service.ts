@@ -7,7 +7,7 @@ import { ApiResult, ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
-import { Change, wasNotRefused, whenDone } from '../../shared/change';
+import { askLater, Change, wasNotRefused, whenDone } from '../../shared/change';
 import { CartContent } from './cart-content.service';
 import { giftsFrom, giftToShow, isAvailable, offeredGifts } from './rules/gifts';
 
@@ -94,7 +94,10 @@ export class CartGift {
     this.tellShop(statistic?.giftProductId ?? undefined);
   }
 
-  /** The shop gives the gift that shows, or none. When it has heard so and does otherwise, its word stands. */
+  /**
+   * The shop gives the gift that shows, or none. When it has heard so and gives another one, or none, its word stands; a gift
+   * that the customer does without it may go on naming.
+   */
   private tellShop(given: number | undefined): void {
     const { giftProduct, checkedGiftProduct, wish } = this;
     if (!giftProduct || this.telling.busy) return;
@@ -105,7 +108,7 @@ export class CartGift {
       return this.tell(giftProduct, wanted);
     }
     this.wish = undefined;
-    if (wanted === given) this.session.giftChoice = wish ?? this.session.giftChoice;
+    if (wanted === given || !wanted) this.session.giftChoice = wish ?? this.session.giftChoice;
     else if (wish) this.showGiftProduct();
     else this.checkedGiftProduct = !!given;
   }
@@ -120,9 +123,14 @@ export class CartGift {
     // nobody asked for the gift that the app proposes
     if (!this.wish) return void telling.once(request.pipe(orElse(undefined))).subscribe(look);
 
-    // once this has come to its end
-    const asBefore = () => queueMicrotask(() => this.showGiftProduct());
-    const isDone = content.sums().pipe(map(({ giftProductId }) => (giftProductId ?? undefined) === wanted));
+    const asBefore = () => {
+      this.wish = undefined;
+      // once this has come to its end
+      queueMicrotask(() => this.showGiftProduct());
+    };
+    const isGiven = content.sums().pipe(map(({ giftProductId }) => giftProductId === wanted));
+    // no sum tells that the customer does without, and to say so twice does no harm
+    const isRefused = askLater(request).pipe(map((answer) => answer !== false && wasNotRefused(answer)));
     telling.run(request, {
       isDone: (answer) => !!answer && wasNotRefused(answer),
       done: look,
@@ -131,7 +139,7 @@ export class CartGift {
         asBefore();
       },
       failed: asBefore,
-      unclear: () => whenDone(isDone, () => undefined).pipe(finalize(look)),
+      unclear: () => (wanted ? whenDone(isGiven, () => undefined) : isRefused).pipe(finalize(look)),
     });
   }
 }

@@ -1,0 +1,41 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, of, Subject, throwError } from 'rxjs';
+import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { ClientInfo } from '../../core/session/client-info';
+import { ToastHelper } from '../../core/toast-helper';
+import { CartContent } from './cart-content.service';
+import { CartGift } from './cart-gift.service';
+
+it.each<[string, Observable<unknown>, boolean]>([
+  ['the shop still names it', of({ state: 1, data: 5 }), false],
+  ['the first answer is lost', throwError(() => ({ outcome: 'unclear' })), false],
+  ['the shop refuses', of({ state: 500 }), true],
+])('a gift that the customer does without stays unticked, unless the shop refuses: %s', async (_, answer, isTicked) => {
+  vi.useFakeTimers();
+  ClientInfo.instance.giftChoice = undefined;
+  const arrived$ = new Subject<string>();
+  const gift = { base: { id: 5 }, price: { now: 0 }, stockQty: 3, activityId: 70 };
+  const statistic = { productTotalAmount: 100, giftProductId: 5 };
+  const content = {
+    arrived$,
+    statistic,
+    page: { giftActivity: [{ minPrice: 50, products: [gift] }] },
+    sums: () => of(statistic),
+    loadCartStatis: () => queueMicrotask(() => arrived$.next('sums')),
+  };
+  const addGiftToCart = vi.fn(() => of<unknown>({ state: 0, data: 5 })).mockReturnValueOnce(answer);
+  TestBed.configureTestingModule({
+    providers: [
+      CartGift,
+      { provide: CartContent, useValue: content },
+      { provide: ShoppingCartRest, useValue: { addGiftToCart } },
+      { provide: ToastHelper, useValue: { show: vi.fn() } },
+    ],
+  });
+  const gifts = TestBed.inject(CartGift);
+  expect(gifts.checkedGiftProduct).toBe(true);
+  gifts.clickCheckedGiftProduct();
+  await vi.advanceTimersByTimeAsync(3000);
+  arrived$.next('sums');
+  expect(gifts.checkedGiftProduct).toBe(isTicked);
+});
