@@ -130,7 +130,8 @@ export interface ReplacementDifference {
 
 /** Answer of `replacement/reSelectShippingMethod`. */
 export interface ReselectedShipping extends ReplacementDifference {
-  cartInfo: ReplacementCartInfo;
+  /** Absent when the order gets no substitutes. */
+  cartInfo?: ReplacementCartInfo | null;
 }
 
 /** What the chooser of shipping methods was closed with. */

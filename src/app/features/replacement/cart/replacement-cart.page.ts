@@ -163,7 +163,7 @@ export class ReplacementCartPage extends BasePage {
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
     // an answer under way would bring the former method back
-    if (this.data.loading || !this.data.value) return this.load('changed');
+    if (this.data.loading || !this.data.value || !choice.cartInfo) return this.load('changed');
     this.proposal.drop();
     this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
   }

@@ -14,7 +14,7 @@ import { Id } from '../../../core/rest/session-values';
 import { fromHere } from '../../../core/util/from-here';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
+import { Change, wasNotRefused } from '../../../shared/change';
 import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { offText } from '../../../shared/money-lines/money-line';
@@ -100,9 +100,8 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
       // closed meanwhile, the page would go on with the method of before, and the shop with this one
       cover: this.indicators,
-      isDone: (answer) => !!answer?.cartInfo,
-      done: ({ cartInfo, showPayTitle, showPayAmount }) =>
-        isHere() && this.close({ cartInfo, choosedShipId: id, showPayTitle, showPayAmount }),
+      isDone: wasNotRefused,
+      done: (answer) => isHere() && this.close({ ...answer, choosedShipId: id }),
       // what was chosen is still ticked, and to choose it twice does no harm
       unclear: () => undefined,
     });
