@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { visit } from './bad-line';
 import { CLAIRE, MARA, remember, signIn, signInByMenu, TOM } from './customers';
+import { paypal, paypalButton } from './paypal';
 import { expect, test } from './phone';
 import { place } from './place-order';
 
@@ -187,10 +188,9 @@ test('who pays with PayPal may choose a currency for it alone', async ({ page, p
   await page.getByRole('radio', { name: 'Euro' }).click();
   await expect(chosen).toContainText('€36.80');
   await expect(payment.locator('.zv-due')).toContainText('₽');
-  await payment.getByRole('button', { name: 'PayPal', exact: true }).click();
-  const paypal = page.frameLocator('iframe[title=PayPal]');
-  await expect(paypal.getByText('36.8 EUR')).toBeVisible();
-  await paypal.getByRole('button', { name: 'Continue' }).click();
+  await paypalButton(page).click();
+  await expect(paypal(page).getByText('36.8 EUR')).toBeVisible();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText(order.id);
   expect(order.payments).toMatchObject([{ by: 'PayPal', usd: 40 }]);
 });

@@ -5,6 +5,7 @@ import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
 import { type Change, listen, tryChange } from './bad-line';
 import { remember } from './customers';
+import { paypal, paypalButton } from './paypal';
 import { expect, type Phone, test } from './phone';
 
 const EMERALD = 10000;
@@ -14,9 +15,6 @@ const AMBER = 10130;
 const total = (page: Page) => page.locator('app-cart-foot zv-price');
 const coupons = (page: Page) => page.getByRole('button', { name: 'Use Coupon:' });
 const cash = (page: Page) => page.getByRole('switch', { name: 'cash balance' });
-const paypalButton = (page: Page) =>
-  page.locator('app-cart-paypal').getByRole('button', { name: 'PayPal', exact: true });
-const paypal = (page: Page) => page.frameLocator('iframe[title=PayPal]');
 
 const dollars = (usd: number) => `US $${usd.toFixed(2)}`;
 

@@ -11,6 +11,7 @@ import { changesOfDiscovery } from './of-discovery';
 import { changesOfProgrammes } from './of-programmes';
 import { changesOfProjects } from './of-projects';
 import { changesOfRewards } from './of-rewards';
+import { paypalButton } from './paypal';
 import { expect, test } from './phone';
 import { place as placeOrder } from './place-order';
 import { groupsOf } from './table';
@@ -386,7 +387,7 @@ async function askForPostalCode(page: Page, shop: Shop): Promise<void> {
   const { id, address } = placeOrder(shop, shop.state.byToken(TOM.token)!, 20);
   address.zip = '10001';
   await visit(page, `/payment?orderId=${id}&payType=0&pageForm=checkout`);
-  await button(page.locator('app-payment'), 'PayPal').click();
+  await paypalButton(page).click();
   await expect(code).toBeVisible();
 }
 
@@ -502,6 +503,7 @@ const ofShortOrders: Record<string, Change> = {
     endpoint: 'replacement/reSelectShippingMethod',
     given: withSubstitute,
     path: `/replacement-cart?orderId=${SHORT}`,
+    mayBeEmpty: true,
     isRepeated: true,
     prepare: async (page) => {
       if (!(await methods(page).isVisible())) await button(shortCart(page), 'Calculate Shipping').click();

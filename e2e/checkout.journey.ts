@@ -8,6 +8,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { visit } from './bad-line';
 import { signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
+import { paypal, paypalButton } from './paypal';
 import { type Phone, test as onPhone } from './phone';
 
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
@@ -92,8 +93,8 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   expect(page.url()).toContain(placed.id);
   expect(placed.coupon?.usd).toBe(6);
 
-  await page.locator('app-payment').getByRole('button', { name: 'PayPal', exact: true }).click();
-  await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText(placed.id);
   expect(dueOf(placed)).toBe(0);
 });
@@ -226,8 +227,8 @@ test('coupon and cash balance that the customer keeps at the checkout are not sp
   await checkout(page).getByRole('checkbox', { name: 'BEADS5' }).click();
   await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
   const shown = await order(page);
-  await page.locator('app-payment').getByRole('button', { name: 'PayPal', exact: true }).click();
-  await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText('Thank you for your payment!');
   const [{ coupon, payments }] = shop.state.orders.of(tom.id);
   const usd = Number(shown.replace('US $', ''));

@@ -6,6 +6,7 @@ import { OrderStatus } from '../src/app/core/records/order-status';
 import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
 import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
 import { test as browser } from './journey';
+import { paypal, paypalButton, paypalButtons } from './paypal';
 import { expect, type Phone, test } from './phone';
 import { place } from './place-order';
 
@@ -16,8 +17,6 @@ const payment = (page: Page) => page.locator('app-payment');
 const method = (page: Page, name: string) => payment(page).getByRole('radio', { name, exact: true });
 const due = (page: Page) => payment(page).locator('.zv-due');
 const complete = (page: Page) => page.locator('app-payment-complete');
-const paypal = (page: Page) => page.frameLocator('iframe[title=PayPal]');
-const paypalButton = (page: Page) => payment(page).getByRole('button', { name: 'PayPal', exact: true });
 
 /** Opens the payment of a new order of this customer, who signed in some time ago. */
 async function toPayment(
@@ -68,7 +67,11 @@ async function approve(page: Page) {
 }
 
 test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
+  shop.state.paypalOffers = ['paypal'];
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+  await method(page, 'Credit / Debit Card via PayPal').click();
+  await expect(payment(page)).toContainText('PayPal does not offer this way to pay here.');
+  await method(page, 'PayPal').click();
   await paypalButton(page).click();
   await paypal(page).getByRole('button', { name: 'Cancel' }).click();
   await expectUnpaid(page, order, 71.77);
@@ -283,16 +286,24 @@ test.describe('by card, on a page of the shop', () => {
     });
   }
 
-  browser('through PayPal, after its window was closed', async ({ page, shop }) => {
+  browser('through PayPal, which declines one and takes another', async ({ page, shop }) => {
     const order = await toCard(page, shop, TOM, 103);
     await method(page, 'Credit / Debit Card via PayPal').click();
-    const cardButton = payment(page).getByRole('button', { name: 'Debit or Credit Card' });
-    await cardButton.click();
-    await paypal(page).getByRole('button', { name: 'Cancel' }).click();
-    await expectUnpaid(page, order, 50);
-    await cardButton.dblclick();
-    await paypal(page).getByRole('button', { name: 'Continue' }).click();
-    await expectPaid(page, order, { usd: 50 });
+    const form = paypalButtons(page);
+    await form.getByRole('button', { name: 'Debit or Credit Card' }).click();
+    await form.getByLabel('Card number').fill('4000');
+    await form.getByRole('button', { name: 'Pay with card' }).click();
+    await expect(form.getByText('This card was declined.')).toBeVisible();
+    // nobody tells the page: it leaves all ways open, and the amount as it is
+    await expect(payment(page).locator('zv-cash-coupon')).toHaveAttribute('inert');
+    await payment(page).getByRole('button', { name: 'PayPal Is Not Taking My Card' }).click();
+    await expect(payment(page).getByRole('button', { name: 'Pay Now' })).toBeEnabled();
+    await expect(payment(page).locator('zv-cash-coupon')).not.toHaveAttribute('inert');
+    await method(page, 'Credit / Debit Card via PayPal').click();
+    await form.getByRole('button', { name: 'Debit or Credit Card' }).click();
+    await form.getByLabel('Card number').fill('4001');
+    await form.getByRole('button', { name: 'Pay with card' }).click();
+    await expectPaid(page, order, { by: 'PayPal', usd: 50 });
   });
 
   browser('by a payment link, which the customer closes and asks for again', async ({ page, shop }) => {
@@ -331,6 +342,26 @@ test.describe('by card, on a page of the shop', () => {
     await phone.raise('InAppBrowser.browserClosed');
     await expectPaid(page, order, { by: 'PCart', usd: 71.77 });
   });
+});
+
+test.describe('an app that the phone ended behind the window of a card company', () => {
+  for (const [end, choice, said] of [
+    ['paid', 'pay', 'Thank you for your payment!'],
+    ['not paid', 'close', 'No payment has arrived so far.'],
+  ]) {
+    test(`tells at its next start how the payment ended: ${end}`, async ({ page, phone, shop }) => {
+      const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+      await method(page, 'Credit / Debit Card').click();
+      await payment(page).getByRole('button', { name: 'Pay Now' }).click();
+      await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+      const [{ url }] = phone.asked('InAppBrowser.openInWebView');
+      const headers = { 'content-type': 'application/json' };
+      await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice }) });
+      await page.goto('/');
+      await expect(page.getByText(said)).toBeVisible();
+      expect(order.payments).toHaveLength(choice === 'pay' ? 1 : 0);
+    });
+  }
 });
 
 test.describe('over a bad line', () => {

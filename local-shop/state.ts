@@ -323,6 +323,8 @@ export class ShopState {
   readonly waitingCards = new Map<string, OwnedCoupon[]>();
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
+  /** What PayPal lets customers pay with. */
+  paypalOffers = ['paypal', 'card'];
   /** How the last try to pay an order by card ended. */
   readonly cardPayments = new Map<string, 'paid' | 'declined'>();
   /** Request ids of proven password resets, and whose password they may set. */

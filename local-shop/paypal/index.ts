@@ -28,16 +28,19 @@ export function makeOrder({ paypalOrders }: ShopState, amount: number, { code }:
 
 const read = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
 
-/** What PayPal itself would serve: the script with its buttons, and the window in which customers approve a payment. */
+/** What PayPal itself would serve: the script, its buttons, and the window in which customers approve a payment. */
 export async function paypalServer(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   server.get<{ Querystring: Record<string, string> }>('/sdk/js', async ({ query }, reply) => {
     const isKnown = query['client-id'] === PAYPAL_CLIENT && !NOT_TAKEN_BY_PAYPAL.includes(query['currency']);
     if (!isKnown) return reply.code(400).send();
     const { default: typescript } = await import('typescript');
     const target = typescript.ScriptTarget.ES2022;
-    return reply.type('text/javascript').send(typescript.transpile(await read('sdk.ts'), { target }));
+    const script = typescript.transpile(await read('sdk.ts'), { target });
+    return reply.type('text/javascript').send(script.replace('OFFERED', state.paypalOffers.join()));
   });
-  server.get('/window', async (_, reply) => reply.type('text/html').send(await read('window.html')));
+  for (const page of ['button', 'window']) {
+    server.get(`/${page}`, async (_, reply) => reply.type('text/html').send(await read(`${page}.html`)));
+  }
   server.get<{ Params: { token: string } }>(
     '/orders/:token',
     ({ params }, reply) => state.paypalOrders.get(params.token) ?? reply.code(404).send(),

@@ -1,66 +1,113 @@
-/* Stands in for PayPal's own script. It runs in the page of the app, so it is no module and knows nothing of the app. */
+/*
+ * Stands in for PayPal's own script, and is as hard to live with. It runs in the page of the app, so it is no module and
+ * knows nothing of the app.
+ */
 (() => {
   type Sdk = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalSdk;
   type Options = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalOptions;
+  /** What a frame of PayPal's says. */
+  interface Said {
+    /** Pixels that it needs, once it has drawn its button. */
+    height?: number;
+    isTapped?: boolean;
+    /** The end of a payment: approved by somebody, failed, or neither. */
+    end?: { payerID?: string; error?: string };
+  }
 
   const { src } = document.currentScript as HTMLScriptElement;
   const currency = new URL(src).searchParams.get('currency')!;
-  const shown = new Set<HTMLElement>();
+  /** The server writes here what it lets this customer pay with. */
+  const offered = 'OFFERED'.split(',');
+  const shown = new Set<{ close(): void }>();
 
-  /** Covers the page until the customer has decided. */
-  function openWindow(token: string, { onApprove, onCancel, onError }: Options): void {
-    const address = new URL('../window', src);
-    address.search = String(new URLSearchParams({ token, currency }));
-    const frame = document.createElement('iframe');
-    Object.assign(frame, { src: address.href, title: 'PayPal' });
-    frame.style.cssText = 'position: fixed; inset: 0; z-index: 100000; width: 100%; height: 100%; border: 0';
-    addEventListener('message', function decided({ source, data }: MessageEvent) {
-      if (source !== frame.contentWindow) return;
-      removeEventListener('message', decided);
-      frame.remove();
-      if (data.payerID) onApprove({ payerID: data.payerID });
-      else if (data.error) onError?.(new Error(data.error));
-      else onCancel?.();
+  function frameOf(page: string, query: Record<string, string>, hear: (said: Said) => void): HTMLIFrameElement {
+    const address = new URL(`../${page}`, src);
+    address.search = String(new URLSearchParams(query));
+    const frame = Object.assign(document.createElement('iframe'), { src: address.href });
+    addEventListener('message', function heard({ source, data }: MessageEvent<Said>) {
+      if (!frame.isConnected) removeEventListener('message', heard);
+      else if (source === frame.contentWindow) hear(data);
     });
-    document.body.append(frame);
+    return frame;
   }
 
-  function buttonFor(options: Options): HTMLButtonElement {
-    const button = document.createElement('button');
-    const height = options.style?.height ?? 45;
-    button.style.cssText = `width: 100%; height: ${height}px; border-radius: 4px; background: #ffc439; color: #003087`;
-    button.innerHTML = options.fundingSource === 'card' ? '<b>Debit or Credit Card</b>' : '<b><i>PayPal</i></b>';
-    button.onclick = async () => {
-      button.disabled = true;
+  function Buttons(options: Options): ReturnType<Sdk['Buttons']> {
+    const { fundingSource = 'paypal', style, createOrder, onClick, onApprove, onCancel, onError } = options;
+    let button: HTMLIFrameElement | undefined;
+    let cover: HTMLElement | undefined;
+    let orderID = '';
+
+    /** From now on nobody can tap on the page, whatever it has to say. */
+    function coverPage(): void {
+      cover = document.createElement('div');
+      cover.style.cssText = 'position: fixed; inset: 0; z-index: 100000; background: #fff';
+      document.body.append(cover);
+    }
+
+    function ended({ payerID, error }: NonNullable<Said['end']>): void {
+      cover?.remove();
+      if (payerID) onApprove({ orderID, payerID });
+      else if (error) fail(new Error(error));
+      else onCancel();
+    }
+
+    function fail(error: unknown): void {
+      onError(error);
+      setTimeout(() => onError(error));
+    }
+
+    async function tapped(): Promise<void> {
+      // who has something to do at a tap sees the page until there is an order
+      if (onClick) onClick();
+      else coverPage();
       try {
-        openWindow(await options.createOrder(), options);
+        orderID = await createOrder();
       } catch (error) {
-        options.onError?.(error);
+        cover?.remove();
+        button?.contentWindow?.postMessage({}, '*');
+        return fail(error);
       }
-      button.disabled = false;
+      // a card is asked for below the button, in the page
+      button?.contentWindow?.postMessage({ orderID }, '*');
+      if (fundingSource === 'card') return;
+      if (!cover?.isConnected) coverPage();
+      const frame = frameOf('window', { token: orderID, currency }, ({ end }) => end && ended(end));
+      frame.title = 'PayPal';
+      frame.style.cssText = 'width: 100%; height: 100%; border: 0';
+      cover!.append(frame);
+    }
+
+    const buttons = {
+      isEligible: () => offered.includes(fundingSource),
+      render: (selector: string) =>
+        new Promise<void>((resolve, reject) => {
+          const place = document.querySelector(selector);
+          if (!place?.clientWidth) return reject(new Error(`No room for buttons in ${selector}`));
+          shown.add(buttons);
+          const height = style?.height ?? 45;
+          // when it doesn't come, nobody hears of that
+          button = frameOf('button', { funding: fundingSource, height: `${height}` }, (said) => {
+            if (said.height) button!.style.height = `${said.height}px`;
+            if (said.height) resolve();
+            if (said.isTapped) void tapped();
+            if (said.end) ended(said.end);
+          });
+          button.title = 'PayPal button';
+          button.style.cssText = `display: block; width: 100%; height: ${height}px; border: 0`;
+          place.replaceChildren(button);
+        }),
+      close() {
+        shown.delete(buttons);
+        button?.remove();
+        cover?.remove();
+      },
     };
-    return button;
+    return buttons;
   }
 
-  const paypal: Sdk = {
-    FUNDING: { PAYPAL: 'paypal', CARD: 'card' },
-    Buttons: (options) => {
-      let place: HTMLElement | null;
-      return {
-        isEligible: () => true,
-        async render(selector) {
-          place = document.querySelector(selector);
-          if (!place?.clientWidth) throw new Error(`No room for buttons in ${selector}`);
-          shown.add(place);
-          place.replaceChildren(buttonFor(options));
-        },
-        close: () => place?.replaceChildren(),
-      };
-    },
-  };
-
-  // there is one script at a time: buttons of the one before are dead
+  // there is one script at a time: it takes the buttons of the one before away
   dispatchEvent(new Event('paypal-replaced'));
-  addEventListener('paypal-replaced', () => shown.forEach((place) => place.replaceChildren()), { once: true });
+  addEventListener('paypal-replaced', () => shown.forEach((buttons) => buttons.close()), { once: true });
+  const paypal: Sdk = { FUNDING: { PAYPAL: 'paypal', CARD: 'card' }, Buttons };
   Object.assign(window, { paypal });
 })();

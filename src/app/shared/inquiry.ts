@@ -56,19 +56,19 @@ export class Inquiry<T> {
     inject(DestroyRef).onDestroy(() => this.close());
   }
 
+  /** @param patience milliseconds for which the customer waits; with 0 she hears only of the end */
   ask(patience = PATIENCE): void {
     this.asking?.unsubscribe();
-    this.isOpen = this.isBusy = true;
+    this.isOpen = true;
+    this.isBusy = patience > 0;
     const answers = this.answers();
     const waiting = whileLoading(this.indicators, answers.pipe(takeUntil(timer(patience)))).pipe(
       finalize(() => (this.isBusy = false)),
     );
-    this.asking = concat(waiting, answers)
-      .pipe(take(1))
-      .subscribe((answer) => {
-        this.isOpen = this.isBusy = false;
-        this.told(answer);
-      });
+    this.asking = (patience ? concat(waiting, answers) : answers).pipe(take(1)).subscribe((answer) => {
+      this.isOpen = this.isBusy = false;
+      this.told(answer);
+    });
   }
 
   close(): void {

@@ -8,6 +8,7 @@ import { lastValueFrom } from 'rxjs';
 import { AppConfig } from '../core/app-config';
 import { endWaitForGoods, firstGoods } from '../core/first-goods';
 import { installTextMethods } from '../core/i18n/text-methods';
+import { PAYMENTCENTER } from '../core/records/payment';
 import { AppTrackRest } from '../core/rest/app-track-rest';
 import { IndexRest } from '../core/rest/index-rest';
 import { Asker } from '../core/session/asker.service';
@@ -16,6 +17,7 @@ import { setSignInPage } from '../core/session/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { AppTracker } from '../core/tracking/app-tracker';
 import { PageLoadTracker } from '../core/tracking/page-load-tracker';
+import { openPage } from '../core/util/open-page';
 import { onAppLink } from '../platform/app-events';
 import { appVersion, deviceModel, isNative, platformName } from '../platform/device';
 import { onKeyboard } from '../platform/keyboard';
@@ -111,6 +113,7 @@ export class AppComponent implements DoCheck {
     await settled;
     await this.completeStart(prepared);
     await this.prepareMore();
+    await this.resumePayment();
   }
 
   private async hearMessages(): Promise<void> {
@@ -126,6 +129,17 @@ export class AppComponent implements DoCheck {
       import('@ionic/angular/toast-controller'),
     ]);
     PurchaseEventSender.orderRest = this.injector.get(OrderRest);
+  }
+
+  /**
+   * A phone may end the app behind the window of a card company: the customer hears how that payment ended. If she has gone
+   * elsewhere by now, then when she comes back to pay.
+   */
+  private async resumePayment(): Promise<void> {
+    const { PaymentNotes } = await import('../features/payment/pieces/payment-notes.service');
+    const orderId = this.injector.get(PaymentNotes).interrupted;
+    if (!orderId || !this.router.url.startsWith('/tabs/home')) return;
+    openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
 
   private async prepare(): Promise<void> {

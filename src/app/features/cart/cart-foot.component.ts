@@ -12,7 +12,8 @@ import { CartDue } from './cart-due.service';
 import { CartGift } from './cart-gift.service';
 import { CartQuantities } from './cart-quantities.service';
 import { CartTicks } from './cart-ticks.service';
-import { CartPaypalComponent, PaypalApproval } from './pieces/paypal/cart-paypal.component';
+import { CartPaypalComponent } from './pieces/paypal/cart-paypal.component';
+import { PaypalApproval } from './pieces/paypal/paypal-buttons.component';
 
 /** What there is to pay, and the way to the checkout. */
 @Component({

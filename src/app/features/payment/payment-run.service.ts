@@ -2,14 +2,12 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import { catchError, map, Observable, of } from 'rxjs';
+import { catchError, delay, map, Observable, of, race, Subscription } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { filled, HttpError } from '../../core/http/http-error';
 import { HttpService } from '../../core/http/http-service';
-import { Usd } from '../../core/money/units';
 import { OrderStatus } from '../../core/records/order-status';
 import { PaymentCenterInfo, PaymentType } from '../../core/records/payment';
-import { ApiResult } from '../../core/response-state';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
@@ -19,40 +17,25 @@ import { Inquiry, mayStillTake } from '../../shared/inquiry';
 import { Why } from '../../shared/standing';
 import { whileLoading } from '../../shared/while-loading';
 import { PaymentDesk } from './payment-desk.service';
+import { Attempt, isOwn, Payment, PaymentNotes } from './pieces/payment-notes.service';
 
 /**
- * What is known of a payment: "refused" by the shop; "unpaid" by the card's company; "failed", of which the customer has
- * heard already; "closed" by the customer, probably before paying; "unknown" as long as nobody can tell.
+ * What is known of a payment: "paid", by the word of the shop or of the card's company; "refused" by the shop; "unpaid" by
+ * the card's company; "failed", of which the customer has heard already; "late" when the shop does not have the money yet;
+ * "closed" by the customer, probably before paying; "unknown" as long as nobody can tell.
  */
-export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'closed' | 'unknown';
-
-/** Only a state is the shop's word. Whatever else answers, what is still due tells how the payment ended. */
-export function wordOf(answer: unknown, success: number): Word {
-  const state = (answer as ApiResult | null)?.state;
-  if (state === undefined) return 'unknown';
-  return state === success ? 'paid' : 'refused';
-}
-
-export interface Payment {
-  method: PaymentType;
-  /** By this name analytics know the method; without one it reports no purchase. */
-  source?: string;
-  /** Nothing is left to pay afterwards. */
-  isWhole: boolean;
-}
-
-/** A payment that has begun. */
-interface Attempt extends Payment {
-  dueBefore: Usd;
-  /** Moment until which the shop may still be taking the money. */
-  mayTakeUntil: number;
-}
-
-/** The last one of each order whose end nobody knew. Whoever comes back to the order must not pay anew. */
-const inDoubt = new Map<string, Attempt>();
+export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unknown';
 
 /** Milliseconds for which the customer waits after closing a window: most had not paid there. */
 const AFTER_CLOSING = 1500;
+/** Milliseconds in which the shop may name what is left of an order that is called paid. */
+const FOR_THE_REST = 3000;
+/** Milliseconds for which a window of a card company may stay open. */
+const IN_WINDOW = 30 * 60_000;
+/** Milliseconds for which the page goes on looking for money that the shop does not have yet. */
+const LATE = 10 * 60_000;
+/** Milliseconds in which the shop counts what a card company has called paid. */
+const DAY = 24 * 60 * 60_000;
 
 const NOT_PAID = 'Your payment has not gone through. Please try again or choose another way to pay.';
 const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
@@ -67,7 +50,7 @@ interface End {
 /** A lost answer is no word: the customer hears how it really ended. */
 const ended = (word: Observable<Word>): Observable<End> =>
   word.pipe(
-    map((said) => ({ word: said, patience: HttpService.TIMEOUT_SECONDS })),
+    map((said) => ({ word: said, patience: said === 'late' ? LATE : HttpService.TIMEOUT_SECONDS })),
     catchError((failure: HttpError) => {
       const isUnclear = failure.outcome === 'unclear';
       failure.shown = isUnclear;
@@ -77,7 +60,8 @@ const ended = (word: Observable<Word>): Observable<End> =>
 
 /**
  * One payment at a time, from the tap to the shop's word. Nothing else is sent and nothing reloads the page meanwhile. After
- * anything unclear the shop is asked what there is still to pay; the payment itself is never sent again.
+ * anything unclear the shop is asked what there is still to pay; the payment itself is never sent again. The phone keeps a
+ * note of it, so that nobody pays twice who leaves the page, or whose app was ended behind the window of a card company.
  */
 @Injectable()
 export class PaymentRun {
@@ -89,14 +73,19 @@ export class PaymentRun {
   private isAway = false;
   private isPaid = false;
   private attempt?: Attempt;
+  /** One before it, whose money may still arrive. */
+  private earlier?: Attempt;
+  /** The way to pay in which PayPal asks for a card. */
+  private formOf?: PaymentType;
+  /** "Paid" was the word, and perhaps a part is left. */
+  private isCalledPaid = false;
   private readonly inquiry = new Inquiry(
     () => this.look(),
     (info) => this.answered(info),
   );
-  /** The money may have gone. Else the customer probably has not paid, and may do so while the shop is asked. */
-  private isInDoubt = false;
 
   private readonly desk = inject(PaymentDesk);
+  private readonly notes = inject(PaymentNotes);
   private readonly handOver = inject(HandOver);
   private readonly navCtrl = inject(NavController);
   private readonly loadingCtrl = inject(LoadingController);
@@ -116,14 +105,22 @@ export class PaymentRun {
     return this.isUnderWay || this.isPaid || this.inquiry.isBusy;
   }
 
-  /** Nobody knows what became of the last payment: first of all the shop must say so. */
-  get isUnclear(): boolean {
-    return this.inquiry.isOpen && this.isInDoubt;
+  /**
+   * PayPal asks for a card within the page, and says nothing of one that it declines. The amount stands meanwhile. Whoever
+   * chooses another way to pay, or leaves, ends the attempt.
+   */
+  get isFormOpen(): boolean {
+    return this.formOf !== undefined && this.formOf === this.desk.payType;
   }
 
-  /** The customer has left the payment, and might have paid all the same. */
+  /** Nobody knows what became of the last payment: first of all the shop must say so. */
+  get isUnclear(): boolean {
+    return this.inquiry.isOpen && !!this.attempt?.isInDoubt;
+  }
+
+  /** The customer may pay anew, and the last payment might arrive all the same. */
   get isFollowed(): boolean {
-    return this.inquiry.isOpen && !this.isInDoubt && !this.isPaying;
+    return this.inquiry.isOpen && !this.isUnclear && !this.isPaying;
   }
 
   /** The page is in sight, also when the customer comes back to it. */
@@ -131,11 +128,6 @@ export class PaymentRun {
     this.isAway = false;
     if (this.isPaid) return this.complete();
     this.load('in sight');
-    const left = inDoubt.get(this.desk.orderId);
-    if (this.attempt || !left || Date.now() >= left.mayTakeUntil) return;
-    this.attempt = left;
-    this.isInDoubt = true;
-    this.ask();
   }
 
   leave(): void {
@@ -144,32 +136,70 @@ export class PaymentRun {
 
   /** The page may load what the shop says of the order. */
   load(why: Why): void {
-    if (this.isUnclear) this.ask();
-    else if (!this.isPaying) this.desk.load(why);
+    // what one customer has paid is no business of the next one, and she finds it when she comes back
+    if (!this.isUnderWay && this.attempt && !isOwn(this.attempt)) {
+      this.inquiry.close();
+      this.attempt = undefined;
+    }
+    if (this.isUnclear) return this.ask();
+    if (this.isPaying) return;
+    this.desk.load(why);
+    const left = this.notes.of(this.desk.orderId);
+    if (this.attempt || !left) return;
+    this.attempt = left;
+    this.inquiry.ask(left.isThanked ? AFTER_CLOSING : undefined);
   }
 
   /** Whether a payment may begin. */
   begin(payment: Payment): boolean {
     if (this.isPaying || this.isUnclear || !this.desk.isReady) return false;
+    this.earlier = this.inquiry.isOpen ? this.attempt : undefined;
     this.inquiry.close();
-    this.isUnderWay = true;
-    this.attempt = { ...payment, dueBefore: this.desk.info.needToPayAmount, mayTakeUntil: 0 };
+    this.takeUp(payment);
     return true;
   }
 
-  /** The customer thought better of it before any money went. */
-  cancel(): void {
+  /** The customer has approved what began a while ago. */
+  takeUp(payment: Payment): void {
+    this.isUnderWay = true;
+    this.formOf = undefined;
+    const { customerId } = this.session;
+    const dueBefore = this.desk.info.needToPayAmount;
+    this.attempt = { ...payment, customerId, dueBefore, mayTakeUntil: 0, isInDoubt: false };
+  }
+
+  /** PayPal shows its form. */
+  standBy(): void {
     this.isUnderWay = false;
+    this.formOf = this.desk.payType;
   }
 
-  /** Waits for the shop's word on the payment that has begun. */
-  hear(word: Observable<Word>): void {
-    ended(word).subscribe((end) => this.end(end));
+  /** The customer thought better of it before any money went. One before may still be on its way. */
+  cancel(): void {
+    if (!this.isUnderWay && this.formOf === undefined) return;
+    this.isUnderWay = false;
+    this.formOf = undefined;
+    this.attempt = this.earlier;
+    this.earlier = undefined;
+    this.notes.write(this.desk.orderId, this.attempt);
+    if (this.attempt) this.inquiry.ask(0);
   }
 
-  /** As `hear`, under a cover over the whole screen. */
+  /** Waits for the word on a payment that the customer makes in a window. */
+  hear(word: Observable<Word>): Subscription {
+    this.note(IN_WINDOW);
+    return ended(word).subscribe((end) => this.end(end));
+  }
+
+  /** Waits for the shop's word on a payment that it makes, under a cover over the whole screen. */
   await(word: Observable<Word>): void {
+    this.note(HttpService.TIMEOUT_SECONDS, true);
     whileLoading(this.loadingCtrl, ended(word)).subscribe((end) => this.end(end));
+  }
+
+  /** The shop has refused the payment before any money could go. */
+  refused(): void {
+    this.end({ word: 'refused', patience: 0 });
   }
 
   /** Asks the shop at once how things stand. */
@@ -177,42 +207,66 @@ export class PaymentRun {
     this.inquiry.ask();
   }
 
+  /** From now on the money may go, and for so many milliseconds it may arrive. */
+  private note(patience: number, isInDoubt = false): void {
+    Object.assign(this.attempt!, { mayTakeUntil: Date.now() + patience, isInDoubt });
+    this.notes.write(this.desk.orderId, this.attempt);
+  }
+
   private end({ word, patience }: End): void {
-    const attempt = this.attempt!;
-    attempt.mayTakeUntil = Date.now() + patience;
-    this.isUnderWay = false;
-    this.isInDoubt = word !== 'closed';
-    // a coupon that was over by then has left a part to pay: of an order with one the shop is asked
-    if (word === 'paid' && attempt.isWhole && !this.desk.extras.coupon) return this.complete();
-    if (word === 'paid' || word === 'unknown') {
-      inDoubt.set(this.desk.orderId, attempt);
-      return this.inquiry.ask();
+    if (!isOwn(this.attempt!)) {
+      this.isUnderWay = false;
+      return this.load('somebody else');
     }
-    if (word === 'closed') return this.inquiry.ask(AFTER_CLOSING);
+    if (word === 'paid') return this.calledPaid();
+    if (word === 'unknown' || word === 'late' || word === 'closed') {
+      this.isUnderWay = false;
+      this.note(patience, word === 'unknown');
+      return this.inquiry.ask(this.isAway ? 0 : word === 'closed' ? AFTER_CLOSING : undefined);
+    }
+    this.cancel();
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
     if (word === 'unpaid' && !this.isAway)
       openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
     else this.desk.load('changed');
   }
 
+  /** Coupon and cash may have been over by then, and have left a part to pay. */
+  private calledPaid(): void {
+    this.isUnderWay = false;
+    const { couponCode, cash } = this.desk.extrasIn(this.desk.currency);
+    if (this.attempt!.isWhole && !couponCode && !cash) return this.complete();
+    this.isCalledPaid = true;
+    this.note(FOR_THE_REST);
+    this.inquiry.ask();
+  }
+
   /** Less to pay is a certain answer. That nothing has changed is one when no payment can be on its way any more. */
   private look(): Observable<PaymentCenterInfo | undefined> {
     const { mayTakeUntil, dueBefore } = this.attempt!;
-    const isOver = Date.now() >= mayTakeUntil;
-    return this.desk.look().pipe(
+    const left = mayTakeUntil - Date.now();
+    const answer = this.desk.look().pipe(
       filled(),
-      map((info) => (isOver || info.needToPayAmount < dueBefore ? info : undefined)),
+      map((info) => (left <= 0 || info.needToPayAmount < dueBefore ? info : undefined)),
     );
+    if (!this.isCalledPaid) return answer;
+    // whoever has paid is thanked, also when the shop doesn't say whether a part is left
+    const asBefore = of(this.desk.info);
+    return left > 0 ? race(asBefore.pipe(delay(left)), answer) : asBefore;
   }
 
   private answered(info: PaymentCenterInfo): void {
-    inDoubt.delete(this.desk.orderId);
-    if (!this.desk.center.value) this.desk.take(info);
-    if (!info.needToPayAmount) return this.complete();
-    const isPart = info.needToPayAmount < this.attempt!.dueBefore;
-    // who closed the window has been told, and may be typing by now
-    if (!isPart && !this.isInDoubt) return;
-    void this.toasts.show(isPart ? PART_PAID : NOTHING_YET);
+    const { dueBefore, isInDoubt, isThanked } = this.attempt!;
+    const isLess = info.needToPayAmount < dueBefore;
+    if (this.isCalledPaid && !isLess) return this.complete();
+    this.isCalledPaid = false;
+    if (isThanked || !this.desk.center.value) this.desk.take(info);
+    if (!isThanked && !info.needToPayAmount) this.complete();
+    this.notes.write(this.desk.orderId, undefined);
+    if (isThanked || !info.needToPayAmount) return;
+    // who may pay anew has been told, and may be typing by now
+    if (!isLess && !isInDoubt) return;
+    void this.toasts.show(isLess ? PART_PAID : NOTHING_YET);
     this.desk.take(info);
   }
 
@@ -220,6 +274,9 @@ export class PaymentRun {
   private complete(): void {
     this.isPaid = true;
     if (this.isAway) return;
+    // the shop may count the money later, and call the order unpaid until then
+    this.attempt!.isThanked = true;
+    this.note(DAY);
     const { orderId, pageForm, info, due, extras } = this.desk;
     const { method: payMethod, source } = this.attempt!;
     const { customerId, appVersion } = this.session;

@@ -1,22 +1,27 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { of, throwError } from 'rxjs';
+import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { PaymentType } from '../../core/records/payment';
+import { Customer } from '../../core/records/session';
+import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { PaymentDesk } from './payment-desk.service';
-import { PaymentRun, Word, wordOf } from './payment-run.service';
+import { PaymentRun, Word } from './payment-run.service';
+import { PaymentNotes } from './pieces/payment-notes.service';
 
 const show = vi.fn();
 const navigateForward = vi.fn();
 const orderAmount = {};
-const look = vi.fn();
+const look = vi.fn<() => Observable<unknown>>();
+const extras = { couponCode: '', cash: 0 };
 const desk = {
   orderId: '7',
   center: { value: {} },
   isReady: true,
   info: { needToPayAmount: 50, orderAmount },
   extras: {},
+  extrasIn: () => extras,
   look,
   take: vi.fn(),
   load: vi.fn(),
@@ -26,7 +31,9 @@ const due = (needToPayAmount: number) => of({ needToPayAmount, orderAmount });
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  desk.extras = {};
+  extras.couponCode = '';
+  localStorage.clear();
+  ClientInfo.instance.customer = undefined;
   look.mockImplementation(() => due(50));
   const indicator = { present: async () => undefined, dismiss: async () => true };
   TestBed.configureTestingModule({
@@ -79,15 +86,59 @@ it('takes a payment when it arrives, however late', async () => {
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
 });
 
-it('thanks for the whole only when the coupon has paid its part', async () => {
-  desk.extras = { coupon: {} };
-  look.mockImplementation(() => due(5));
+it.each([
+  ['names no rest, since it counts the money later', () => due(50), true],
+  ['does not say whether there is one', () => lost('500'), true],
+  ['names the rest, since the coupon was over', () => due(5), false],
+])('what is called paid is thanked for, unless the shop names a rest: it %s', async (_, answer, isThanked) => {
+  const run = TestBed.inject(PaymentRun);
+  extras.couponCode = 'BEADS5';
+  look.mockImplementation(answer);
   await pay(of('paid'));
-  expect(navigateForward).not.toHaveBeenCalled();
-  expect(show.mock.calls).toEqual([['Thank you, this part has been paid. Please pay the rest as well.']]);
+  expect(navigateForward).toHaveBeenCalledTimes(isThanked ? 1 : 0);
+  expect(show.mock.calls).toEqual(
+    isThanked ? [] : [['Thank you, this part has been paid. Please pay the rest as well.']],
+  );
+  // who comes back to pay hears that the shop does not have it yet
+  const again = TestBed.runInInjectionContext(() => new PaymentRun());
+  again.enter();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([again.isFollowed, run.isFollowed]).toEqual([isThanked, false]);
 });
 
-it('takes nothing for paid or refused but what the shop says', () => {
-  const answers = [{ state: 0 }, { state: 5 }, {}, null, ''];
-  expect(answers.map((answer) => wordOf(answer, 0))).toEqual(['paid', 'refused', 'unknown', 'unknown', 'unknown']);
+it('a payment that failed does not hide one before it that may still arrive', async () => {
+  const run = await pay(of('late'));
+  expect(run.isFollowed).toBe(true);
+  await pay(of('refused'));
+  expect(run.isFollowed).toBe(true);
+  look.mockImplementation(() => due(0));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it('what one customer has paid, the next one never hears', async () => {
+  const session = ClientInfo.instance;
+  session.customer = { id: 7 } as Customer;
+  const word = new Subject<Word>();
+  const run = await pay(word);
+  session.customer = { id: 8 } as Customer;
+  word.next('refused');
+  expect([show.mock.calls, run.isPaying, desk.load.mock.calls.length]).toEqual([[], false, 1]);
+});
+
+it('an app that ended behind the window of a card company finds its payment, for the customer who made it', async () => {
+  const session = ClientInfo.instance;
+  const notes = TestBed.inject(PaymentNotes);
+  session.customer = { id: 7 } as Customer;
+  await pay(NEVER);
+  expect(notes.interrupted).toBe('7');
+  session.customer = { id: 8 } as Customer;
+  expect(notes.interrupted).toBeUndefined();
+  session.customer = { id: 7 } as Customer;
+  look.mockImplementation(() => due(0));
+  const next = TestBed.runInInjectionContext(() => new PaymentRun());
+  next.enter();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+  expect(notes.interrupted).toBeUndefined();
 });

@@ -9,11 +9,11 @@ import { moneyText } from '../../core/money/money-text';
 import { round } from '../../core/money/round';
 import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
-import { ResponseState } from '../../core/response-state';
 import { PaymentRest } from '../../core/rest/payment-rest';
 import { Asker } from '../../core/session/asker.service';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
+import { wasNotRefused } from '../../shared/change';
 import { FinalDirective } from '../../shared/final.directive';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
@@ -23,7 +23,7 @@ import { CreditPage } from './cards/credit.component';
 import { PacyPage } from './cards/pacy.component';
 import { PcardPage } from './cards/pcard.component';
 import { PaymentDesk } from './payment-desk.service';
-import { PaymentRun, wordOf } from './payment-run.service';
+import { PaymentRun, Word } from './payment-run.service';
 import { PaypalPage } from './paypal/paypal.component';
 import { PaypalCreditPage } from './paypal/paypal-credit.component';
 import { PayClockComponent } from './pieces/pay-clock.component';
@@ -149,7 +149,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
     this.run.await(
       payment.pipe(
-        map((answer) => wordOf(answer, ResponseState.Success)),
+        map((answer): Word => (wasNotRefused(answer) ? 'paid' : 'refused')),
         tap((word) => word !== 'refused' && this.report(info.needToPayAmount)),
       ),
     );

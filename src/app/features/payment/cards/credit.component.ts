@@ -15,7 +15,7 @@ import { CardPanel } from './card-panel';
 const RESULT = '/mobile/closePingPongResult';
 const UNPAID = 2;
 
-/** This company's page ends at an address with its result. Anybody could write that: only the shop says "paid". */
+/** This company's page ends at an address of the shop with the result. */
 @Component({
   selector: 'credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
@@ -56,7 +56,7 @@ export class CreditPage extends CardPanel {
     // whatever the name of the first value is
     const [result] = end.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
-    const words: Record<number, Word> = { [ResponseState.Success]: 'unknown', [UNPAID]: 'unpaid' };
+    const words: Record<number, Word> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
     return of(words[Number(result)] ?? 'closed');
   }
 }

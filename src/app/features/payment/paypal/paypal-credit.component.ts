@@ -16,6 +16,7 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
     }
     @if (asksForAmount) {
       <page-part-payment
+        [inert]="run.isFormOpen"
         [stillNeedPayAmount]="terms.due"
         [maxAmount]="terms.most"
         [tipCommonCurr]="terms.currency"
@@ -35,7 +36,7 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
       [look]="look"
       [createOrder]="createOrder"
       [inert]="desk.rate.loading"
-      (approve)="approve()"
+      (approve)="approve($event)"
       (dropped)="run.cancel()"
     />
     @if (desk.otherCard; as method) {

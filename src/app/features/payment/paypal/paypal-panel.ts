@@ -1,23 +1,31 @@
 import { Directive, EventEmitter, Output } from '@angular/core';
-import { firstValueFrom, map, of, tap } from 'rxjs';
+import { firstValueFrom, map, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { PaymentType } from '../../../core/records/payment';
 import { Currency } from '../../../core/records/session';
+import { ApiResult } from '../../../core/response-state';
+import { PaypalApproval } from '../../cart/pieces/paypal/paypal-buttons.component';
 import { paypalScript } from '../../cart/pieces/paypal/paypal-sdk-loader';
 import { Portion, Terms } from '../amounts/portion';
-import { wordOf } from '../payment-run.service';
+import { Word } from '../payment-run.service';
 import { PayPanel } from '../pieces/pay-panel';
+import { Payment } from '../pieces/payment-notes.service';
 
 /** The order's postal code is not one of its town. */
 const WRONG_ZIP = 10736;
 const SOURCE = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
-/** What the order at PayPal was made with: its payment is taken with the same. */
+/** What an order at PayPal was made with: its payment is taken with the same. */
 interface Made {
-  token: string;
   currency: Currency;
   portion: Portion;
   extras: { couponCode: string; coupon: number; cash: number };
+}
+
+/** 0 says that the money is there. Any other number, that this is not complete yet. */
+function wordOf(answer: ApiResult | null): Word {
+  if (answer?.state === undefined) return 'unknown';
+  return answer.state === 0 ? 'paid' : 'late';
 }
 
 /** At PayPal the customer only approves: the shop takes the money afterwards, and says whether it came. */
@@ -33,7 +41,8 @@ export abstract class PaypalPanel extends PayPanel {
     aboveMost: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
   };
-  private made?: Made;
+  /** By token: PayPal's form for a card may be open for an earlier one. */
+  private readonly made = new Map<string, Made>();
 
   get terms(): Terms {
     return this.desk.paypalTerms;
@@ -47,15 +56,20 @@ export abstract class PaypalPanel extends PayPanel {
   /** Fails when there is no new order: the one before had another amount. */
   readonly createOrder = async (): Promise<string> => {
     const portion = this.portion();
-    const payment = { method: PaymentType.PAYPAL, source: SOURCE[this.kind], isWhole: !!portion?.isWhole };
-    if (!portion || !this.run.begin(payment)) throw new Error('Nothing to pay with PayPal');
+    if (!portion || !this.run.begin(this.paymentOf(portion))) throw new Error('Nothing to pay with PayPal');
     try {
-      return await this.orderFor(portion);
+      const token = await this.orderFor(portion);
+      if (this.kind === 'PayPal Credit') this.run.standBy();
+      return token;
     } catch (error) {
       this.run.cancel();
       throw error;
     }
   };
+
+  private paymentOf({ isWhole }: Portion): Payment {
+    return { method: PaymentType.PAYPAL, source: SOURCE[this.kind], isWhole };
+  }
 
   private async orderFor(portion: Portion): Promise<string> {
     const { currency } = this.terms;
@@ -80,17 +94,18 @@ export abstract class PaypalPanel extends PayPanel {
       ),
     );
     if (answer?.state === 0 && answer.data) {
-      this.made = { token: answer.data, currency, portion, extras };
+      this.made.set(answer.data, { currency, portion, extras });
       return answer.data;
     }
     if (answer?.state === WRONG_ZIP) this.noticeBack.emit({ originalZip: answer.data });
-    else this.run.hear(of('refused'));
+    else this.run.refused();
     throw new Error(`No PayPal order: ${answer?.state}`);
   }
 
-  approve(): void {
-    const { token, currency, portion, extras } = this.made!;
+  approve({ nonce: token }: PaypalApproval): void {
+    const { currency, portion, extras } = this.made.get(token)!;
     const { amount, usd } = portion;
+    this.run.takeUp(this.paymentOf(portion));
     const confirmation = this.rest.getMarkExpressCheckoutDetails(
       this.clientInfo.getCartCustomerId(),
       currency.id,
@@ -106,7 +121,7 @@ export abstract class PaypalPanel extends PayPanel {
     );
     this.run.await(
       confirmation.pipe(
-        map((answer) => wordOf(answer, 0)),
+        map(wordOf),
         tap((word) => word === 'paid' && this.report(usd)),
       ),
     );

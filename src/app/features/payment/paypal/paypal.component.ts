@@ -28,7 +28,7 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
       [look]="look"
       [createOrder]="createOrder"
       [inert]="desk.rate.loading"
-      (approve)="approve()"
+      (approve)="approve($event)"
       (dropped)="run.cancel()"
     />
   `,

@@ -1,4 +1,5 @@
 import { Directive, inject } from '@angular/core';
+import { Local } from '../../../core/money/units';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { FormPage } from '../../../shared/form/form-page';
 import { asksForAmount, Portion, PortionMistake, portionOf, proposedAmount, Terms } from '../amounts/portion';
@@ -12,11 +13,19 @@ export abstract class PayPanel extends FormPage {
   readonly desk = inject(PaymentDesk);
   readonly run = inject(PaymentRun);
   protected readonly rest = inject(PaymentRest);
-  /** The amount that the customer typed. */
-  typed?: string;
+  private entry?: { text?: string; due: Local };
 
   abstract get terms(): Terms;
   protected abstract readonly complaints: Record<PortionMistake, string>;
+
+  /** The amount that the customer typed. It was meant for what was due then: of the rest she is asked anew. */
+  get typed(): string | undefined {
+    return this.entry?.due === this.terms.due ? this.entry.text : undefined;
+  }
+
+  set typed(text: string | undefined) {
+    this.entry = { text, due: this.terms.due };
+  }
 
   get asksForAmount(): boolean {
     return asksForAmount(this.terms);

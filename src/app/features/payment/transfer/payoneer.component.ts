@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { map, Subscription } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
 import { PaymentType } from '../../../core/records/payment';
 import { PaymentRest } from '../../../core/rest/payment-rest';
@@ -12,7 +12,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { PaymentDesk } from '../payment-desk.service';
-import { PaymentRun } from '../payment-run.service';
+import { PaymentRun, Word } from '../payment-run.service';
 import { hostedPage } from '../pieces/hosted-page';
 
 /** A payment link in place of a bank account: at once, or later from customer service. */
@@ -89,10 +89,14 @@ export class PayoneerComponent extends BasePage {
   private pay(link: string): void {
     if (!this.run.begin({ method: PaymentType.BANKTRANSFER, isWhole: false })) return;
     const address = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
-    this.window = hostedPage(address, ['/mobile/closePayoneerUI']).subscribe((end) => {
-      this.run.cancel();
-      if (end) openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId });
-      else this.run.load('changed');
-    });
+    const word = hostedPage(address, ['/mobile/closePayoneerUI']).pipe(
+      map((end): Word => {
+        if (!end) return 'closed';
+        this.run.leave();
+        openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId });
+        return 'late';
+      }),
+    );
+    this.window = this.run.hear(word);
   }
 }

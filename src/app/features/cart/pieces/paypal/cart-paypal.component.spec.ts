@@ -58,7 +58,7 @@ it('makes an order for what there is to pay now, in whole yen, and hands on its 
   expect(made).toHaveLength(1);
   await expect(made[0].createOrder()).resolves.toBe('EC-1');
   expect(rest.setExpressCheckout).toHaveBeenCalledExactlyOnceWith(undefined, 9, 1235, '/');
-  made[0].onApprove({ payerID: 'P7' });
+  made[0].onApprove({ orderID: 'EC-1', payerID: 'P7' });
   expect(approved).toHaveBeenCalledExactlyOnceWith({ nonce: 'EC-1', payerID: 'P7' });
 });
 

@@ -8,15 +8,8 @@ import { ClientInfo } from '../../../../core/session/client-info';
 import { settings } from '../../../../core/settings';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { AnalyticsAdapter } from '../../../../core/tracking/analytics-adapter';
-import { PaypalButtonsComponent } from './paypal-buttons.component';
+import { PaypalApproval, PaypalButtonsComponent } from './paypal-buttons.component';
 import { paypalScript } from './paypal-sdk-loader';
-
-/** What the checkout needs to pay with PayPal: the names are those of its query. */
-export interface PaypalApproval {
-  /** Token of the order made with PayPal. */
-  nonce: string;
-  payerID: string;
-}
 
 const NOT_OPEN = 'PayPal did not open. Please try again.';
 const REFUSALS: Record<string, string> = {
@@ -39,7 +32,13 @@ const REFUSALS: Record<string, string> = {
   imports: [PaypalButtonsComponent],
   template: `
     @if (isOffered) {
-      <app-paypal-buttons [script]="script" [look]="look" [createOrder]="createOrder" (approve)="approve($event)" />
+      <app-paypal-buttons
+        [script]="script"
+        [look]="look"
+        [createOrder]="createOrder"
+        (approve)="approve($event)"
+        (refused)="refusedBy = script"
+      />
     }
   `,
   host: { '[hidden]': '!isOffered' },
@@ -58,11 +57,13 @@ export class CartPaypalComponent {
   private readonly payment = inject(PaymentRest);
   private readonly toasts = inject(ToastHelper);
   private readonly analytics = new AnalyticsAdapter();
-  private token = '';
+  /** PayPal offers its button to some customers only, and for some currencies. */
+  refusedBy?: string;
 
-  /** Not every currency is one that PayPal takes. */
   get isOffered(): boolean {
-    return !!this.clientId && this.amount > 0 && !this.info.payPalNoSupportCurr?.includes(this.info.currency.code);
+    const { clientId, amount, info } = this;
+    if (!clientId || !(amount > 0) || info.payPalNoSupportCurr?.includes(info.currency.code)) return false;
+    return this.script !== this.refusedBy;
   }
 
   get script(): string {
@@ -85,14 +86,14 @@ export class CartPaypalComponent {
       }),
     );
     const { state, message = '', data }: Partial<ApiResult<string>> = (await firstValueFrom(order)) ?? {};
-    if (state === 0 && data) return (this.token = data);
+    if (state === 0 && data) return data;
     void this.toasts.show(state === undefined ? NOT_OPEN : (REFUSALS[message] ?? 'System error!'));
     throw new Error(`No PayPal order: ${message}`);
   };
 
-  approve(payerID: string): void {
+  approve(approval: PaypalApproval): void {
     const value = MoneyUtils.getPriceScale(this.amount / this.info.currency.rate);
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Paypal', value });
-    this.approved.emit({ nonce: this.token, payerID });
+    this.approved.emit(approval);
   }
 }

@@ -16,6 +16,16 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import type { PaypalButtons, PaypalOptions, PaypalSdk } from './paypal-sdk';
 import { PaypalSdkLoader } from './paypal-sdk-loader';
 
+/** An order that the customer has approved at PayPal, by the names that the checkout knows it by. */
+export interface PaypalApproval {
+  /** Token of the order. */
+  nonce: string;
+  payerID: string;
+}
+
+/** Milliseconds after which the customer may call buttons anew that are still on their way. */
+const PATIENCE = 20_000;
+
 let containers = 0;
 
 /**
@@ -26,8 +36,12 @@ let containers = 0;
   selector: 'app-paypal-buttons',
   imports: [AppSharedModule],
   template: `
-    @if (state !== 'ready') {
-      <button type="button" class="zv-btn small" [disabled]="state === 'loading'" (click)="show()">
+    @if (state === 'refused') {
+      <p class="zv-note">
+        {{ 'PayPal does not offer this way to pay here. Please choose another one.' | zvtranslate }}
+      </p>
+    } @else if (state !== 'ready') {
+      <button type="button" class="zv-btn small" [disabled]="state === 'loading'" (click)="reload()">
         @if (state === 'loading') {
           {{ 'Loading PayPal...' | zvtranslate }}
         } @else {
@@ -50,6 +64,13 @@ let containers = 0;
       grid-area: 1 / 1;
       min-width: 0;
     }
+    /* what PayPal has begun to draw lies below until it is there */
+    button {
+      z-index: 1;
+    }
+    div {
+      isolation: isolate;
+    }
   `,
 })
 export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestroy {
@@ -59,13 +80,15 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   @Input() look: PaypalOptions['style'];
   /** What the customer pays with at PayPal. */
   @Input() funding: keyof PaypalSdk['FUNDING'] = 'PAYPAL';
-  /** The customer approved the order made last, with this payer id. */
-  @Output() readonly approve = new EventEmitter<string>();
-  /** PayPal's window is closed, and nothing was approved. */
+  /** The customer approved an order, which need not be the one made last. */
+  @Output() readonly approve = new EventEmitter<PaypalApproval>();
+  /** What was open at PayPal is closed, and nothing was approved. */
   @Output() readonly dropped = new EventEmitter<void>();
+  /** PayPal does not let this customer pay so. */
+  @Output() readonly refused = new EventEmitter<void>();
 
   @ViewChild('place', { static: true }) place!: ElementRef<HTMLElement>;
-  state: 'loading' | 'ready' | 'failed' = 'loading';
+  state: 'loading' | 'ready' | 'failed' | 'refused' = 'loading';
 
   private readonly zone = inject(NgZone);
   private readonly toasts = inject(ToastHelper);
@@ -74,19 +97,28 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   /** The script that the buttons belong to. */
   private sdk?: Promise<PaypalSdk>;
   private buttons?: PaypalButtons;
+  /** From the tap on until the customer knows how it ended: PayPal may say so twice. */
+  private isOpen = false;
 
   ngAfterViewInit(): void {
     this.sight.observe(this.host);
   }
 
   ngOnChanges(): void {
-    void this.show();
+    // what it ends may show elsewhere, and that has been drawn by now
+    void Promise.resolve().then(() => this.show());
   }
 
   ngOnDestroy(): void {
     this.sight.disconnect();
     this.sdk = undefined;
     this.clear();
+  }
+
+  /** Also the script may have stuck on its way. */
+  reload(): void {
+    PaypalSdkLoader.forget();
+    void this.show();
   }
 
   async show(): Promise<void> {
@@ -97,58 +129,71 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     this.sdk = sdk;
     this.state = 'loading';
     const isOvertaken = () => sdk !== this.sdk;
+    // over a slow line the buttons may still come
+    const patience = setTimeout(() => !isOvertaken() && (this.state = 'failed'), PATIENCE);
     try {
       const paypal = await sdk;
       if (isOvertaken()) return;
-      await this.render(paypal);
-      if (!isOvertaken()) this.state = 'ready';
+      const isOffered = await this.render(paypal);
+      if (isOvertaken()) return;
+      this.state = isOffered ? 'ready' : 'refused';
+      if (!isOffered) this.refused.emit();
     } catch (error) {
       if (isOvertaken()) return;
       console.warn('PayPal render failed:', error);
       this.sdk = undefined;
       this.state = 'failed';
+    } finally {
+      clearTimeout(patience);
     }
   }
 
-  private async render(paypal: PaypalSdk): Promise<void> {
+  private async render(paypal: PaypalSdk): Promise<boolean> {
     const container = document.createElement('div');
     container.id = `pp-container-${++containers}`;
     this.place.nativeElement.replaceChildren(container);
     this.buttons = paypal.Buttons(this.options(paypal));
-    if (!this.buttons.isEligible()) throw new Error(`${this.funding} is not on offer here`);
+    if (!this.buttons.isEligible()) return false;
     await this.buttons.render(`#${container.id}`);
+    return true;
   }
 
   /** PayPal's script knows nothing of the app and its refreshes. */
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
-    let isRefused = false;
     return {
       style: this.look,
       fundingSource: FUNDING[this.funding],
+      onClick: () => void (this.isOpen = true),
       createOrder: () => {
-        const order = this.zone.run(async () => {
-          isRefused = true;
-          const token = await this.createOrder();
-          isRefused = false;
-          return token;
-        });
-        // PayPal hears of a refusal, but too late for zone.js, which would call it uncaught
-        order.catch(() => undefined);
+        this.isOpen = true;
+        const order = this.zone.run(() => this.createOrder());
+        // why there is none, the customer has heard. PayPal hears it too late for zone.js, which would call it uncaught
+        order.catch(() => (this.isOpen = false));
         return order;
       },
-      onApprove: ({ payerID }) => this.zone.run(() => this.approve.emit(payerID)),
-      onCancel: () => this.zone.run(() => this.dropped.emit()),
+      onApprove: ({ orderID: nonce, payerID }) =>
+        this.zone.run(() => {
+          this.isOpen = false;
+          this.approve.emit({ nonce, payerID });
+        }),
+      onCancel: () => this.zone.run(() => this.drop()),
       onError: () =>
         this.zone.run(() => {
-          // why there was no order, the customer has heard already
-          if (isRefused) return;
-          void this.toasts.show('System error!');
-          this.dropped.emit();
+          if (this.isOpen) void this.toasts.show('System error!');
+          this.drop();
         }),
     };
   }
 
+  private drop(): void {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    this.dropped.emit();
+  }
+
+  /** With the buttons goes whatever they have opened. */
   private clear(): void {
+    this.drop();
     // may fail when another screen's script has taken the place of this one
     const { buttons } = this;
     this.buttons = undefined;

@@ -14,12 +14,13 @@ export function paypalScript(currency: string, clientId: string, more: string): 
  */
 export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
+  private static script?: HTMLScriptElement;
 
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
-    // one after the other, or a slow script would replace a newer one
-    const before = this.loaded?.sdk.catch(() => undefined) ?? Promise.resolve();
-    const sdk = before.then(() => load(url));
+    this.forget();
+    const script = (this.script = Object.assign(document.createElement('script'), { src: url, async: true }));
+    const sdk = loadedBy(script);
     this.loaded = { url, sdk };
     sdk.catch(() => {
       // so that the next call tries again
@@ -27,17 +28,23 @@ export class PaypalSdkLoader {
     });
     return sdk;
   }
+
+  /** The next call loads the script anew. One that is still on its way fails, for whoever waits for it. */
+  static forget(): void {
+    const { script } = this;
+    this.loaded = this.script = undefined;
+    if (!script) return;
+    // in a document that nobody sees it never runs: however late it comes, it takes no newer one's place
+    document.implementation.createHTMLDocument().adoptNode(script);
+    script.dispatchEvent(new Event('error'));
+  }
 }
 
-let script: HTMLScriptElement | undefined;
-
-function load(src: string): Promise<PaypalSdk> {
-  script?.remove();
-  const added = (script = Object.assign(document.createElement('script'), { src, async: true }));
+function loadedBy(script: HTMLScriptElement): Promise<PaypalSdk> {
   return new Promise((resolve, reject) => {
-    const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${src}`));
-    added.addEventListener('error', fail);
-    added.addEventListener('load', () => (window.paypal ? resolve(window.paypal) : fail()));
-    document.body.append(added);
+    const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${script.src}`));
+    script.addEventListener('error', fail);
+    script.addEventListener('load', () => (window.paypal ? resolve(window.paypal) : fail()));
+    document.body.append(script);
   });
 }
