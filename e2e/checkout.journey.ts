@@ -238,8 +238,7 @@ test('coupon and cash balance that the customer keeps at the checkout are not sp
 /** A tapped message leads away from the checkout, and the phone's back button to it again. */
 async function awayAndBack(page: Page, phone: Phone, happens: () => unknown) {
   await expect(placeOrder(page)).toBeEnabled();
-  const notification = { data: { link: `/product/detail?productId=${GOODS[0]}` } };
-  await phone.raise('PushNotifications.pushNotificationActionPerformed', { notification });
+  await phone.tapMessage({ link: `/product/detail?productId=${GOODS[0]}` });
   await expect(page).toHaveURL(/product\/detail/);
   await expect(page.getByRole('button', { name: 'Add To Cart' }).last()).toBeVisible();
   happens();

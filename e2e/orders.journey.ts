@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { moveOn } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
+import { ResponseState } from '../src/app/core/response-state';
 import { visit } from './bad-line';
 import { remember, signIn, TOM } from './customers';
 import { expect, test } from './phone';
@@ -64,8 +65,11 @@ test('an order is followed from its payment to the review', async ({ page, phone
 
 test('what was ordered: pictures, what became of it, and when it was bought', async ({ page, phone, shop }) => {
   await visit(page, `/order-detail?orderId=${OLD}`);
+  // they lie elsewhere by now, under a name that is not English
+  const message = '{shop}/image/category/en/agate-slice.webp?für=Tom';
+  shop.control.tell('order/getAllItemImageUrl', { answer: { state: ResponseState.Success, message } });
   await detail(page).getByRole('button', { name: 'Download All Images' }).click();
-  await expect.poll(() => phone.asked('FileTransfer.downloadFile')).toHaveLength(1);
+  await expect.poll(() => phone.shared).toEqual([phone.photo]);
 
   await detail(page).locator('app-ordered-goods .zv-peek').first().click();
   await page.getByRole('button', { name: 'Upload Your Pictures' }).first().click();

@@ -1,10 +1,6 @@
 import type { Page } from '@playwright/test';
 import { remember, signIn, TOM } from './customers';
-import { expect, type Phone, test } from './phone';
-
-/** The customer taps a message of the shop. */
-const tapMessage = (phone: Phone, link: string) =>
-  phone.raise('PushNotifications.pushNotificationActionPerformed', { notification: { data: { link } } });
+import { expect, test } from './phone';
 
 const listOf = (keyword: string) => `product-list?searchCond=${JSON.stringify({ keyword })}`;
 
@@ -20,7 +16,7 @@ for (const [name, cover, open] of COVERS) {
     await page.goto('/');
     await open(page);
     await expect(page.locator(cover)).toBeVisible();
-    await tapMessage(phone, listOf('glass'));
+    await phone.tapMessage({ link: listOf('glass') });
     await expect(page.locator('app-product-list .heart').first()).toBeInViewport();
     await expect(page.locator(cover)).toBeHidden();
     await page.locator('app-product-list').getByRole('button', { name: 'Best Match' }).click();
@@ -37,11 +33,11 @@ test.describe('after an expired sign-in', () => {
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
     shop.state.byEmail(TOM.email)!.token = 'another one';
-    await tapMessage(phone, order);
+    await phone.tapMessage({ link: order });
     const sheet = page.locator('app-login');
     await expect(sheet).toBeVisible();
     await sheet.evaluate((old) => old.classList.add('old'));
-    await tapMessage(phone, order);
+    await phone.tapMessage({ link: order });
     await expect(page.locator('app-login:not(.old)')).toBeVisible();
     await signIn(page, TOM);
     await expect(page.locator('app-order-detail app-money-lines')).toBeVisible();
@@ -55,9 +51,9 @@ test('each message opens a page of its own, and the way back leads through all o
     ).toBeVisible();
   await page.goto('/');
   // the second comes before the page of the first is there
-  for (const keyword of ['glass', 'wood']) await tapMessage(phone, listOf(keyword));
+  for (const keyword of ['glass', 'wood']) await phone.tapMessage({ link: listOf(keyword) });
   await shown('wood');
-  await tapMessage(phone, listOf('glass'));
+  await phone.tapMessage({ link: listOf('glass') });
   await shown('glass');
   await phone.pressBack();
   await shown('wood');
@@ -73,11 +69,56 @@ test('a message to a page that is no longer there says so, and the customer goes
 }) => {
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
-  await tapMessage(phone, 'spring-fair-2019');
+  await phone.tapMessage({ link: 'spring-fair-2019' });
   await expect(page.locator('ion-toast')).toContainText('this page is no longer there');
   await page.getByRole('tab', { name: 'Categories' }).click();
   await expect(page).toHaveURL(/tabs\/categories$/);
 });
+
+test('a tap on a message is followed once, though an Android phone tells of it again', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const started = (times: number) =>
+    expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(times);
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await phone.tapMessage({ link: '/point' }, 'first');
+  await expect(page.locator('app-point')).toBeInViewport();
+  await started(1);
+  // the phone has ended the app meanwhile
+  await page.goto('/');
+  await phone.tapMessage({ link: '/point' }, 'first');
+  await started(2);
+  await expect(page).toHaveURL(/tabs\/home$/);
+  await phone.tapMessage({ link: '/coupon' });
+  await expect(page.locator('app-coupon')).toBeInViewport();
+  await expect(page.locator('app-point')).toHaveCount(0);
+});
+
+for (const reducedMotion of ['no-preference', 'reduce'] as const) {
+  test.describe(`on an iPhone, movement: ${reducedMotion}`, () => {
+    test.use({ contextOptions: { reducedMotion } });
+
+    test('a message that is tapped just after a swipe back opens its page', async ({ page, phone, shop }) => {
+      await remember(page, phone, TOM.token);
+      await page.goto('/?ionic:mode=ios');
+      await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+      for (const name of ['coupon', 'point']) {
+        await phone.tapMessage({ link: `/${name}` });
+        await expect(page.locator(`app-${name}`)).toBeInViewport();
+        // the page has come to rest
+        await page.waitForTimeout(1500);
+      }
+      await phone.swipeBack();
+      // the page above may still slide away
+      await phone.tapMessage({ link: '/order-list' });
+      await expect(page.locator('app-order-list article').first()).toBeInViewport();
+      await expect(page.locator('app-point')).toHaveCount(0);
+    });
+  });
+}
 
 test.describe('on a bad line', () => {
   test.use({ expectedErrors: ['500'] });
@@ -94,6 +135,13 @@ test.describe('on a bad line', () => {
 
 test.describe('while the shop is closed', () => {
   test.use({ expectedErrors: ['410'] });
+
+  test('whoever starts the app is told so', async ({ page, shop }) => {
+    shop.control.tell('*', { status: 410 });
+    await page.goto('/');
+    await page.locator('app-system-upgrade-home').getByRole('button', { name: 'Reload' }).click();
+    await expect(page.locator('ion-toast')).toContainText('We are updating the shop');
+  });
 
   test('the customer sees it over anything, and can look again until it opens', async ({ page, shop }) => {
     await page.goto('/');

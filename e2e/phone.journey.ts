@@ -27,11 +27,11 @@ test('the shop hears once of each uncaught error, with the phone that it came fr
 
 test('the phone records what it is asked and raises its events', async ({ page, phone }) => {
   await page.goto('/');
-  await page.evaluate(() => {
+  await page.evaluate(async () => {
     const { registerPlugin } = (window as unknown as { Capacitor: typeof import('@capacitor/core') }).Capacitor;
     const app = registerPlugin<typeof import('@capacitor/app').App>('App');
     const sheet = registerPlugin<typeof import('@capacitor/share').Share>('Share');
-    void app.addListener('appStateChange', ({ isActive }) => void sheet.share({ text: `active: ${isActive}` }));
+    await app.addListener('appStateChange', ({ isActive }) => void sheet.share({ text: `active: ${isActive}` }));
   });
   await phone.raise('App.appStateChange', { isActive: false });
   await expect.poll(() => phone.asked('Share.share')).toEqual([{ text: 'active: false' }]);

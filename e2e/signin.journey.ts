@@ -170,18 +170,11 @@ test.describe('on an iPhone', () => {
     await page.goto('/?ionic:mode=ios');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
     shop.state.byEmail(KNOWN.email)!.token = 'another one';
-    await phone.raise('PushNotifications.pushNotificationActionPerformed', {
-      notification: { data: { link: '/order-list' } },
-    });
+    await phone.tapMessage({ link: '/order-list' });
     await modalOf(page).getByRole('button', { name: 'Forgotten Password?' }).click();
     await expect(modalOf(page)).toHaveCount(0);
     await expect(page.locator('app-order-list')).toBeHidden();
-    const session = await page.context().newCDPSession(page);
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
-      session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((x) => ({ x, y: 400 })) });
-    await touch('touchStart', 5);
-    for (let x = 20; x < 340; x += 20) await touch('touchMove', x);
-    await touch('touchEnd');
+    await phone.swipeBack();
     await expect(page.locator('app-home app-product-card').first()).toBeVisible();
     await expect(page).toHaveURL(/tabs\/home/);
   });
