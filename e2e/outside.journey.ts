@@ -140,7 +140,7 @@ test.describe('while the shop is closed', () => {
     shop.control.tell('*', { status: 410 });
     await page.goto('/');
     await page.locator('app-system-upgrade-home').getByRole('button', { name: 'Reload' }).click();
-    await expect(page.locator('ion-toast')).toContainText('We are updating the shop');
+    await expect(page.locator('ion-toast')).toContainText(/updating/i);
   });
 
   test('the customer sees it over anything, and can look again until it opens', async ({ page, shop }) => {

@@ -35,7 +35,7 @@ export function bridge(methods: string[]): void {
   picture.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647; background: #390';
   new MutationObserver((_, observer) => {
     if (!document.body) return;
-    document.documentElement.append(picture);
+    if (window === top) document.documentElement.append(picture);
     observer.disconnect();
   }).observe(document, { childList: true, subtree: true });
 
