@@ -34,11 +34,21 @@ test('a photo of the library serves as well', async ({ page }) => {
 });
 
 test('without the right to use the camera the shop stays as it was', async ({ page, phone }) => {
-  const denied = () => ({ camera: 'denied', photos: 'denied' });
-  Object.assign(phone.methods, { 'Camera.checkPermissions': denied, 'Camera.requestPermissions': denied });
+  Object.assign(phone.allowed, { camera: 'denied', photos: 'denied' });
   const camera = await searchByPhoto(page);
   await expect.poll(() => phone.asked('Camera.requestPermissions')).toHaveLength(1);
   await expect(camera).toBeHidden();
   await expect(page.getByRole('button', { name: 'Search by photo' })).toBeVisible();
   expect(phone.asked('CameraPreview.start')).toHaveLength(0);
+});
+
+test.describe('a phone that asks before files travel', () => {
+  test.use({ expectedErrors: ['Upload failed'] });
+
+  test('sends no photo after a refusal, and says so', async ({ page, phone }) => {
+    phone.allowed.publicStorage = 'denied';
+    const camera = await searchByPhoto(page);
+    await camera.getByRole('button', { name: 'Photos on this phone' }).click();
+    await expect(page.locator('ion-toast')).toContainText('could not be uploaded');
+  });
 });
