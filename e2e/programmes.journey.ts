@@ -64,10 +64,12 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   await expect(offers.getByRole('button', { name: 'Register Now' })).toBeHidden();
 
   await offers.getByRole('tab', { name: 'Various Membership Benefits' }).click();
+  const nora = shop.state.byEmail('nora.berg@example.com')!;
   await offers.locator('.sample').getByRole('button', { name: 'Add To Cart' }).click();
+  // on a slow machine the next one would come in before it
+  await expect.poll(() => shop.state.cart(nora.id).length).toBe(1);
   await offers.getByRole('tab', { name: 'Free Shipping' }).click();
   await offers.locator('app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
-  const nora = shop.state.byEmail('nora.berg@example.com')!;
   await expect.poll(() => shop.state.cart(nora.id).length).toBe(2);
   // 82.40 US dollars: only a first order is sent free of charge for that
   shop.state.cart(nora.id)[0].qty = 40;
