@@ -92,8 +92,10 @@ test('the address book: one is corrected and becomes the standard one, another i
   await begin(page, MARA);
   await visit(page, '/address-book');
   const cards = page.locator('app-address-book article');
-  await expect(cards.nth(0)).toContainText('Default Shipping Address');
-  await cards.nth(1).getByRole('button', { name: 'Edit' }).click();
+  const second = cards.filter({ hasText: '640 NW Lovejoy Street' });
+  const first = cards.filter({ hasNotText: '640 NW Lovejoy Street' });
+  await expect(first).toContainText('Default Shipping Address');
+  await second.getByRole('button', { name: 'Edit' }).click();
   const editor = page.locator('app-address-book-edit');
   await editor.getByLabel('Address line 2:').fill('Floor 3');
   await editor.getByLabel('Save as my Shipping Address').check();
@@ -101,11 +103,11 @@ test('the address book: one is corrected and becomes the standard one, another i
   await editor.getByRole('button', { name: 'Save' }).click();
   // who went back by hand would go back twice
   await expect(page.locator('ion-loading')).toBeVisible();
-  await expect(cards.nth(1)).toContainText('640 NW Lovejoy Street, Floor 3');
-  await expect(cards.nth(1)).toContainText('Default Shipping Address');
-  await expect(cards.nth(0)).not.toContainText('Default Shipping Address');
+  await expect(second).toContainText('640 NW Lovejoy Street, Floor 3');
+  await expect(second).toContainText('Default Shipping Address');
+  await expect(first).not.toContainText('Default Shipping Address');
 
-  await cards.nth(0).getByRole('button', { name: 'Delete' }).click();
+  await first.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(cards).toHaveCount(1);
   expect(addresses).toMatchObject([{ street2: 'Floor 3' }]);

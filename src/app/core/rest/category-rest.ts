@@ -22,7 +22,7 @@ export class CategoryRest {
     return this.http.get(reading`category/showAllCategories/${categoryId}`, { isSelected });
   }
 
-  getAllCategories(isSelected: boolean): Observable<CategoryTree> {
+  getAllCategories(isSelected: boolean): Observable<CategoryTree | CategoryItem[][]> {
     return this.http.get(quietly(reading`category/getAllCategories`), { isSelected });
   }
 }

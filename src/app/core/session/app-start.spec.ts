@@ -137,10 +137,19 @@ it('waits for the customer of a stored sign-in, and for nobody else', async () =
   await vi.waitFor(() => expect(ended).toHaveBeenCalled());
 });
 
+it('does not ask again when the shop has nothing to tell', async () => {
+  storage.setLoginInfo('token');
+  customerRest.customerInitInfo.mockReturnValue(of(null));
+  await start.begin().known;
+  expect([info.loginInfo, info.isLogin()]).toEqual(['token', false]);
+  await start.renew();
+  expect(customerRest.customerInitInfo).toHaveBeenCalledTimes(1);
+});
+
 it('goes on with what it has when the shop fails or lets it wait, and asks for the customer again later', async () => {
   storage.setLoginInfo('token');
   for (const mock of [indexRest.getSiteByIp, indexRest.checkUpdate, http.get]) mock.mockReturnValue(refused());
-  customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValueOnce(of(null));
+  customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValueOnce(refused());
   await start.begin().known;
   expect([info.loginInfo, info.isLogin(), info.currency.code]).toEqual(['token', false, 'USD']);
   expect(await start.renew()).toBe(true);

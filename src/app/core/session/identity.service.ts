@@ -83,9 +83,9 @@ export class Identity implements OnDestroy {
     return !this.isOpen;
   }
 
-  /** Somebody is signed in, and only the shop can say who. */
+  /** Somebody is signed in, and only the shop can say who. Who that has not said it has to sign in again. */
   get isOpen(): boolean {
-    return !!this.info.loginInfo && !this.info.isLogin();
+    return !this.isAnswered && !!this.info.loginInfo && !this.info.isLogin();
   }
 
   /** After the shop has refused something: whether it still knows this sign-in. */
@@ -122,9 +122,11 @@ export class Identity implements OnDestroy {
     ]);
     const answer = await lastValueFrom(
       this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, cookieCustomerId, !!loginInfo, version, model),
-    ).catch(() => null);
-    if (!answer) return;
+    ).catch(() => undefined);
+    if (answer === undefined) return;
     this.isAnswered = true;
+    // the shop has nothing to tell, and all stays as it is
+    if (!answer) return;
     this.take(answer, { loginInfo, lang, currencyId });
     if (cookieCustomerId && !this.info.loginInfo) this.countCart(cookieCustomerId);
   }

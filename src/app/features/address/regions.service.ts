@@ -35,6 +35,7 @@ export class Regions {
   }
 }
 
+/** An empty list is none. */
 function namesIn(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);

@@ -6,7 +6,7 @@ import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
@@ -69,8 +69,9 @@ export class AddressBookPage extends BasePage {
     const request = this.customerRest.delCustomerAddress(addressId);
     const hasGone = this.customerRest
       .customerAddressBook()
-      .pipe(map((book) => !!book && !book.some(({ customerAddress }) => customerAddress.id === addressId)));
-    this.deleting.run(request, { isDone: Boolean, done: reload, unclear: () => whenDone(hasGone, reload) });
+      .pipe(map((book) => !book.some(({ customerAddress }) => customerAddress.id === addressId)));
+    const isDone = (answer: unknown) => !!answer && wasNotRefused(answer);
+    this.deleting.run(request, { isDone, done: reload, unclear: () => whenDone(hasGone, reload) });
   }
 }
 

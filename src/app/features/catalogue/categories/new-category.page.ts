@@ -118,7 +118,10 @@ export class NewCategoryPage extends BasePage {
   private loadTree(): void {
     const tree = this.ask(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.once(tree).subscribe({
-      next: (tree) => tree[FIRST_ROOT]?.length && this.storage.setAllCategories(tree),
+      next: (answer) => {
+        const tree = Array.isArray(answer) ? treeOf(answer) : answer;
+        if (tree[FIRST_ROOT]?.length) this.storage.setAllCategories(tree);
+      },
       error: () => undefined,
     });
   }
@@ -143,6 +146,18 @@ export class NewCategoryPage extends BasePage {
     failure.shown = true;
     if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
   }
+}
+
+/** The shop may list all categories by their level instead. */
+function treeOf([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
+  const below = (parents: CategoryItem[], items: CategoryItem[]) =>
+    items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));
+  return Object.fromEntries(
+    roots.map((root) => {
+      const children = below([root], seconds);
+      return [root.id, [...children, ...below(children, thirds)]];
+    }),
+  );
 }
 
 /** The phone's store may hold anything. */

@@ -1,7 +1,7 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { map } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { OrderReviewProduct } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { openPage } from '../../../core/util/open-page';
@@ -91,9 +91,13 @@ export class OrderReviewPage extends BasePage implements OnInit {
       cover: this.indicators,
       isDone: isZero,
       done: () => this.toOrder(),
-      unclear: () =>
-        whenDone(this.orderRest.getReviewInfo(this.orderId).pipe(map((review) => !!review)), () => this.toOrder()),
+      unclear: () => whenDone(this.isReviewed(), () => this.toOrder()),
     });
+  }
+
+  private isReviewed(): Observable<boolean> {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
   private isComplete(): boolean {

@@ -3,7 +3,6 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, of } from 'rxjs';
 import { ModalController } from '../../../core/overlay-controllers';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
-import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { ToastHelper } from '../../../core/toast-helper';
 import { Change } from '../../../shared/change';
@@ -38,7 +37,8 @@ export class ReplacementPlacement {
       );
     this.placing.run(request, {
       cover: this.indicators,
-      isDone: (answer) => !!answer && (!answer.message || answer.message === PLACED),
+      // whoever has to sign in again hears so only once the order itself says that it still waits
+      isDone: (answer) => !!answer && answer.login !== PLACED && (!answer.message || answer.message === PLACED),
       done: () => this.settled.toOrder(orderId),
       refused: ({ message, login }) =>
         this.settled.refused(orderId, () => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login))),
@@ -52,7 +52,7 @@ export class ReplacementPlacement {
   }
 
   private refused(login?: string): void {
-    if (login === PLACED && !ClientInfo.instance.isLogin()) void openSignIn(this.modals, {});
+    if (login === PLACED) void openSignIn(this.modals, {});
     else void this.toasts.show('error.');
   }
 }

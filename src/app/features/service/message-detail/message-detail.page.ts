@@ -105,7 +105,8 @@ export class MessageDetailPage extends BasePage {
       return underWay(reply, this.post(text, photos));
     });
     this.sending.run(concat(this.makeSure(reply), post), {
-      isDone: (message) => message?.id != null,
+      // the shop may name the message or only its ticket
+      isDone: (message) => (message?.id ?? message?.ticketId) != null,
       done: (message) => {
         reply.photos.remove(...photos);
         // what was typed meanwhile stays
@@ -142,13 +143,15 @@ export class MessageDetailPage extends BasePage {
   }
 
   private append(message: TicketReply, reply: Reply): void {
-    reply.sent.push(message);
-    if (!this.ticketId) {
+    if (!this.ticketId && message.ticketId != null) {
       // what is still to be sent goes on in the ticket that it has begun
       this.drafts.forget(reply);
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);
     }
+    if (message.id != null && message.replyType) reply.sent.push(message);
+    // it has not said what is to be shown
+    else this.initData();
     this.toBottom();
   }
 

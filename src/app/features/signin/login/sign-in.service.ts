@@ -24,6 +24,8 @@ export class SignInService {
       filter((answer) => !!answer || void this.toasts.show('System error!')),
       concatMap(async (answer) => {
         if (answer.loginInfo) await this.session.begin(answer, start);
+        // nothing has begun without her record, and she can try again
+        if (answer.loginInfo && !answer.customer) void this.toasts.show('System error!');
         return answer;
       }),
     );

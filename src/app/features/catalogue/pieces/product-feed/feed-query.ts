@@ -31,6 +31,8 @@ export function fillDefaults(query: SearchCond): void {
   query.categoryId ??= 0;
   const isBest = areaType === AreaType.BestSellers && !query.sort;
   if (isBest || (areaType && BRANDS.includes(areaType))) query.sort = BEST_SELLING;
+  // null leaves the order to the list: only the best sellers have one of their own
+  query.sort ??= 8;
 }
 
 /** The sort codes that this list offers. */

@@ -4,7 +4,7 @@ import { ProductRest } from '../../../../core/rest/product-rest';
 import { AreaType } from '../../../../core/search/area-type';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
-import { Change, whenDone } from '../../../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../../../shared/change';
 import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
 import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
 import { ProductVisit } from '../product-visit';
@@ -54,7 +54,7 @@ export class ProductFootComponent extends BasePage {
       .pipe(map(({ needStockNotice }) => !needStockNotice));
     this.checkLogin(() =>
       this.asking.run(this.rest.inStockNotice(id), {
-        isDone: (answer) => answer?.data !== undefined,
+        isDone: (answer) => !!answer && wasNotRefused(answer),
         done: ({ data }) => know(!!data),
         unclear: () => whenDone(isAwaited, () => know(false)),
       }),
