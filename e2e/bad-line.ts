@@ -161,7 +161,6 @@ export async function tryLoad(name: string, load: Load, page: Page, shop: Shop) 
   const { endpoint, path, open, shown, mayBeEmpty } = load;
   const failures = { broken: { status: 500 }, forbidden: { status: 403 }, 'empty answer': { answer: null } };
   for (const [failure, instruction] of Object.entries(failures)) {
-    if (mayBeEmpty && 'answer' in instruction) continue;
     const what = `${name}, ${failure}`;
     // a page of its own each time, and nothing that the phone has kept
     await visit(page, '/tabs/home');
@@ -171,6 +170,13 @@ export async function tryLoad(name: string, load: Load, page: Page, shop: Shop) 
     await visit(page, path);
     await open?.(page);
     const reload = page.getByRole('button', { name: 'Reload' });
+    if (mayBeEmpty && 'answer' in instruction) {
+      await soft.poll(() => shop.control.count(endpoint), what).toBeGreaterThan(0);
+      await page.waitForTimeout(500);
+      await soft(reload, what).toBeHidden();
+      shop.control.reset();
+      continue;
+    }
     await soft(reload, what).toBeVisible();
     shop.control.reset();
     if (await reload.isVisible()) await reload.click();

@@ -18,6 +18,8 @@ async function begin(page: Page, phone: Phone, token: string): Promise<void> {
   await openTab(page);
 }
 
+test.use({ expectedErrors: ['status of 403'] });
+
 test('a day of the week earns its points once', async ({ page, phone, shop }) => {
   // the tab is open since yesterday
   const yesterday = { ...calendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
@@ -36,7 +38,7 @@ test('a day of the week earns its points once', async ({ page, phone, shop }) =>
   expect(shop.state.byToken(TOM.token)!.points.balance).toBe(20);
 
   // whoever has the phone next doesn't see them, even when her own can't be had
-  shop.control.tell('customer/getAppSignInInfo', { answer: null });
+  shop.control.tell('customer/getAppSignInInfo', { status: 403 });
   await openMenu(page);
   await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();

@@ -43,11 +43,13 @@ const lists: Record<string, Load> = {
   },
   'company for few results': {
     endpoint: 'product/tooFewResults',
+    mayBeEmpty: true,
     path: '/product-list?searchCond={"keyword":"garnet"}',
     shown: (page) => page.locator('app-product-feed app-product-list-grid app-product-card'),
   },
   'what the customer saw last': {
     endpoint: 'product/getRecentlyVieweds',
+    mayBeEmpty: true,
     path: '/product-list?searchCond={"keyword":"no such thing"}',
     shown: (page) => page.locator('app-no-result').getByRole('heading', { name: 'Recently Viewed' }),
   },
@@ -80,6 +82,7 @@ const lists: Record<string, Load> = {
   },
   recommendations: {
     endpoint: 'product/loadHomeAlsolike',
+    mayBeEmpty: true,
     path: '/you-may-also-like',
     shown: (page) => page.locator('app-you-may-also-like app-product-card'),
   },
@@ -90,6 +93,7 @@ const lists: Record<string, Load> = {
   },
   bargains: {
     endpoint: 'myAccount/specialBargainsForYou',
+    mayBeEmpty: true,
     path: '/spec-barg',
     shown: (page) => page.locator('app-spec-barg app-product-row'),
   },
@@ -100,11 +104,13 @@ const lists: Record<string, Load> = {
   },
   'favourite suppliers': {
     endpoint: 'product/getBrandsFavorite',
+    mayBeEmpty: true,
     path: '/favorite-brands',
     shown: (page) => page.locator('app-favorite-brands app-supplier'),
   },
   'what was looked at': {
     endpoint: 'myAccount/newHistoryBrowsing',
+    mayBeEmpty: true,
     path: '/history-browsing',
     shown: (page) => page.locator('app-history-browsing app-product-row'),
   },
@@ -166,6 +172,7 @@ const pages: Record<string, Load> = {
   },
   'products for one customer': {
     endpoint: 'myAccount/onlyForYouList',
+    mayBeEmpty: true,
     path: '/only-for-you',
     shown: (page) => page.locator('app-only-for-you app-product-row'),
   },
@@ -177,31 +184,37 @@ const pages: Record<string, Load> = {
   },
   'wish lists to choose from': {
     endpoint: 'wishlist/wishListDirs',
+    mayBeEmpty: true,
     path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
     shown: (page) => page.locator('app-add-to-wishlist .dirs button'),
   },
   'wish lists': {
     endpoint: 'wishlist/wishListDirHome',
+    mayBeEmpty: true,
     path: '/wish-list',
     shown: (page) => page.locator('app-wish-list article'),
   },
   'products of a wish list': {
     endpoint: 'wishlist/myWishListDir',
+    mayBeEmpty: true,
     path: '/wish-list-product?id=7001',
     shown: (page) => page.locator('app-wish-list-product app-product-row'),
   },
   'recycle bin': {
     endpoint: 'product/getRecycleBinCartProducts',
+    mayBeEmpty: true,
     path: '/recycle-bin',
     shown: (page) => page.locator('app-recycle-bin app-product-row'),
   },
   'in-stock notices': {
     endpoint: 'myAccount/stockNoticeProducts',
+    mayBeEmpty: true,
     path: '/in-stock-notice',
     shown: (page) => page.locator('app-in-stock-notice app-product-row'),
   },
   'address book': {
     endpoint: 'customer/customerAddressBook',
+    mayBeEmpty: true,
     path: '/address-book',
     shown: (page) => page.locator('app-address-book article'),
   },
@@ -244,6 +257,7 @@ const ORDER = 'orderId=26048899';
 const orders: Record<string, Load> = {
   orders: {
     endpoint: 'order/getAllOrder',
+    mayBeEmpty: true,
     path: '/order-list?orderStatus=0',
     shown: (page) => page.locator('app-order-list article'),
   },
@@ -281,11 +295,13 @@ const orders: Record<string, Load> = {
   },
   'all that was bought': {
     endpoint: 'myAccount/purchaseHistory',
+    mayBeEmpty: true,
     path: '/purchase-history',
     shown: (page) => page.locator('app-purchase-history app-product-row'),
   },
   'all that was cancelled': {
     endpoint: 'myAccount/canceledProducts',
+    mayBeEmpty: true,
     path: '/cancel-item',
     shown: (page) => page.locator('app-cancel-item app-product-row'),
   },
@@ -303,11 +319,13 @@ const replacement: Record<string, Load> = {
   },
   'similar things instead': {
     endpoint: 'replacement/similarItems',
+    mayBeEmpty: true,
     path: `/replacement-list?${SHORT}&productId=10000`,
     shown: (page) => page.locator('app-replacement-list app-product-card'),
   },
   'things in stock instead': {
     endpoint: 'replacement/showStockProduct',
+    mayBeEmpty: true,
     path: `/replacement-list?${SHORT}&isRestBatchType=true`,
     shown: (page) => page.locator('app-replacement-list app-product-card'),
   },

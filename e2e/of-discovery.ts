@@ -55,11 +55,13 @@ export const changesOfDiscovery: Record<string, Change> = {
 export const loadsOfDiscovery: Record<string, Load> = {
   'the week and its points': {
     endpoint: 'customer/getAppSignInInfo',
+    mayBeEmpty: true,
     path: '/tabs/discovery',
     shown: (page) => tab(page).getByRole('button', { name: /Day 7/ }),
   },
   'what to make': {
     endpoint: 'index/inspirProject',
+    mayBeEmpty: true,
     path: '/tabs/discovery',
     shown: (page) => covers(page, 'inspirationProjects'),
   },

@@ -34,6 +34,7 @@ export const loadsOfProgrammes: Record<string, Load> = {
   },
   invitations: {
     endpoint: 'customer/getInviteActivity',
+    mayBeEmpty: true,
     path: '/invite-user',
     shown: (page) => page.locator('app-invite-user .result'),
   },

@@ -26,6 +26,7 @@ export const loadsOfProjects: Record<string, Load> = {
   },
   'all projects': {
     endpoint: 'index/inspirationList',
+    mayBeEmpty: true,
     path: '/discovery-list',
     shown: (page) => page.locator('app-discovery-list app-cover'),
   },

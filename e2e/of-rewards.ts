@@ -47,26 +47,31 @@ export const changesOfRewards: Record<string, Change> = {
 export const loadsOfRewards: Record<string, Load> = {
   coupons: {
     endpoint: 'coupon/findPageCouponsByCondition',
+    mayBeEmpty: true,
     path: '/coupon',
     shown: (page) => page.locator('app-coupon article'),
   },
   'what cash came and went': {
     endpoint: 'customer/cashAccount',
+    mayBeEmpty: true,
     path: '/cash',
     shown: (page) => page.locator('app-cash article'),
   },
   'how much cash there is': {
     endpoint: 'customer/getBalance',
+    mayBeEmpty: true,
     path: '/cash',
     shown: (page) => page.locator('app-cash').getByRole('button', { name: 'Refund' }),
   },
   points: {
     endpoint: 'customer/fashionPoints',
+    mayBeEmpty: true,
     path: '/point',
     shown: (page) => page.locator('app-point tbody tr'),
   },
   'free coupons': {
     endpoint: 'index/getCouponIndex',
+    mayBeEmpty: true,
     path: '/coupon-index',
     shown: (page) => page.locator('app-coupon-index article'),
   },

@@ -7,11 +7,9 @@ import { settings } from './settings';
 export const ResponseState = settings.states;
 export type ResponseState = number;
 
-const { Success, ...refusals } = ResponseState;
-const REFUSALS = new Set<unknown>(Object.values(refusals));
-
 /** The state says why something was not done. 0 does so only where the shop gives that number to a refusal. */
-export const isRefusal = (state: unknown): boolean => state !== Success && REFUSALS.has(state);
+export const isRefusal = (state?: number): boolean =>
+  state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
 
 /** The common envelope of an answer. */
 export interface ApiResult<T = unknown> {
@@ -29,3 +27,5 @@ export interface PageData<T> {
   size: number;
   total: number;
 }
+
+export const NO_ROWS: PageData<never> = { page: 1, size: 0, total: 0 };

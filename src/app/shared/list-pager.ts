@@ -1,6 +1,6 @@
 import { concatMap, every, Observable, range, takeWhile, toArray } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
-import { PageData } from '../core/response-state';
+import { NO_ROWS, PageData } from '../core/response-state';
 import { onceOnline } from '../platform/network';
 import { Ends, whenDone } from './change';
 import { Latest } from './latest';
@@ -26,10 +26,14 @@ const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): P
 
 /** The server has several ways to say that a list is complete: one reader for each. */
 export const readPage = {
-  /** `datas` with `page`, `size` and `total`. An empty answer is a failure: an empty list says that it is empty. */
+  /**
+   * `datas` with `page`, `size` and `total`. A page that is missing inside an answer has no rows. An answer that is null as a
+   * whole is a failure: its endpoint would know what that stands for.
+   */
   data: <T>(answer: PageData<T> | null | undefined) => {
-    if (!answer) throw emptyAnswer();
-    return page(answer.datas, answer.page * answer.size >= answer.total, answer.total);
+    if (answer === null) throw emptyAnswer();
+    const { datas, page: current, size, total }: PageData<T> = answer ?? NO_ROWS;
+    return page(datas, current * size >= total, total);
   },
   /** Rows beside a page number and the number of the last page. */
   ofPages: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),

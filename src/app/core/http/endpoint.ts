@@ -7,6 +7,8 @@ export interface Endpoint {
   changes: boolean;
   /** A failure shows no toast. */
   quiet?: boolean;
+  /** What an empty answer stands for. Without it, an empty answer is a failure wherever something has to come. */
+  nothing?: unknown;
 }
 
 type Segment = string | number | null | undefined;
@@ -24,6 +26,14 @@ export function changing(path: TemplateStringsArray, ...segments: Segment[]): En
 /** An endpoint for what the customer never asked for, such as a report: quietly(changing`index/jslogs`). */
 export function quietly(endpoint: Endpoint): Endpoint {
   return { ...endpoint, quiet: true };
+}
+
+/**
+ * An endpoint that may have nothing to tell, and answers nothing then: orNothing(reading`customer/customerAddressBook`, []).
+ * Pages get the second value and need no case of their own.
+ */
+export function orNothing(endpoint: Endpoint, nothing: unknown): Endpoint {
+  return { ...endpoint, nothing };
 }
 
 function compose(path: TemplateStringsArray, segments: Segment[]): string {

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ClientInfo } from '../session/client-info';
 import { outdateAnswers } from './afresh';
-import { changing, quietly, reading } from './endpoint';
+import { changing, orNothing, quietly, reading } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
 import { RequestInterceptor } from './request-interceptor';
@@ -101,9 +101,24 @@ it.each([
     { rate: null, days: 0, name: '', boxes: [null, { at: null }], by: { '1': null } },
     { days: 0, name: '', boxes: [null, {}], by: {} },
   ],
+  // where the two differ
+  [
+    { cond: { type: 0, sort: null }, fee: { sure: null } },
+    { cond: { type: 0, sort: null }, fee: { sure: null } },
+  ],
 ])('takes null for absent, but not a whole answer or an item of a list: %j', (sent, arrived) => {
   const answered = vi.fn();
   http.get(reading`order/detail`).subscribe(answered);
+  next().flush(sent);
+  expect(answered.mock.calls).toStrictEqual([[arrived]]);
+});
+
+it.each([
+  [null, []],
+  [[7], [7]],
+])('of an endpoint that may have nothing to tell, an empty answer is that: %j', (sent, arrived) => {
+  const answered = vi.fn();
+  http.get(orNothing(reading`customer/customerAddressBook`, [])).subscribe(answered);
   next().flush(sent);
   expect(answered.mock.calls).toStrictEqual([[arrived]]);
 });

@@ -45,7 +45,11 @@ export class HttpService {
 
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
-    return this.runner.run(defer(request).pipe(limit(patience), map(withoutNulls)), endpoint);
+    const answer = defer(request).pipe(
+      limit(patience),
+      map((sent) => withoutNulls(sent ?? (endpoint.nothing as T) ?? sent)),
+    );
+    return this.runner.run(answer, endpoint);
   }
 }
 

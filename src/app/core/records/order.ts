@@ -58,7 +58,7 @@ export interface OrderSummary {
 }
 
 export interface OrderListResult {
-  orderBeanList: OrderSummary[] | null;
+  orderBeanList?: OrderSummary[];
   pageCount: number;
   awaitingPaymentQty: number;
   replacementOrderQty: number;

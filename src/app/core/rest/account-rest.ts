@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, orNothing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AccountProduct,
@@ -13,7 +13,7 @@ import {
 } from '../records/account-lists';
 import { PurchaseQuery } from '../records/requests';
 import { CustomerVipInfo } from '../records/vip';
-import { ApiResult, PageData } from '../response-state';
+import { ApiResult, NO_ROWS, PageData } from '../response-state';
 import { customer, CustomerId, Id, visitor } from './session-values';
 
 /** The customer's own lists. */
@@ -27,7 +27,10 @@ export class AccountRest {
     currencyId: number,
     pCodeOrName?: string,
   ): Observable<PageData<AccountProduct>> {
-    return this.http.get(reading`myAccount/onlyForYouList/${customerId}/${page}`, { currencyId, pCodeOrName });
+    return this.http.get(orNothing(reading`myAccount/onlyForYouList/${customerId}/${page}`, NO_ROWS), {
+      currencyId,
+      pCodeOrName,
+    });
   }
 
   specialBargainsForYou(
@@ -38,7 +41,7 @@ export class AccountRest {
     pNameOrCode?: string,
   ): Observable<SpecialBargainsResult> {
     const query = { categoryId, currencyId, pNameOrCode };
-    return this.http.get(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, query);
+    return this.http.get(orNothing(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
   canceledProducts(
@@ -47,7 +50,10 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<CanceledProductEntry>> {
-    return this.http.get(reading`myAccount/canceledProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
+    return this.http.get(orNothing(reading`myAccount/canceledProducts/${customerId}/${page}`, NO_ROWS), {
+      currencyId,
+      pNameOrCode,
+    });
   }
 
   stockNoticeProducts(
@@ -56,7 +62,10 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<StockNoticeEntry>> {
-    return this.http.get(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, { currencyId, pNameOrCode });
+    return this.http.get(orNothing(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, NO_ROWS), {
+      currencyId,
+      pNameOrCode,
+    });
   }
 
   purchaseHistory(
@@ -65,7 +74,10 @@ export class AccountRest {
     currencyId: number,
     filter: PurchaseQuery,
   ): Observable<PageData<PurchaseHistoryEntry>> {
-    return this.http.get(reading`myAccount/purchaseHistory/${customerId}/${page}`, { currencyId, ...filter });
+    return this.http.get(orNothing(reading`myAccount/purchaseHistory/${customerId}/${page}`, NO_ROWS), {
+      currencyId,
+      ...filter,
+    });
   }
 
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
@@ -86,11 +98,11 @@ export class AccountRest {
     currencyId: number,
   ): Observable<PageData<BrowsingHistoryEntry>> {
     const query = { currentPage, customerId, currencyId, ...visitor() };
-    return this.http.post(reading`myAccount/newHistoryBrowsing`, undefined, query);
+    return this.http.post(orNothing(reading`myAccount/newHistoryBrowsing`, NO_ROWS), undefined, query);
   }
 
   shippingDiscountOnlyForYou(): Observable<CustomerShippingDiscount[]> {
-    return this.http.get(reading`myAccount/shippingDiscountOnlyForYou`, customer());
+    return this.http.get(orNothing(reading`myAccount/shippingDiscountOnlyForYou`, []), customer());
   }
 
   getVipInfo(): Observable<CustomerVipInfo | null> {

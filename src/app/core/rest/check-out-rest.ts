@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
 import {
@@ -30,7 +30,7 @@ export class CheckOutRest {
   }
 
   addressList(): Observable<CustomerAddress[]> {
-    return this.http.get(reading`checkout/addressList/${customer().customerId}`);
+    return this.http.get(orNothing(reading`checkout/addressList/${customer().customerId}`, []));
   }
 
   address(addressId: number): Observable<CustomerAddress> {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CouponOptions, CouponPageResult } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
@@ -17,7 +17,12 @@ export class CouponRest {
     currencyId: number,
     condition: Id,
   ): Observable<CouponPageResult> {
-    return this.http.get(reading`coupon/findPageCouponsByCondition`, { page, customerId, currencyId, condition });
+    return this.http.get(orNothing(reading`coupon/findPageCouponsByCondition`, {}), {
+      page,
+      customerId,
+      currencyId,
+      condition,
+    });
   }
 
   bandFacebookCoupon(couponCode: string, customerId: CustomerId): Observable<ApiResult> {
@@ -33,6 +38,6 @@ export class CouponRest {
   }
 
   getNewPlatformCoupons(query: CouponQuery): Observable<CouponOptions> {
-    return this.http.get(reading`coupon/getNewPlatformCoupons`, { ...query });
+    return this.http.get(orNothing(reading`coupon/getNewPlatformCoupons`, {}), { ...query });
   }
 }

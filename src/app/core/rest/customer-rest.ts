@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable, throwError } from 'rxjs';
 import { canEncrypt } from '../http/encrypt';
-import { changing, Endpoint, quietly, reading } from '../http/endpoint';
+import { changing, Endpoint, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
 import { AccountHomeInfo } from '../records/account-home';
@@ -89,7 +89,7 @@ export class CustomerRest {
   }
 
   fashionPoints(page: number): Observable<PointsAccountResult> {
-    return this.http.get(reading`customer/fashionPoints`, { page, ...customer() });
+    return this.http.get(orNothing(reading`customer/fashionPoints`, { totalPoints: 0 }), { page, ...customer() });
   }
 
   pointsToCoupon(points: number): Observable<ApiResult> {
@@ -109,7 +109,7 @@ export class CustomerRest {
   }
 
   customerAddressBook(): Observable<AddressBookEntry[]> {
-    return this.http.get(reading`customer/customerAddressBook`, customer());
+    return this.http.get(orNothing(reading`customer/customerAddressBook`, []), customer());
   }
 
   deactivateAccount(): Observable<ApiResult> {
@@ -121,8 +121,8 @@ export class CustomerRest {
     return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customer() });
   }
 
-  getAppSignInInfo(): Observable<AppSignInInfo | null> {
-    return this.http.get(reading`customer/getAppSignInInfo`, customer());
+  getAppSignInInfo(): Observable<AppSignInInfo> {
+    return this.http.get(orNothing(reading`customer/getAppSignInInfo`, {}), customer());
   }
 
   /** Answers the points earned. */
@@ -139,8 +139,8 @@ export class CustomerRest {
     return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, { ...customer(), ...visitor() });
   }
 
-  getInviteActivity(): Observable<InviteActivity | null> {
-    return this.http.get(reading`customer/getInviteActivity`, customer());
+  getInviteActivity(): Observable<InviteActivity> {
+    return this.http.get(orNothing(reading`customer/getInviteActivity`, {}), customer());
   }
 
   /** The address of a picture, if there is one. */

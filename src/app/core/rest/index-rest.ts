@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   InspirationProject,
@@ -28,7 +28,7 @@ import { CouponIndexResult } from '../records/rewards';
 import { HotCategory, SearchStart, Suggestion } from '../records/search';
 import { GlobalNotice } from '../records/session';
 import { DeepLinkTarget, SiteByIpResult } from '../records/start';
-import { ApiResult, PageData } from '../response-state';
+import { ApiResult, NO_ROWS, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
 import { currency, customer, CustomerId, Id, visitor } from './session-values';
 
@@ -61,8 +61,8 @@ export class IndexRest {
     return this.http.get(reading`index/likeCategoryName`, customer());
   }
 
-  init(): Observable<SearchStart | null> {
-    return this.http.get(reading`index/init`, customer());
+  init(): Observable<SearchStart> {
+    return this.http.get(orNothing(reading`index/init`, {}), customer());
   }
 
   getSiteByIp(): Observable<SiteByIpResult | null> {
@@ -83,15 +83,19 @@ export class IndexRest {
   }
 
   suggestion(keyword: string): Observable<Suggestion[] | null> {
-    return this.http.post(reading`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
+    return this.http.post(reading`index/suggestion`, undefined, {
+      keyword: encodeURIComponent(keyword),
+    });
   }
 
   hotCategories(keyword: string): Observable<HotCategory[] | null> {
-    return this.http.post(reading`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
+    return this.http.post(reading`index/hotCategories`, undefined, {
+      keyword: encodeURIComponent(keyword),
+    });
   }
 
   getNotification(): Observable<GlobalNotice[]> {
-    return this.http.get(quietly(reading`index/getNotification`), customer());
+    return this.http.get(quietly(orNothing(reading`index/getNotification`, [])), customer());
   }
 
   helpCenter(): Observable<HelpArticle[]> {
@@ -99,7 +103,7 @@ export class IndexRest {
   }
 
   searchHelp(keyword?: string): Observable<HelpArticle[]> {
-    return this.http.get(reading`index/searchHelp`, { ...customer(), keyword });
+    return this.http.get(orNothing(reading`index/searchHelp`, []), { ...customer(), keyword });
   }
 
   /** The link that this device followed before the app was installed. */
@@ -120,8 +124,8 @@ export class IndexRest {
     return this.http.get(reading`index/promotionHome`);
   }
 
-  inspirProject(): Observable<InspirationProject[] | null> {
-    return this.http.get(reading`index/inspirProject`, customer());
+  inspirProject(): Observable<InspirationProject[]> {
+    return this.http.get(orNothing(reading`index/inspirProject`, []), customer());
   }
 
   inspirationList(
@@ -129,8 +133,14 @@ export class IndexRest {
     tagId: number | undefined,
     categoryId: number | undefined,
     page: number,
-  ): Observable<InspirationProjects | null> {
-    return this.http.get(reading`index/inspirationList`, { ...customer(), keyword, tagId, categoryId, page });
+  ): Observable<InspirationProjects> {
+    return this.http.get(orNothing(reading`index/inspirationList`, NO_ROWS), {
+      ...customer(),
+      keyword,
+      tagId,
+      categoryId,
+      page,
+    });
   }
 
   inspirationDetail(projectId: Id, currencyId: number): Observable<InspirationProjectDetail | null> {
@@ -146,7 +156,7 @@ export class IndexRest {
   }
 
   getCouponIndex(): Observable<CouponIndexResult> {
-    return this.http.get(reading`index/getCouponIndex`, customer());
+    return this.http.get(orNothing(reading`index/getCouponIndex`, {}), customer());
   }
 
   jumpPage(url: string): Observable<SearchCond> {
@@ -157,12 +167,12 @@ export class IndexRest {
     return this.http.get(reading`index/newUserOther`, { ...customer(), ...currency() });
   }
 
-  getHotCategory(): Observable<ApiResult<HotCategoryTile[]> | null> {
+  getHotCategory(): Observable<ApiResult<HotCategoryTile[]>> {
     return this.http.get(reading`index/hotCategory`, currency());
   }
 
   getNewCustomerProducts(page: number, newCustomerProducts: number[]): Observable<PageData<ProductCard>> {
-    const endpoint = reading`index/getNewCustomerProducts/${page}`;
+    const endpoint = orNothing(reading`index/getNewCustomerProducts/${page}`, NO_ROWS);
     return this.http.post(endpoint, newCustomerProducts, { ...customer(), ...currency() });
   }
 

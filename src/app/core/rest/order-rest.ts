@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   OrderDetail,
@@ -17,6 +17,8 @@ import {
 import { Purchase } from '../records/reports';
 import { ApiResult, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
+
+const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
 
 const SLOW = HttpService.TIMEOUT_SECONDS;
 
@@ -35,15 +37,15 @@ export class OrderRest {
     pNameOrCode?: string,
   ): Observable<OrderListResult> {
     const query = { currencyId, searchCanpayment, searchRequireReplace, pNameOrCode };
-    return this.http.get(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, query);
+    return this.http.get(orNothing(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, NO_ORDERS), query);
   }
 
   getOrderDetail(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderDetail> {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[] | null> {
-    return this.http.get(reading`order/newTracking/${orderId}/`, { customerId, pack }, SLOW);
+  newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
+    return this.http.get(orNothing(reading`order/newTracking/${orderId}/`, []), { customerId, pack }, SLOW);
   }
 
   shippingInfo(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderShippingInfo> {
@@ -68,8 +70,8 @@ export class OrderRest {
   }
 
   /** One entry per package, "0" for a package without products. */
-  getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[] | null> {
-    return this.http.post(reading`order/getAllItemProductInfo/${orderId}`, itemProductIds, customer());
+  getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
+    return this.http.post(orNothing(reading`order/getAllItemProductInfo/${orderId}`, []), itemProductIds, customer());
   }
 
   reviewOrder(

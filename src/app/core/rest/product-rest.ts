@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, orNothing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
@@ -22,7 +22,7 @@ import { ProductListResult } from '../records/product-list';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
 import { BoughtTips } from '../records/search';
 import { BrandListResult, SupplierInfo } from '../records/supplier';
-import { ApiResult, PageData } from '../response-state';
+import { ApiResult, NO_ROWS, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
 import { currency, customer, CustomerId, Id, owner, visitor } from './session-values';
@@ -35,11 +35,11 @@ export class ProductRest {
 
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
     const query = { ...customer(), ...currency(), categoryId };
-    return this.http.post(reading`product/loadHomeAlsolike/${page}`, undefined, query, SLOW);
+    return this.http.post(orNothing(reading`product/loadHomeAlsolike/${page}`, NO_ROWS), undefined, query, SLOW);
   }
 
   getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
-    return this.http.get(reading`product/getRecentlyVieweds`, { customerId, currencyId });
+    return this.http.get(orNothing(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
 
   /** Answers the product codes in the texts that the shop doesn't know. */
@@ -53,7 +53,7 @@ export class ProductRest {
   }
 
   questionProducts(productId: Id, currentPage: number): Observable<PageData<ProductQuestion>> {
-    return this.http.get(reading`product/getQuestionList`, { productId, currentPage });
+    return this.http.get(orNothing(reading`product/getQuestionList`, NO_ROWS), { productId, currentPage });
   }
 
   /** Answers the new number of likes, 0 when the customer had liked the photo already. */
@@ -62,7 +62,7 @@ export class ProductRest {
   }
 
   imageProducts(productId: Id, currentPage: number): Observable<PageData<CustomerImage>> {
-    return this.http.get(reading`product/getImageList`, { currentPage, productId, ...customer() });
+    return this.http.get(orNothing(reading`product/getImageList`, NO_ROWS), { currentPage, productId, ...customer() });
   }
 
   /** `rePid` is the removed product that this one replaces, `isReplaceProduct` 1 for a substitute in an order. */
@@ -155,7 +155,7 @@ export class ProductRest {
   }
 
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
-    return this.http.get(reading`product/tooFewResults`, { fewProductId, ...customer(), ...currency() });
+    return this.http.get(orNothing(reading`product/tooFewResults`, []), { fewProductId, ...customer(), ...currency() });
   }
 
   /** Echoes `reqNum`, so that the page can tell a late answer. */
@@ -170,7 +170,7 @@ export class ProductRest {
   }
 
   getFeaturedReviews(productId: Id, currentPage: number): Observable<PageData<FeaturedReview>> {
-    return this.http.get(reading`product/getFeaturedReviews`, { productId, currentPage });
+    return this.http.get(orNothing(reading`product/getFeaturedReviews`, NO_ROWS), { productId, currentPage });
   }
 
   /** Any state but 0 offers to move the products to a wish list. */
@@ -188,11 +188,19 @@ export class ProductRest {
   }
 
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(reading`product/getRecycleBinCartProducts`, { page, ...customer(), ...currency() });
+    return this.http.get(orNothing(reading`product/getRecycleBinCartProducts`, NO_ROWS), {
+      page,
+      ...customer(),
+      ...currency(),
+    });
   }
 
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(reading`product/getRecycleBinWishProducts`, { page, ...customer(), ...currency() });
+    return this.http.get(orNothing(reading`product/getRecycleBinWishProducts`, NO_ROWS), {
+      page,
+      ...customer(),
+      ...currency(),
+    });
   }
 
   deleteCartRecycleBin(productIds: number[]): Observable<unknown> {
@@ -208,7 +216,11 @@ export class ProductRest {
   }
 
   getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
-    return this.http.get(reading`product/getBrandsFavorite`, { ...customer(), page, ...currency() }, SLOW);
+    return this.http.get(
+      orNothing(reading`product/getBrandsFavorite`, NO_ROWS),
+      { ...customer(), page, ...currency() },
+      SLOW,
+    );
   }
 
   addToBrandsFavorite(supplierId: number): Observable<unknown> {

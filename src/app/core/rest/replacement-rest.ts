@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { changing, orNothing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ReplacementResult } from '../records/order';
 import {
@@ -15,7 +15,7 @@ import {
   ShortOfStockData,
   SimilarItemsResult,
 } from '../records/replacement';
-import { ApiResult, PageData } from '../response-state';
+import { ApiResult, NO_ROWS, PageData } from '../response-state';
 import { currency, customer, CustomerId, Id } from './session-values';
 
 /** Orders with items that are short of stock. */
@@ -41,7 +41,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(reading`replacement/wishListStockProduct`, query);
+    return this.http.get(orNothing(reading`replacement/wishListStockProduct`, NO_ROWS), query);
   }
 
   shoppingCartStockProduct(
@@ -52,7 +52,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(reading`replacement/shoppingCartStockProduct`, query);
+    return this.http.get(orNothing(reading`replacement/shoppingCartStockProduct`, NO_ROWS), query);
   }
 
   similarItems(
@@ -63,7 +63,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<SimilarItemsResult> {
     const query = { customerId, currencyId, orderId, productId, currentPage };
-    return this.http.get(reading`replacement/similarItems`, query);
+    return this.http.get(orNothing(reading`replacement/similarItems`, {}), query);
   }
 
   showStockProduct(
@@ -74,7 +74,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { orderId, currentPage, customerId, currencyId, batchType };
-    return this.http.get(reading`replacement/showStockProduct`, query);
+    return this.http.get(orNothing(reading`replacement/showStockProduct`, NO_ROWS), query);
   }
 
   shortOfStock(

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AddToCartResult,
@@ -46,7 +46,7 @@ export class ShoppingCartRest {
 
   /** Products that not every shipping method takes. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
-    return this.http.get(quietly(reading`cart/getSensitiveProductIds`), { customerId }, SLOW);
+    return this.http.get(quietly(orNothing(reading`cart/getSensitiveProductIds`, [])), { customerId }, SLOW);
   }
 
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
@@ -142,7 +142,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
 
-  customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]> | null> {
+  customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]>> {
     return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customer(), countryId });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { AttachmentDownload } from '../records/requests';
 import { Ticket, TicketReply } from '../records/ticket';
@@ -23,7 +23,7 @@ export class TicketRest {
     subject?: string,
   ): Observable<Ticket[]> {
     const query = { customerId, currentPage, categoryId, isCurrent, subject };
-    return this.http.get(reading`ticket/ticketlist`, query, SLOW);
+    return this.http.get(orNothing(reading`ticket/ticketlist`, []), query, SLOW);
   }
 
   /** The latest message first. `platform` 2 Android, 3 iOS. */

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, quietly, reading } from '../http/endpoint';
+import { changing, orNothing, quietly, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { WishListDir, WishListHomeEntry, WishListProductsResult } from '../records/wish-list';
-import { ApiResult, PageData } from '../response-state';
+import { ApiResult, NO_ROWS, PageData } from '../response-state';
 import { customer, CustomerId, Id } from './session-values';
 
 @Injectable({ providedIn: 'root' })
@@ -26,11 +26,14 @@ export class WishListRest {
 
   /** The lists to choose from; 0 leaves none out. */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
-    return this.http.post(reading`wishlist/wishListDirs/${customer().customerId}/${excludeDirId}`, productIds);
+    return this.http.post(
+      orNothing(reading`wishlist/wishListDirs/${customer().customerId}/${excludeDirId}`, []),
+      productIds,
+    );
   }
 
   wishListDirHome(customerId: CustomerId, page: number): Observable<PageData<WishListHomeEntry>> {
-    return this.http.get(reading`wishlist/wishListDirHome/${customerId}/${page}`);
+    return this.http.get(orNothing(reading`wishlist/wishListDirHome/${customerId}/${page}`, NO_ROWS));
   }
 
   /** `kind` 0: added to a list made by name; 1: to lists ticked. */
@@ -77,7 +80,7 @@ export class WishListRest {
     pNameOrCode?: string,
   ): Observable<WishListProductsResult> {
     const query = { categoryId, wishListDirId, currencyId, pNameOrCode };
-    return this.http.get(reading`wishlist/myWishListDir/${customerId}/${page}`, query);
+    return this.http.get(orNothing(reading`wishlist/myWishListDir/${customerId}/${page}`, {}), query);
   }
 
   batchAddToWishList(productIds: number[]): Observable<unknown> {

@@ -4,14 +4,13 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable, takeUntil, tap } from 'rxjs';
 import { CatFilterOption } from '../../core/records/category';
-import { ProductCard } from '../../core/records/product-card';
 import { ApiResult } from '../../core/response-state';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
 import { BatchToCart } from '../../shared/cart/batch-to-cart';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
-import { Page, readPage } from '../../shared/list-pager';
+import { readPage } from '../../shared/list-pager';
 import { TicksFootComponent } from '../../shared/ticks/tick.component';
 import { Ticks } from '../../shared/ticks/ticks';
 import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
@@ -19,8 +18,6 @@ import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
 import { ProductPager } from '../catalogue/pieces/products/product-pager';
 import { WishLists } from './pieces/wish-lists.service';
 import { WishRemoval } from './pieces/wish-removal';
-
-const NOTHING: Page<ProductCard> = { rows: [], last: true, total: 0 };
 
 /** The products of one wish list. In edit mode they are deleted, moved to other lists or put into the cart. */
 @Component({
@@ -43,7 +40,7 @@ export class WishListProductPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.wishListRest.myWishListDir(customerId, page, category.id ?? undefined, this.id, currencyId, text).pipe(
       tap((answer) => (this.catFilters = answer.catFilters ?? this.catFilters)),
-      map(({ page, isEmptyWishList }) => (isEmptyWishList ? NOTHING : readPage.data(page))),
+      map(({ page, isEmptyWishList }) => readPage.data(isEmptyWishList ? undefined : page)),
     );
   });
   readonly ticks = new Ticks(this.pager);

@@ -1,5 +1,6 @@
 import { Component, EventEmitter, inject, OnInit, Output, TemplateRef, ViewChild } from '@angular/core';
 import { map } from 'rxjs';
+import { filled } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
 import { ProductCard } from '../../../core/records/product-card';
 import { SupplierRankingBanner } from '../../../core/records/supplier';
@@ -52,10 +53,10 @@ export class BrandListContentComponent implements OnInit {
   readonly pager = new SupplierPager(
     (page, { sort }) =>
       this.productRest.getBrandList(page, sort).pipe(
-        map((answer) => {
-          const page = readPage.data(answer?.data?.data);
-          this.banner = answer.data!.supplierInfo;
-          return page;
+        filled(),
+        map(({ data }) => {
+          this.banner = data?.supplierInfo;
+          return readPage.data(data?.data);
         }),
       ),
     { sort: Ranking.Default },

@@ -1,5 +1,5 @@
 import { map, Observable, of } from 'rxjs';
-import { emptyAnswer } from '../../../core/http/http-error';
+import { filled } from '../../../core/http/http-error';
 import { InspirationVideo, InspirationVideos } from '../../../core/records/discovery';
 import { ApiResult } from '../../../core/response-state';
 import { ListPager, Page } from '../../../shared/list-pager';
@@ -20,13 +20,19 @@ export class VideoPager extends ListPager<InspirationVideo> {
   /** Those that are still to be shown. */
   private rest: InspirationVideo[] = [];
 
-  constructor(request: () => Observable<ApiResult<InspirationVideos> | null>) {
-    super((page) => (page === 1 ? request().pipe(map((answer) => this.begin(answer))) : of(this.cut(PAGE))));
+  constructor(request: () => Observable<ApiResult<InspirationVideos>>) {
+    super((page) =>
+      page === 1
+        ? request().pipe(
+            filled(),
+            map((answer) => this.begin(answer)),
+          )
+        : of(this.cut(PAGE)),
+    );
   }
 
-  private begin(answer: ApiResult<InspirationVideos> | null): Page<InspirationVideo> {
-    if (!answer?.data) throw emptyAnswer();
-    const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] } = answer.data;
+  private begin({ data }: ApiResult<InspirationVideos>): Page<InspirationVideo> {
+    const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
     this.rest = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
     return this.cut(PAGE);
   }

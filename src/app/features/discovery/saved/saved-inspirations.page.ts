@@ -5,8 +5,9 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
-import { emptyAnswer } from '../../../core/http/http-error';
+import { emptyAnswer, filled } from '../../../core/http/http-error';
 import { SavedInspiration, SavedInspirationList } from '../../../core/records/discovery';
+import { isRefusal } from '../../../core/response-state';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { fromHere } from '../../../core/util/from-here';
@@ -58,6 +59,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   readonly pager = new SavedPager(
     (page, { type }) =>
       (type === Kind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
+        filled(),
         map((answer) => read(answer, page)),
       ),
     // a link names it as text
@@ -153,10 +155,9 @@ class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
   }
 }
 
-/** A refusal is no empty list. */
-function read(answer: SavedInspirationList | null, current: number) {
-  if (answer?.state !== 0) throw emptyAnswer();
-  const { data, page } = answer;
+/** Who has saved nothing gets another state than 0, or none. A refusal is no empty list. */
+function read({ state, data, page }: SavedInspirationList, current: number) {
+  if (state !== 0 && isRefusal(state)) throw emptyAnswer();
   const known = data
     ?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo)
     .map((saved) => ({ ...saved, vos: wholeOnes(saved.vos) }));

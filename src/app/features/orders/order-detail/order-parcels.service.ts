@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import { OrderItemGroup, OrderTrackPackage } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Id } from '../../../core/rest/session-values';
@@ -37,13 +36,11 @@ export class OrderParcels {
 
   private askParcels() {
     const { customerId } = ClientInfo.instance;
-    return this.orderRest.newTracking(this.orderId, customerId, 1).pipe(map((parcels) => parcels ?? []));
+    return this.orderRest.newTracking(this.orderId, customerId, 1);
   }
 
   private askGoods() {
-    return this.orderRest
-      .getAllItemProductInfo(this.orderId, productIdsOf(this.parcels.value ?? []))
-      .pipe(map((groups) => groups ?? []));
+    return this.orderRest.getAllItemProductInfo(this.orderId, productIdsOf(this.parcels.value ?? []));
   }
 }
 

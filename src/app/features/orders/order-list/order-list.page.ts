@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
-import { filled, keepQuiet } from '../../../core/http/http-error';
+import { keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -191,15 +191,16 @@ export class OrderListPage extends BasePage {
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
     // a field that is out of sight narrows nothing
     const text = this.quickFilter ? '' : this.pNameOrCode;
-    return this.orderRest.getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text).pipe(
-      filled(),
-      tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
-        Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
-      ),
-    );
+    return this.orderRest
+      .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text)
+      .pipe(
+        tap(({ awaitingPaymentQty, replacementOrderQty }: OrderListResult) =>
+          Object.assign(this, { awaitingPaymentQty, replacementOrderQty }),
+        ),
+      );
   }
 
-  private listed(orders: OrderSummary[] | null, page: number): ListedOrder[] {
+  private listed(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
     return (orders ?? []).map((order) => ({
       ...order,
       page,

@@ -3,7 +3,6 @@ import { Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { forkJoin, map, of } from 'rxjs';
-import { emptyAnswer } from '../../../core/http/http-error';
 import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
@@ -82,8 +81,7 @@ export class CashPage extends BasePage {
     return forkJoin([log, balance]).pipe(map(([answer, cash]) => this.read(answer, cash)));
   }
 
-  private read(answer: CashAccountResult | null, cash: number | null | undefined) {
-    if (!answer || cash === null) throw emptyAnswer();
+  private read(answer: CashAccountResult, cash: number | undefined) {
     if (cash !== undefined) {
       this.balance = answer.balance;
       this.isShowRefund = cash > 0;

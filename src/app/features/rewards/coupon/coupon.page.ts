@@ -110,8 +110,8 @@ export class CouponPage extends BasePage {
   private ask(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(
-      tap((answer) => (this.reCouponClassify = answer?.couponClassify ?? this.reCouponClassify)),
-      map((answer) => readPage.data(answer?.couponViewAppPage)),
+      tap((answer) => (this.reCouponClassify = answer.couponClassify ?? this.reCouponClassify)),
+      map((answer) => readPage.data(answer.couponViewAppPage)),
     );
   }
 }

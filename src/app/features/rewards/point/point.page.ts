@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { last, map, tap } from 'rxjs';
-import { emptyAnswer } from '../../../core/http/http-error';
 import { PointLogEntry, PointsAccountResult } from '../../../core/records/rewards';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { openHelpPage } from '../../../core/util/help-page';
@@ -100,8 +99,7 @@ export class PointPage extends FormPage {
   private load(page: number) {
     return this.customerRest.fashionPoints(page).pipe(
       map((answer) => {
-        if (!answer) throw emptyAnswer();
-        if (answer.page === 1) this.account = answer;
+        if (page === 1) this.account = answer;
         return readPage.ofPages(answer.pointsDetailList, answer.page, answer.totalPage);
       }),
     );

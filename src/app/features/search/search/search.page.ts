@@ -1,7 +1,6 @@
 import { Component, ElementRef, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
 import { ProductCard } from '../../../core/records/product-card';
 import { HotCategory, SearchStart } from '../../../core/records/search';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -39,7 +38,7 @@ export class SearchPage extends BasePage {
   keyword = '';
 
   /** Ideas for who has typed nothing yet. */
-  readonly start = new Loaded<SearchStart>(() => this.indexRest.init().pipe(map((start) => start ?? {})));
+  readonly start = new Loaded<SearchStart>(() => this.indexRest.init());
   readonly history = inject(SearchHistory);
   readonly tips = inject(SearchTips);
   readonly camera = inject(CameraOpener);

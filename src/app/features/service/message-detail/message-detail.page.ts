@@ -151,7 +151,7 @@ export class MessageDetailPage extends BasePage {
     }
     if (message.id != null && message.replyType) reply.sent.push(message);
     // it has not said what is to be shown
-    else this.initData();
+    else this.load('changed');
     this.toBottom();
   }
 

@@ -46,7 +46,7 @@ export class WishLists {
 
   /** @param isMove from one list to others: whoever moves them takes them off the first one afterwards */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
-    const request = this.put(productIds, dirIds, dirName, isMove).pipe(anyAnswer);
+    const request = this.put(productIds, dirIds, dirName, isMove).pipe(filled(), anyAnswer);
     return this.successOf(request, this.areOn(productIds, dirIds)).pipe(
       tap(() => {
         this.changes$.next({ dirIds });
