@@ -60,7 +60,7 @@ export class MyaccountPage extends BasePage {
   );
   /** The same page also opens above the tabs. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
-  /** Each visit begins the cards and the recommendations anew. */
+  /** Each visit begins the cards anew. */
   visit: object[] = [];
   /** The VIP notice is of this visit. */
   hasNotice = false;
@@ -68,6 +68,7 @@ export class MyaccountPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly camera = inject(CameraOpener);
   @ViewChild(IonContent) private readonly content?: IonContent;
+  @ViewChild(LikeProductListComponent) private readonly likes?: LikeProductListComponent;
 
   constructor() {
     super();
@@ -101,6 +102,7 @@ export class MyaccountPage extends BasePage {
     this.refreshOnce();
     this.hasNotice = false;
     this.visit = [{}];
+    this.likes?.pager.restart('in sight');
     void this.content?.scrollToTop();
   }
 
