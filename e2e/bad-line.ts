@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { Instruction } from '../local-shop/control';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
-import { expect } from './phone';
+import { expect, type Phone } from './phone';
 
 /** What the table of changes knows of each: a screen joins it with one entry. */
 export interface Change {
@@ -153,6 +153,8 @@ export interface Load {
   shown: (page: Page) => Locator;
   /** An empty answer says that there is nothing. */
   mayBeEmpty?: boolean;
+  /** Each visit begins at the top. */
+  beginsAnew?: boolean;
 }
 
 /** Loads over a bad line: the screen says so, once and in its place, and a tap brings what was missing. */
@@ -185,4 +187,51 @@ export async function tryLoad(name: string, load: Load, page: Page, shop: Shop) 
     const told = await page.evaluate(() => window.told);
     soft(told.slice(before), `${what}: said beside the page`).toEqual([]);
   }
+}
+
+/**
+ * Asks once more for what a page shows while there is no line: on the way back to it, of which nobody hears, and when it is
+ * pulled down, of which the customer does. What stood there stands, and she is where she was.
+ */
+export async function tryInVain(path: string, loads: [string, Load][], page: Page, phone: Phone, shop: Shop) {
+  const soft = expect.configure({ soft: true });
+  const inSight = (act: 'scroll' | 'place' | 'pull') =>
+    page.evaluate(async (act) => {
+      const pages = document.querySelectorAll('.ion-page:not(.ion-page-hidden, .ion-page-hidden *) > ion-content');
+      const content = [...pages].at(-1) as HTMLIonContentElement;
+      const scroller = await content.getScrollElement();
+      if (act === 'scroll') scroller.scrollTop = 200;
+      if (act !== 'pull') return scroller.scrollTop;
+      const refresher = content.querySelector('ion-refresher');
+      refresher?.dispatchEvent(new CustomEvent('ionRefresh', { detail: { complete: () => undefined } }));
+      return refresher ? 1 : 0;
+    }, act);
+  const told = () => page.evaluate(() => window.told);
+  const stands = async (when: string) => {
+    // it is tried twice
+    await page.waitForTimeout(2000);
+    for (const [name, { shown }] of loads)
+      await soft(shown(page).first(), `${name}, ${when}`).toBeVisible({ timeout: 500 });
+    await soft(page.getByRole('button', { name: 'Reload' }), `${path}, ${when}`).toHaveCount(0);
+  };
+
+  await visit(page, '/tabs/home');
+  await visit(page, path);
+  for (const [name, { shown }] of loads) await soft(shown(page).first(), name).toBeVisible();
+  const place = await inSight('scroll');
+  const before = (await told()).length;
+  const notification = { data: { link: '/contact-us' } };
+  await phone.raise('PushNotifications.pushNotificationActionPerformed', { notification });
+  await expect(page.locator('app-contact-us')).toBeVisible();
+  await page.waitForTimeout(500);
+  shop.control.tell('*', { drop: true });
+  await phone.pressBack();
+  await expect(page.locator('app-contact-us')).toHaveCount(0);
+  await stands('back from another page');
+  if (!loads.some(([, { beginsAnew }]) => beginsAnew)) soft(await inSight('place'), `${path}: her place`).toBe(place);
+  soft((await told()).slice(before), `${path}: said, though nobody asked`).toEqual([]);
+  const pulls = await inSight('pull');
+  if (pulls) await stands('pulled down');
+  soft((await told()).slice(before), `${path}: said to who pulled it down`).toHaveLength(pulls);
+  shop.control.reset();
 }

@@ -6,7 +6,7 @@ import type { Shop } from '../local-shop/shop';
 import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
 import { visit } from './bad-line';
-import { signInByMenu, TOM } from './customers';
+import { signIn, signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
 import { paypal, paypalButton } from './paypal';
 import { type Phone, test as onPhone } from './phone';
@@ -33,6 +33,12 @@ const amount = (page: Page) => checkout(page).locator('footer zv-price');
 const method = (page: Page, name: string) => checkout(page).getByRole('radio', { name, exact: true });
 
 const tomOf = (shop: Shop) => shop.state.byEmail(TOM.email)!;
+
+const letAMinutePass = (page: Page) =>
+  page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 61_000;
+  });
 
 /** Signs in, and goes from the cart to the checkout. */
 async function toCheckout(page: Page, shop: Shop, customer: Account) {
@@ -257,10 +263,7 @@ onPhone('what becomes of the cart meanwhile is on the screen before it is ordere
   // the phone lies aside, and the customer goes on at the web site
   await expect(placeOrder(page)).toBeEnabled();
   addMore();
-  await page.evaluate(() => {
-    const { now } = Date;
-    Date.now = () => now() + 61_000;
-  });
+  await letAMinutePass(page);
   await order(page);
   await expect(page.getByText('The amount to pay has changed.')).toBeVisible();
   const shown = await order(page);
@@ -290,10 +293,7 @@ onPhone(
     const shown = await order(page);
     // the answer comes when the phone has long been laid aside
     await phone.raise('App.appStateChange', { isActive: false });
-    await page.evaluate(() => {
-      const { now } = Date;
-      Date.now = () => now() + 61_000;
-    });
+    await letAMinutePass(page);
     await opening;
     await expect(placeOrder(page)).toBeDisabled();
     await phone.raise('App.appStateChange', { isActive: true });
@@ -303,6 +303,46 @@ onPhone(
     await onlyOrder(shop, tom, shown);
   },
 );
+
+onPhone.describe('whoever has to sign in again', () => {
+  onPhone.use({ expectedErrors: ['403', 'ERR_'] });
+
+  onPhone('finds the checkout as she left it, password looked up and all', async ({ page, phone, shop }) => {
+    const tom = tomOf(shop);
+    tom.coupons = [{ code: 'BEADS5' }];
+    tom.credit = 9.99;
+    await toCheckout(page, shop, tom);
+    await checkout(page).getByRole('checkbox', { name: 'BEADS5' }).click();
+    await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
+    await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
+    tom.token = 'another one';
+    const shown = await order(page);
+    await expect(page.locator('app-login')).toBeVisible();
+    await page.waitForTimeout(700);
+    await phone.raise('App.appStateChange', { isActive: false });
+    await letAMinutePass(page);
+    await phone.raise('App.appStateChange', { isActive: true });
+    await signIn(page, TOM);
+    expect(await order(page)).toBe(shown);
+    await expect(page).toHaveURL(/payment\?orderId/);
+    const { coupon, payments, comment } = await onlyOrder(shop, tom, shown);
+    expect([coupon, payments, comment]).toEqual([undefined, [], 'Please ring twice.']);
+  });
+
+  onPhone('hears of the order whose answer was lost', async ({ page, shop }) => {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    shop.control.tell('checkout/createOrder', { lose: true, times: 1 });
+    const shown = await order(page);
+    await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
+    tom.token = 'another one';
+    await expect(page.locator('app-login')).toBeVisible();
+    await page.waitForTimeout(700);
+    await signIn(page, TOM);
+    await expect(page).toHaveURL(/payment\?orderId/);
+    await onlyOrder(shop, tom, shown);
+  });
+});
 
 test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
   await toCheckout(page, shop, tomOf(shop));
@@ -404,6 +444,16 @@ test.describe('on a bad line', () => {
     const shown = await order(page);
     await expect(page).toHaveURL(/payment\?orderId/);
     await onlyOrder(shop, tom, shown);
+  });
+
+  test('an order whose costs nobody can tell is not placed, and the customer hears so', async ({ page, shop }) => {
+    await toCheckout(page, shop, tomOf(shop));
+    await expect(placeOrder(page)).toBeEnabled();
+    await letAMinutePass(page);
+    shop.control.tell('checkout/shippingMethodList149', { answer: { state: 500 }, times: 1 });
+    await order(page);
+    await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
+    expect(shop.control.count('checkout/createOrder')).toBe(0);
   });
 
   test('goods that do not come after another address are asked for again', async ({ page, shop }) => {

@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
-import { listen, type Load, tryLoad } from './bad-line';
+import type { Shop } from '../local-shop/shop';
+import { listen, type Load, tryInVain, tryLoad } from './bad-line';
 import { MARA, remember } from './customers';
 import { loadsOfDiscovery } from './of-discovery';
 import { loadsOfProgrammes } from './of-programmes';
 import { loadsOfProjects } from './of-projects';
 import { loadsOfRewards } from './of-rewards';
-import { expect, test } from './phone';
+import { expect, type Phone, test } from './phone';
 import { groupsOf } from './table';
 
 test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
@@ -221,6 +222,7 @@ const pages: Record<string, Load> = {
   'the customer’s own tab': {
     endpoint: 'customer/accountHomeInfo',
     path: '/myaccount',
+    beginsAnew: true,
     shown: (page) => page.locator('app-myaccount').getByText('US $19,284.60'),
   },
   currencies: {
@@ -362,8 +364,8 @@ for (const [, loads, title] of groupsOf({
   loadsOfDiscovery,
   loadsOfProjects,
 })) {
-  test(`what could not be loaded says so, and comes at a tap: ${title}`, async ({ page, phone, shop }) => {
-    test.setTimeout(240_000);
+  /** As Mara, who has something in her cart. */
+  const begin = async (page: Page, phone: Phone, shop: Shop) => {
     const mara = shop.state.byToken(MARA.token)!;
     // nothing lies over the tabs
     mara.vipNewsSeen = true;
@@ -372,6 +374,21 @@ for (const [, loads, title] of groupsOf({
     await remember(page, phone, MARA.token);
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  };
+
+  test(`what could not be loaded says so, and comes at a tap: ${title}`, async ({ page, phone, shop }) => {
+    test.setTimeout(240_000);
+    await begin(page, phone, shop);
     for (const [name, load] of loads) await tryLoad(name, load, page, shop);
+  });
+
+  test(`what stands there stays when it is asked for again in vain: ${title}`, async ({ page, phone, shop }) => {
+    test.setTimeout(240_000);
+    await begin(page, phone, shop);
+    const pages = loads.filter(([, { open }]) => !open);
+    for (const path of new Set(pages.map(([, load]) => load.path))) {
+      const parts = pages.filter(([, load]) => load.path === path);
+      await tryInVain(path, parts, page, phone, shop);
+    }
   });
 }
