@@ -9,7 +9,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { openPage } from '../../../core/util/open-page';
-import { Change, whenDone } from '../../../shared/change';
+import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { InspirationLookup } from './inspiration-lookup.service';
@@ -95,9 +95,9 @@ export class SaveHeartComponent implements OnDestroy {
   private saveProject(project: InspirationProject): void {
     const { id } = project;
     this.saving.run(this.rest.addInspProjectsLike(id), {
-      // a refusal has no number
-      isDone: (answer) => typeof answer?.data === 'number',
-      done: ({ data }) => this.fill(project, data),
+      isDone: (answer) => answer != null && wasNotRefused(answer),
+      // the shop need not count them
+      done: ({ data }) => this.fill(project, data ?? project.likeCount),
       unclear: () => this.look(this.lookup.project(id), project),
     });
   }
