@@ -124,10 +124,13 @@ for (const [, group, title] of groupsOf(screens)) {
   test(`the screens of ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     await begin(page, phone, shop);
+    await page.keyboard.press('Tab');
     for (const [name, [path, shown]] of group) {
       await visit(page, path);
       await expect(page.locator(shown).first(), name).toBeVisible();
       await expectAccessible(page, name);
+      await expect.soft(page, name).toHaveTitle(/\S – Zorvani$/);
+      await expect.soft(page.locator('.ion-page:not(.ion-page-hidden) :focus'), name).toBeAttached();
     }
   });
 }

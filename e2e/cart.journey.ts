@@ -36,7 +36,7 @@ async function openCart(page: Page, shop: Shop, ...productIds: number[]): Promis
   await listen(page);
   await page.goto('/');
   await addFirst(page);
-  await expect(page.getByRole('status')).toBeVisible();
+  await expect(page.getByRole('status').filter({ hasText: 'Added to your cart' })).toBeVisible();
   const owner = fill(shop, ...productIds);
   shop.state.carts.get(owner)!.pop();
   await page.getByRole('tab', { name: 'Cart' }).click();
@@ -87,7 +87,7 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
 
   await line(page, 'Amber').getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByText('The product has been successfully deleted.')).toBeVisible();
+  await expect(page.locator('app-cart').getByText('The product has been successfully deleted.')).toBeVisible();
   await expect(line(page, 'Amber')).toHaveCount(0);
 
   await line(page, 'Malachite').getByRole('button', { name: 'Add To Wish List' }).click();

@@ -17,6 +17,7 @@ queueMicrotask(() => void loadIcons());
 bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
 void firstGoods.then(() => {
+  void import('./app/shell/keep-place').then(({ keepPlace }) => keepPlace()).catch(() => undefined);
   // the first question of the app must not wait for it
   void import('@ionic/angular/modal-controller').catch(() => undefined);
   // only later screens need this style sheet

@@ -7,5 +7,6 @@ export function escapeHtml(text: string): string {
 
 /** What the markup shows, as text: for titles, which are cut and take no markup. */
 export function plainText(html: string): string {
+  if (!/[<&]/.test(html)) return html;
   return new DOMParser().parseFromString(html, 'text/html').body.textContent ?? '';
 }

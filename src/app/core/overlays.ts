@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { closeInApp } from '../platform/browser';
+import { translate } from './i18n/translate';
 import type { ModalController } from './overlay-controllers';
 import { signInOver } from './session/sign-in-opener';
 import { FINGER, lastPlace } from './taps';
@@ -68,6 +69,12 @@ document.addEventListener('ionModalDidPresent', ({ target }) => {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
   const heading = modal.querySelector('h1, h2')?.textContent?.trim();
   if (heading) dialog?.setAttribute('aria-label', heading);
+  const handle = modal.shadowRoot?.querySelector('.modal-handle');
+  if (!handle) return;
+  const hasHeights = modal.breakpoints!.length > 2;
+  handle.setAttribute('aria-label', translate(hasHeights ? 'Size' : 'Close'));
+  // by itself it does nothing where there is only one height
+  if (!hasHeights) handle.addEventListener('click', () => void modal.dismiss(undefined, 'backdrop'));
 });
 
 // an alert without a heading is named by its question
@@ -82,6 +89,13 @@ document.addEventListener('willPresent', ({ target }) => {
   // once it has its size, and before it is seen
   if (finger) requestAnimationFrame(() => keepClear(target as Element, finger.y));
 });
+
+// the framework keeps Enter from the buttons of an alert that has something to tick
+document.addEventListener(
+  'keydown',
+  (press) => press.key === 'Enter' && (press.target as Element).matches('.alert-button') && press.stopPropagation(),
+  true,
+);
 
 // while one is open the page is hidden from screen readers: of two that leave at once neither gives it back
 document.addEventListener('didDismiss', ({ target }) => {

@@ -54,6 +54,11 @@ it('a tap that was meant for the page before does not count on the one that came
   expect([heard, now.mock.calls.length]).toEqual([['open', 'below'], 1]);
 });
 
+it('a tapped button has the focus, also where the browser gives it only to fields', () => {
+  tap('word', (start += 10_000));
+  expect(document.activeElement?.id).toBe('choice');
+});
+
 it('says which tap the app answers, and nothing once it goes on by itself', async () => {
   let answered: unknown[] = [];
   document.body.onclick = async (click) => (await null, (answered = [click, tapInHand()]));

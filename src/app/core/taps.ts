@@ -75,6 +75,7 @@ export function guardTaps(): void {
 
   const press = (finger: PointerEvent) => {
     pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
+    if (pressed) showFocus(false);
     // a grey button gives no click
     if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, true);
   };
@@ -89,6 +90,7 @@ export function guardTaps(): void {
       }
       tapped = [click, tapped[0]];
     }
+    takeFocus(click);
     inHand = click;
     setTimeout(() => inHand === click && (inHand = undefined));
   };
@@ -96,9 +98,26 @@ export function guardTaps(): void {
   const capture = { capture: true, passive: true };
   addEventListener('pointerdown', press, capture);
   addEventListener('click', hear, { capture: true });
+  const write = ({ key, target }: KeyboardEvent) => {
+    // the keyboard on the screen has no such key, and only writes
+    if (key === 'Tab' || !(target as Element).matches?.('input, textarea')) showFocus(true);
+  };
+  addEventListener('keydown', write, capture);
   const see = ({ target }: Event) => {
     // toasts come and go by themselves, and nobody taps on them
     if ((target as Node).nodeName !== 'ION-TOAST') changed = performance.now();
   };
   for (const change of CHANGES) addEventListener(change, see, capture);
+}
+
+/** An iPhone gives the focus only to what can be typed into: then nobody knows what a customer has left by. */
+function takeFocus(tap: Event): void {
+  const [inner] = tap.composedPath() as Element[];
+  const button = inner.closest?.<HTMLElement>('button, a[href]');
+  if (button && !button.matches(':focus')) button.focus({ preventScroll: true });
+}
+
+/** A ring is for who goes by keys. */
+function showFocus(isShown: boolean): void {
+  document.documentElement.toggleAttribute('data-keys', isShown);
 }

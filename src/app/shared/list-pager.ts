@@ -1,6 +1,7 @@
 import { concatMap, every, Observable, range, takeWhile, toArray } from 'rxjs';
 import { emptyAnswer, HttpError } from '../core/http/http-error';
 import { NO_ROWS, PageData } from '../core/response-state';
+import { say } from '../core/say';
 import { onceOnline } from '../platform/network';
 import { Ends, whenDone } from './change';
 import { Latest } from './latest';
@@ -173,6 +174,7 @@ export class ListPager<T, Q extends object = object> {
   deletion(isGone: (row: T) => boolean, then?: () => void): Pick<Ends<unknown>, 'done' | 'unclear'> {
     const done = () => {
       this.remove(isGone);
+      say('Deleted');
       then?.();
     };
     const hasLost = range(1, this.page).pipe(

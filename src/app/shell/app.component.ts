@@ -8,6 +8,7 @@ import { lastValueFrom } from 'rxjs';
 import { AppConfig } from '../core/app-config';
 import { endWaitForGoods, firstGoods } from '../core/first-goods';
 import { installTextMethods } from '../core/i18n/text-methods';
+import { colon } from '../core/i18n/translate';
 import { PAYMENTCENTER } from '../core/records/payment';
 import { AppTrackRest } from '../core/rest/app-track-rest';
 import { IndexRest } from '../core/rest/index-rest';
@@ -60,6 +61,7 @@ const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
       }
     </ion-app>
   `,
+  host: { '[style.--zv-old-price]': 'oldPrice' },
 })
 export class AppComponent implements DoCheck {
   /** The drawer comes after them. */
@@ -89,6 +91,11 @@ export class AppComponent implements DoCheck {
       if (event instanceof NavigationStart && !FIRST_SCREENS.test(event.url)) endWaitForGoods();
     });
     void this.initializeApp();
+  }
+
+  /** Nothing is heard of a line through a price: the styles put this before it. */
+  get oldPrice(): string {
+    return JSON.stringify(`${colon('Old price')} `);
   }
 
   ngDoCheck(): void {

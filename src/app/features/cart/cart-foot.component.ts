@@ -6,6 +6,7 @@ import { fromHere } from '../../core/util/from-here';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
+import { SayDirective } from '../../shared/directives/say.directive';
 import { PriceComponent } from '../../shared/price/price.component';
 import { CartContent } from './cart-content.service';
 import { CartDue } from './cart-due.service';
@@ -18,7 +19,7 @@ import { PaypalApproval } from './pieces/paypal/paypal-buttons.component';
 /** What there is to pay, and the way to the checkout. */
 @Component({
   selector: 'app-cart-foot',
-  imports: [AppSharedModule, CartPaypalComponent, PriceComponent],
+  imports: [AppSharedModule, CartPaypalComponent, PriceComponent, SayDirective],
   templateUrl: './cart-foot.component.html',
   styleUrl: './cart-foot.component.css',
   host: { class: 'zv-foot', role: 'contentinfo' },

@@ -5,6 +5,7 @@ import { catchError, defer, EMPTY, firstValueFrom, map, Observable, of, switchMa
 import { CartLine } from '../../core/records/cart';
 import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
+import { say } from '../../core/say';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
@@ -96,7 +97,10 @@ export class CartRemoval {
     for (const id of ids) this.quantities.forget(id);
     const request: Observable<unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
-    const showSuccess = () => (this.showDeleteSuccess = !moved && this.session.isLogin());
+    const showSuccess = () => {
+      this.showDeleteSuccess = !moved && this.session.isLogin();
+      say('The product has been successfully deleted.');
+    };
     // whatever the shop answers, the cart tells
     this.removing.run(request, {
       // what is going must neither be ordered nor keep other lines from going

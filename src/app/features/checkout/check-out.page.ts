@@ -11,6 +11,7 @@ import { ResponseState } from '../../core/response-state';
 import { fromHere } from '../../core/util/from-here';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
+import { SayDirective } from '../../shared/directives/say.directive';
 import { FinalDirective } from '../../shared/final.directive';
 import { BackService } from '../../shared/navigation/back.service';
 import { PAGE } from '../../shared/page';
@@ -46,6 +47,7 @@ const TO_SEE = 400;
     OrderSummaryComponent,
     PriceComponent,
     ProductItemPage,
+    SayDirective,
     ShippingMethodListPage,
     ZvCashCouponPage,
   ],

@@ -14,7 +14,8 @@ const FADE = 300;
     <strong>{{ priceText }}</strong>
   `,
   styleUrl: './add-cart-pop.component.css',
-  host: { role: 'status' },
+  // it comes too suddenly to be heard
+  host: { 'aria-hidden': 'true' },
 })
 export class AddCartPopComponent {
   @Input() title = '';

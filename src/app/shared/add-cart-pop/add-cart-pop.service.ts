@@ -1,5 +1,6 @@
 import { ApplicationRef, ComponentRef, createComponent, inject, Injectable } from '@angular/core';
 import { moneyText } from '../../core/money/money-text';
+import { say } from '../../core/say';
 import { ToastHelper } from '../../core/toast-helper';
 import { AddCartPopComponent } from './add-cart-pop.component';
 
@@ -23,9 +24,11 @@ export class AddCartPopService {
     this.bubble?.location.nativeElement.remove();
     this.bubble?.destroy();
     this.bubble = createComponent(AddCartPopComponent, { environmentInjector: this.app.injector });
-    this.bubble.setInput('title', 'Add to cart successfully'.zvtranslate());
-    this.bubble.setInput('qtyText', '{0} items / {1} units total:'.zvtranslate(String(items), String(units)));
-    this.bubble.setInput('priceText', moneyText(total, false, true));
+    const title = 'Add to cart successfully'.zvtranslate();
+    const qtyText = '{0} items / {1} units total:'.zvtranslate(String(items), String(units));
+    const priceText = moneyText(total, false, true);
+    Object.entries({ title, qtyText, priceText }).forEach(([name, text]) => this.bubble!.setInput(name, text));
+    say(`${title}. ${qtyText} ${priceText}`);
     this.app.attachView(this.bubble.hostView);
     document.body.append(this.bubble.location.nativeElement);
   }

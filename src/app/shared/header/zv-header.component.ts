@@ -9,7 +9,6 @@ import { IndexRest } from '../../core/rest/index-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { CameraOpener } from '../camera/camera-opener.service';
 import { IconComponent } from '../icon/icon.component';
-import { keepFocus } from '../keep-focus';
 import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
@@ -145,7 +144,6 @@ export class ZvHeaderComponent {
       await new Promise((resolve) => setTimeout(resolve, 50));
       menu = await this.menuCtrl.enable(true, 'leftMenu');
     }
-    menu?.addEventListener('ionDidClose', keepFocus(), { once: true });
     await this.menuCtrl.open('leftMenu');
   }
 

@@ -5,6 +5,7 @@ import { map, takeUntil } from 'rxjs';
 import { HandOver } from '../../../core/hand-over';
 import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
 import { CustomerRest } from '../../../core/rest/customer-rest';
+import { say } from '../../../core/say';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
@@ -65,7 +66,10 @@ export class AddressBookPage extends BasePage {
   }
 
   private delete(addressId: number): void {
-    const reload = () => this.book.load('changed');
+    const reload = () => {
+      say('Deleted');
+      this.book.load('changed');
+    };
     const request = this.customerRest.delCustomerAddress(addressId);
     const hasGone = this.customerRest
       .customerAddressBook()

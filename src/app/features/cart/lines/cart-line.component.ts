@@ -8,6 +8,7 @@ import {
   Output,
   SimpleChanges,
 } from '@angular/core';
+import { plainText } from '../../../core/html';
 import { CartLine } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
@@ -39,7 +40,7 @@ export interface CartRules {
   templateUrl: './cart-line.component.html',
   styleUrls: ['../../catalogue/pieces/line-view.css', './cart-line.component.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '[class.gone]': 'line.cartDisabled' },
+  host: { role: 'group', '[attr.aria-label]': 'name', '[class.gone]': 'line.cartDisabled' },
 })
 export class CartLineComponent implements OnChanges {
   @Input({ required: true }) line!: CartLine;
@@ -49,6 +50,7 @@ export class CartLineComponent implements OnChanges {
   @Output() readonly act = new EventEmitter<LineAction>();
 
   facts!: LineFacts;
+  name = '';
   qty = 0;
 
   readonly info = ClientInfo.instance;
@@ -56,7 +58,10 @@ export class CartLineComponent implements OnChanges {
   private readonly quantities = inject(CartQuantities);
 
   ngOnChanges({ line, rules }: SimpleChanges): void {
-    if (line) this.qty = this.quantities.of(this.line);
+    if (line) {
+      this.qty = this.quantities.of(this.line);
+      this.name = plainText(this.line.base.name);
+    }
     if (line || rules) this.facts = describeLine(this.line, this.rules.bigOrderDiscount);
   }
 

@@ -14,7 +14,7 @@ import { TileNameComponent } from '../../../shared/tile-name/tile-name.component
   template: `
     <button type="button" (click)="open()">
       <span class="zv-pic"><img [data-original]="category.imageUrl" alt="" /></span>
-      <zv-tile-name [class.told]="!siblings" [name]="category.name" />
+      <zv-tile-name [class.zv-told]="!siblings" [name]="category.name" />
     </button>
   `,
   styleUrl: './category-tile.component.css',

@@ -1,4 +1,5 @@
 import { ChangeDetectorRef, Directive, DoCheck, EventEmitter, inject, Input, Output } from '@angular/core';
+import { plainText } from '../../../core/html';
 import { textsCome } from '../../../core/i18n/translate';
 import { ProductCard } from '../../../core/records/product-card';
 import { Currency } from '../../../core/records/session';
@@ -11,7 +12,7 @@ import { describeProduct, ListKind, ProductFacts } from './product-facts';
  * it shows has changed: its product, its way into the cart, the customer, the language with its texts, the currency or the
  * batch discount.
  */
-@Directive()
+@Directive({ host: { role: 'group', '[attr.aria-label]': 'name' } })
 export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {
   @Input({ required: true }) product!: P;
   @Input() kind: ListKind = 'grid';
@@ -28,6 +29,8 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Output() readonly sizes = new EventEmitter<ProductCard>();
 
   facts!: ProductFacts;
+  /** Without it nobody hears what its buttons belong to. */
+  name = '';
   /** Of the price: the customer may have chosen another one, and the list that follows is still on its way. */
   currency!: Currency;
 
@@ -50,6 +53,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     const now = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
     if (now.every((value, i) => value === this.seen[i])) return;
     if (price !== this.seen[1]) this.currency = currency;
+    if (product !== this.seen[0]) this.name = plainText(product.base.name);
     this.seen = now;
     this.facts = describeProduct(product, kind, { usePriceNow, isRow: this.isRow });
     this.changes.markForCheck();

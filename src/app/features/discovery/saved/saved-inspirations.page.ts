@@ -9,6 +9,7 @@ import { emptyAnswer, filled } from '../../../core/http/http-error';
 import { SavedInspiration, SavedInspirationList } from '../../../core/records/discovery';
 import { isRefusal } from '../../../core/response-state';
 import { IndexRest } from '../../../core/rest/index-rest';
+import { say } from '../../../core/say';
 import { AppEvent } from '../../../core/session/event-bus';
 import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
@@ -129,6 +130,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     const { likeCount } = inspirProject ?? videoVo!;
     const done = () => {
       tellHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
+      say('Deleted');
       this.pager.restart('changed');
       void this.content.scrollToTop(500);
     };

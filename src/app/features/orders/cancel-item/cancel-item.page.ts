@@ -4,6 +4,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { map, Observable } from 'rxjs';
 import { CanceledProductEntry } from '../../../core/records/account-lists';
 import { AccountRest } from '../../../core/rest/account-rest';
+import { say } from '../../../core/say';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
@@ -49,7 +50,10 @@ export class CancelItemPage extends BasePage {
 
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
-    const done = () => this.pager.remove((row) => row.appProduct.base.id === id);
+    const done = () => {
+      this.pager.remove((row) => row.appProduct.base.id === id);
+      say('Deleted');
+    };
     const isGone = this.find(entry).pipe(map((found) => !found));
     const removal = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>

@@ -11,6 +11,7 @@ import {
   ReselectedShipping,
 } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
+import { say } from '../../../core/say';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
@@ -140,6 +141,7 @@ export class ReplacementCartPage extends BasePage {
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.ask().pipe(map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)));
     const look = () => {
+      say('Deleted');
       this.leaving = productId;
       this.load('changed');
     };

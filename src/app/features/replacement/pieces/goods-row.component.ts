@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { plainText } from '../../../core/html';
 import { Currency } from '../../../core/records/session';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
@@ -47,6 +48,7 @@ import { GoodsFacts } from './goods-facts';
   `,
   styleUrl: './goods-row.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { role: 'group', '[attr.aria-label]': 'name' },
 })
 export class GoodsRowComponent {
   @Input({ required: true }) facts!: GoodsFacts;
@@ -55,4 +57,8 @@ export class GoodsRowComponent {
   /** What all packages come to. */
   @Input() sum?: string;
   @Input() hasWeight = true;
+
+  get name(): string {
+    return plainText(this.facts.name);
+  }
 }

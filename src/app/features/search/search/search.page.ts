@@ -13,6 +13,7 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
+import { SayDirective } from '../../../shared/directives/say.directive';
 import { Loaded } from '../../../shared/loaded';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
@@ -27,7 +28,7 @@ const BEST_MATCH = 8;
 /** Finds products by a word or a code. It offers what was searched for before, and tips while the customer types. */
 @Component({
   selector: 'app-search',
-  imports: [AppSharedModule, BoughtProductComponent, IonContent, NotificationComponent],
+  imports: [AppSharedModule, BoughtProductComponent, IonContent, NotificationComponent, SayDirective],
   providers: [SearchHistory, SearchTips],
   templateUrl: './search.page.html',
   styleUrl: './search.page.css',

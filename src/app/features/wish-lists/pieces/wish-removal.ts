@@ -3,6 +3,7 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
+import { say } from '../../../core/say';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { WishHeart } from './wish-heart.service';
 import { WishLists } from './wish-lists.service';
@@ -18,6 +19,7 @@ export class WishRemoval {
   /** For products that are safe elsewhere. `left` runs when the shop has taken them off, and so have the pages of the list. */
   run(request: Observable<ApiResult>, ids: number[], dirId: number, left?: () => void): void {
     const done = () => {
+      say('Deleted');
       this.hearts.refresh(ids);
       this.lists.changes$.next({ dirIds: [dirId], gone: ids });
       left?.();

@@ -5,13 +5,11 @@ import {
   EventEmitter,
   HostListener,
   Input,
-  OnDestroy,
   Output,
   ViewChild,
   ViewEncapsulation,
 } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { keepFocus } from '../../../shared/keep-focus';
 
 /**
  * The frame of every pop-up above the tabs: the dimmed screen, a card and a control that closes it, for whoever listens.
@@ -45,7 +43,7 @@ import { keepFocus } from '../../../shared/keep-focus';
   // it lays out what the pop-ups put into it
   encapsulation: ViewEncapsulation.None,
 })
-export class PopUpComponent implements AfterViewInit, OnDestroy {
+export class PopUpComponent implements AfterViewInit {
   @Input() heading?: string;
   @Input() note?: string;
   /** Names the pop-up where a picture stands for the heading. */
@@ -55,14 +53,9 @@ export class PopUpComponent implements AfterViewInit, OnDestroy {
   @Output() outside = new EventEmitter<void>();
 
   @ViewChild('card') private readonly card!: ElementRef<HTMLElement>;
-  private readonly giveFocusBack = keepFocus();
 
   ngAfterViewInit(): void {
     this.card.nativeElement.focus();
-  }
-
-  ngOnDestroy(): void {
-    this.giveFocusBack();
   }
 
   @HostListener('keydown.escape')

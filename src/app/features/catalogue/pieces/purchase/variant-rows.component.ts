@@ -63,7 +63,12 @@ export class VariantRowsComponent {
     return this.short && !choices[0].picture && name !== 'packageProducts';
   }
 
-  /** Packings have no names of their own. */
+  /** Packings have no names of their own, and are counted. */
+  altOf({ name, choices }: Row, choice: Choice): string {
+    const text = choice.text.zvtranslate();
+    return name === 'packingWay' ? `${text} ${choices.indexOf(choice) + 1}` : text;
+  }
+
   nameOf({ name, choices }: Row): string | undefined {
     const isNamed = name === 'collectives' || name === 'pwSpecs';
     return isNamed ? choices.find((choice) => this.isShown(choice))?.text : undefined;
