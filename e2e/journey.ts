@@ -47,8 +47,8 @@ function watchRoutes(page: Page): Set<string> {
 export const test = base.extend<Fixtures>({
   expectedErrors: [[], { option: true }],
   knownPhone: [true, { option: true }],
-  shop: async ({}, use) => {
-    const shop = await openShop({ port: 0, app: resolve(process.env['ZV_APP'] ?? '.local/app/browser') });
+  shop: async ({}, use, { title: seed }) => {
+    const shop = await openShop({ port: 0, app: resolve(process.env['ZV_APP'] ?? '.local/app/browser'), seed });
     await use(shop);
     await shop.close();
   },

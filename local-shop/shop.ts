@@ -13,6 +13,7 @@ import { adPictures } from './catalogue/ads';
 import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
 import { discoveryFiles } from './discovery';
+import { Freedom } from './freedom';
 import { decrypt } from './keys';
 import { moveOn } from './orders';
 import { hostedPages } from './payments';
@@ -31,6 +32,8 @@ export interface ShopOptions {
   appOrigin?: string;
   /** Folder of a built app to serve as well; the shop's own paths then lie under `/server/`. */
   app?: string;
+  /** Makes the shop use its freedom: each seed answers in ways of its own, as `freedom.ts` lists them. */
+  seed?: string;
 }
 
 export interface Shop {
@@ -51,9 +54,10 @@ const OWN_ADDRESS = '{shop}';
 /** Films come from another host, as from a video platform: a player is not allowed on the app's own. */
 const FILMS = '{films}';
 
-export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<Shop> {
+export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
   const control = new Control();
   const state = new ShopState();
+  const freedom = new Freedom(seed);
   // no request log: passwords travel in addresses here
   const server = fastify({ routerOptions: { ignoreTrailingSlash: true }, forceCloseConnections: true });
   const prefix = app ? '/server/' : '/';
@@ -107,12 +111,15 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
           return void request.raw.socket.destroy();
         }
         if (told?.status) return reply.code(told.status).send({ message: 'As told' });
-        const result = told && 'answer' in told ? told.answer : await answer(read(request, reply, state, endpoint));
+        const isTold = !!told && 'answer' in told;
+        const result = isTold
+          ? told.answer
+          : freedom.vary(endpoint, await answer(read(request, reply, state, endpoint)));
         if (told?.lose) return breakOff(reply);
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
-          : reply.type('application/json').send(JSON.stringify(result ?? null, terse));
+          : reply.type('application/json').send(JSON.stringify(result ?? null, freedom.replacer()));
       },
     });
   }
@@ -139,12 +146,6 @@ export async function openShop({ port, appOrigin, app }: ShopOptions): Promise<S
     state,
     close: () => server.close(),
   };
-}
-
-/** As many servers do, the shop leaves out what is empty. A list keeps its places. */
-function terse(this: unknown, key: string, value: unknown): unknown {
-  const isEmpty = value === '' || (typeof value === 'object' && !Object.keys(value ?? {}).length);
-  return isEmpty && key && !Array.isArray(this) ? undefined : value;
 }
 
 /** Without a beginning of an answer the browser would send the request once more by itself. */

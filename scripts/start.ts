@@ -32,7 +32,8 @@ if (settings) {
   settings.serverUrl = SHOP;
 } else {
   await needPort(shopPort, 'ZV_SHOP_PORT');
-  const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}` });
+  const seed = process.env['ZV_SEED'];
+  const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}`, seed });
   settings = await localSettings(`${shop.address}/`);
 }
 

@@ -96,7 +96,7 @@ function receive(call: Call) {
 /** Says where money that is owed goes, as long as it is here. */
 function decideRefund(call: Call, refund: Order['refund']) {
   const order = orderOf(call);
-  if (statusOf(order) >= OrderStatus.Sent) return refused;
+  if (statusOf(order) >= OrderStatus.Sent) return { state: ResponseState.SystemError };
   order.refund = refund;
   return done;
 }

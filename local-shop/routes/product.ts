@@ -1,6 +1,5 @@
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
-import { ResponseState } from '../../src/app/core/response-state';
 import { type Call, Refusal, type Routes, withState } from '../call';
 import { card } from '../catalogue/card';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
@@ -175,7 +174,7 @@ const bins: Routes = {
   // offers the wish list for what is in none yet
   'POST product/showAddWishList': (call) => {
     const isKept = (id: number) => shelf(call).holding(id).length > 0;
-    return { state: call.body.every(isKept) ? 0 : ResponseState.Success };
+    return { state: call.body.every(isKept) ? 0 : 1 };
   },
 };
 

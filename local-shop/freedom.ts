@@ -1,0 +1,191 @@
+import { createHash } from 'node:crypto';
+import { TELLING } from '../src/app/core/http/without-nulls';
+import { isRefusal, ResponseState } from '../src/app/core/response-state';
+
+/** No state of the shop's has this number. */
+const UNKNOWN = 4711;
+
+/**
+ * Where the app has to be content with more than one answer. With a seed the shop answers now in one way, now in another, the
+ * same each time for the same seed.
+ */
+const FREE = {
+  /** Nobody reads the answer: whatever comes says that it is done. */
+  unread: [
+    'cart/moveToWishListApp',
+    'cart/remove',
+    'checkout/saveDulicateOrderBtn',
+    'checkout/selectAddress',
+    'coupon/recordGetCoupon',
+    'customer/customerApplyOpenVip',
+    'customer/delBrowsingHistoryByPid',
+    'customer/keepInCash',
+    'customer/mergeCustomerRecently',
+    'customer/receiveMessage',
+    'customer/refundRequest',
+    'customer/saveToken',
+    'customer/updateCustomerCurrencyLang',
+    'index/addPointTask',
+    'index/appLoginDataRecording',
+    'index/jslogs',
+    'index/pageLoadTracking',
+    'index/recordForcedUpdateInfo',
+    'index/updateDeepLinkUrlIsOpen',
+    'index/uploadAppTrackInfo',
+    'order/compressImages',
+    'order/compressTestReports',
+    'order/keepWaiting',
+    'payment/addPaypalAddrsssErrorLog',
+    'payment/doCashAndCoupon',
+    'payment/recordPayoneerLogs',
+    'payment/updateOrderShippingAddress',
+    'product/addRecycleBinWish',
+    'product/addToBrandsFavorite',
+    'product/deleteBrandsFavorite',
+    'product/deleteCartRecycleBin',
+    'product/deleteWishRecycleBin',
+    'product/requestMoreInformation',
+    'replacement/deleteReplacement',
+    'thirdLogin/bindToCustomer',
+    'ticket/saveTicketAttachmentRecord',
+    'wishlist/batchAddToWishList',
+    'wishlist/wishListAddLog',
+  ],
+  /** 0 is a yes, and every other number a no. */
+  zero: [
+    'checkout/createCouponOrder',
+    'checkout/duplicateOrder',
+    'checkout/freightRebateInfo',
+    'checkout/searchShippingAddressSetting',
+    'customer/firstLoginAppToCoupon',
+    'customer/getThirdLoginOpen',
+    'customer/vipPopUp',
+    'help/saveHelpUs',
+    'index/addFavoriteVideo',
+    'index/cancelMail',
+    'index/findVideoFavorite',
+    'index/getPrivacyPolicyState',
+    'index/increasedPointTask',
+    'index/inspirationProjects',
+    'index/removeFavoriteVideo',
+    'index/removeInspirationLike',
+    'order/cancel',
+    'order/confirmReceive',
+    'order/reOrder',
+    'order/review',
+    'payment/setExpressCheckout',
+    'product/showAddWishList',
+    'replacement/checkReplacement',
+    'ticket/addTicket',
+  ],
+  /** What it brings counts, whatever its state. */
+  data: [
+    'cart/addGiftToCart',
+    'cart/recoverProductInRecycleBin',
+    'customer/getOldWithNewImg',
+    'index/addInspirationLike',
+    'index/getPointTask',
+    'index/hotCategory',
+    'index/likeCategoryName',
+    'index/urlParse',
+    'index/videoList',
+    'payment/getPayoneerUrl',
+    'product/getBrandList',
+    'product/getWishIdNames',
+    'product/getWishLists',
+    'product/inStockNotice',
+    'product/saveLikeImage',
+    'product/uploadSimileSearchImg',
+  ],
+  /** Nothing may be said of nothing. */
+  nothing: [
+    'checkout/addressList',
+    'coupon/getNewPlatformCoupons',
+    'customer/customerAddressBook',
+    'customer/getAppSignInInfo',
+    'customer/getBalance',
+    'customer/getInviteActivity',
+    'index/getNotification',
+    'index/inspirProject',
+    'index/searchHelp',
+    'myAccount/canceledProducts',
+    'myAccount/newHistoryBrowsing',
+    'myAccount/onlyForYouList',
+    'myAccount/purchaseHistory',
+    'myAccount/shippingDiscountOnlyForYou',
+    'myAccount/stockNoticeProducts',
+    'order/newTracking',
+    'product/getBrandsFavorite',
+    'product/getFeaturedReviews',
+    'product/getImageList',
+    'product/getQuestionList',
+    'product/getRecentlyVieweds',
+    'product/getRecycleBinCartProducts',
+    'product/getRecycleBinWishProducts',
+    'product/tooFewResults',
+    'ticket/ticketlist',
+    'wishlist/wishListDirHome',
+  ],
+  /** A list without an order of its own. */
+  unordered: [
+    'cart/findProductIdListByCartId',
+    'cart/getSensitiveProductIds',
+    'checkout/addressList',
+    'country/getAllCountry',
+    'customer/customerAddressBook',
+    'wishlist/wishListDirs',
+  ],
+} satisfies Record<string, string[]>;
+
+type Kind = keyof typeof FREE;
+
+interface Answer {
+  state?: number;
+  datas?: unknown[];
+}
+
+/** Nothing stands in it that a customer could see. */
+const isEmpty = (answer: unknown) =>
+  !answer || (typeof answer === 'object' && !Object.keys((answer as Answer).datas ?? answer).length);
+
+/** How the shop says what it is free to say in several ways. */
+export class Freedom {
+  /** What becomes of a field that is empty. */
+  private readonly empty: 'left out' | 'null' | 'kept';
+
+  /** @param seed without one, everything is answered in the usual way */
+  constructor(private readonly seed?: string) {
+    this.empty = this.choose('empty fields', ['left out', 'null', 'kept']);
+  }
+
+  /** The answer, or another one that means the same. */
+  vary(endpoint: string, answer: unknown): unknown {
+    const is = (kind: Kind) => (FREE[kind] as string[]).includes(endpoint);
+    const { state } = (answer ?? {}) as Answer;
+    const yes = [0, ResponseState.Success, UNKNOWN];
+    if (is('unread') && !isRefusal(state)) {
+      return this.choose(endpoint, [answer, null, {}, 'OK', true, ...yes.map((number) => ({ state: number }))]);
+    }
+    if (is('nothing') && isEmpty(answer)) return this.choose(endpoint, [answer, null]);
+    if (is('unordered') && Array.isArray(answer)) return this.choose(endpoint, [answer, answer.toReversed()]);
+    if (is('data') && !isRefusal(state)) return { ...(answer as object), state: this.choose(endpoint, yes) };
+    if (is('zero') && state) return { ...(answer as object), state: this.choose(endpoint, [state, -1, UNKNOWN]) };
+    return answer;
+  }
+
+  /** For `JSON.stringify`. As many servers do, the shop mostly leaves out what is empty. A list keeps its places. */
+  replacer() {
+    const { empty } = this;
+    return function (this: unknown, key: string, value: unknown): unknown {
+      const isEmpty = value === '' || (typeof value === 'object' && !Object.keys(value ?? {}).length);
+      if (!isEmpty || !key || Array.isArray(this) || TELLING.includes(key) || empty === 'kept') return value;
+      return empty === 'null' ? null : undefined;
+    };
+  }
+
+  /** One of the ways, the first without a seed. */
+  private choose<T>(what: string, ways: T[]): T {
+    if (!this.seed) return ways[0];
+    return ways[createHash('sha1').update(`${this.seed} ${what}`).digest().readUInt32BE() % ways.length];
+  }
+}
