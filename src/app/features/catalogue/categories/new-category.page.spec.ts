@@ -114,6 +114,17 @@ it('asks the shop once, then shows every department from the store until that is
   expect(headings()).toEqual(['Round', 'Chips']);
 });
 
+it('keeps the tree also when the shop lists all categories by level', () => {
+  const all = Object.values(tree).flat();
+  const isSecond = ({ parentId }: (typeof all)[0]) => roots.some(({ id }) => id === parentId);
+  answer('roots', roots);
+  answer('below 2', tree[2]);
+  answer('tree', [roots, all.filter(isSecond), all.filter((one) => !isSecond(one))]);
+  enter();
+  tap('Stones');
+  expect([names(), headings(), tiles()]).toEqual([[], ['Round', 'Chips'], expect.objectContaining({ length: 6 })]);
+});
+
 it('shows the department that was chosen last, whichever answers first', () => {
   answer('roots', roots);
   tap('Stones');
