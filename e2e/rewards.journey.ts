@@ -6,6 +6,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { listen, visit } from './bad-line';
 import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
 import { changesOfRewards } from './of-rewards';
+import { paypal, paypalButton } from './paypal';
 import { expect, type Phone, test } from './phone';
 import { place } from './place-order';
 
@@ -31,8 +32,8 @@ async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MAR
 const told = (page: Page) => page.evaluate(() => window.told);
 
 async function approve(page: Page): Promise<void> {
-  await payment(page).getByRole('button', { name: 'PayPal', exact: true }).click();
-  await page.frameLocator('iframe[title=PayPal]').getByRole('button', { name: 'Continue' }).click();
+  await paypalButton(page).click();
+  await paypal(page).getByRole('button', { name: 'Continue' }).click();
   await expect(complete(page)).toContainText('Thank you for your payment!');
 }
 
