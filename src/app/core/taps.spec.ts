@@ -1,4 +1,4 @@
-import { guardTaps, tapInHand } from './taps';
+import { guardTaps, isOnLastPlace, tapInHand } from './taps';
 
 const heard: string[] = [];
 
@@ -57,6 +57,19 @@ it('a tap that was meant for the page before does not count on the one that came
 it('a tapped button has the focus, also where the browser gives it only to fields', () => {
   tap('word', (start += 10_000));
   expect(document.activeElement?.id).toBe('choice');
+});
+
+it.each([
+  ['on the place of the last tap', true, () => undefined],
+  ['when the finger has moved the page since', false, () => document.body.dispatchEvent(new Event('pointercancel'))],
+])('knows a tap %s, however late', (_, expected, between) => {
+  start += 10_000;
+  const found: boolean[] = [];
+  document.body.onclick = (click) => found.push(isOnLastPlace(click, click.target as Element));
+  tap('open', 0);
+  between();
+  tap('below', 5000);
+  expect(found[1]).toBe(expected);
 });
 
 it('says which tap the app answers, and nothing once it goes on by itself', async () => {

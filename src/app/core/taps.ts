@@ -38,7 +38,7 @@ export function lastPlace(): Point | undefined {
   return tapped[0];
 }
 
-/** This tap on a button lies where the one before hit something else, however long ago that was. */
+/** This tap on a button lies where the one before hit something else, however long ago, and the finger moved nothing since. */
 export function isOnLastPlace(tap: Event, button: Element): boolean {
   const [now, before] = tapped;
   return now === tap && !!before && isNear(now, before) && !button.contains(before.target as Node | null);
@@ -97,6 +97,8 @@ export function guardTaps(): void {
 
   const capture = { capture: true, passive: true };
   addEventListener('pointerdown', press, capture);
+  // whoever has moved the page has looked at it
+  addEventListener('pointercancel', () => (tapped = []), capture);
   addEventListener('click', hear, { capture: true });
   const write = ({ key, target }: KeyboardEvent) => {
     // the keyboard on the screen has no such key, and only writes
