@@ -82,6 +82,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private readonly history = inject(RouteHistoryService);
   private report?: ReturnType<typeof setTimeout>;
   private amountSince = 0;
+  /** There was an amount that she could have tapped for. */
+  private wasReady = false;
   private readonly isHere = fromHere();
   /** The customer looks at a part of the cart, and orders nothing else. */
   private readonly chosenLines = this.handOver.take<number[]>(this.query['checkedOutItemIds']);
@@ -142,8 +144,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!needInfo) return;
     this.report ??= setTimeout(() => this.reportShipping(), 1000);
     const summary = summaryOf(needInfo, shipment, this.payments);
-    if (!costsTheSame(summary, this.summary)) this.amountSince = Date.now();
+    if (this.wasReady && !costsTheSame(summary, this.summary)) this.amountSince = Date.now();
     this.summary = summary;
+    this.wasReady ||= this.canOrder;
   }
 
   override ngOnDestroy(): void {
