@@ -55,7 +55,8 @@ it('a tap that was meant for the page before does not count on the one that came
 });
 
 it('a tapped button has the focus, also where the browser gives it only to fields', () => {
-  tap('word', (start += 10_000));
+  start += 10_000;
+  tap('word', 0);
   expect(document.activeElement?.id).toBe('choice');
 });
 
