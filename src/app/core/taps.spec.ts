@@ -60,6 +60,14 @@ it('a tapped button has the focus, also where the browser gives it only to field
   expect(document.activeElement?.id).toBe('choice');
 });
 
+it('a field keeps the focus that its page wants it to have', () => {
+  start += 10_000;
+  document.body.innerHTML += '<input id="quantity" />';
+  document.getElementById('quantity')!.focus();
+  tap('open', 0);
+  expect(document.activeElement?.id).toBe('quantity');
+});
+
 it.each([
   ['on the place of the last tap', true, () => undefined],
   ['when the finger has moved the page since', false, () => document.body.dispatchEvent(new Event('pointercancel'))],

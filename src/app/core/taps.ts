@@ -112,8 +112,12 @@ export function guardTaps(): void {
   for (const change of CHANGES) addEventListener(change, see, capture);
 }
 
-/** An iPhone gives the focus only to what can be typed into: then nobody knows what a customer has left by. */
+/**
+ * An iPhone gives the focus only to what can be typed into: then nobody knows what a customer has left by. A field that still
+ * has it keeps it: its page wants that, or its own Enter has sent the form.
+ */
 function takeFocus(tap: Event): void {
+  if (document.activeElement?.matches('input, textarea')) return;
   const [inner] = tap.composedPath() as Element[];
   const button = inner.closest?.<HTMLElement>('button, a[href]');
   if (button && !button.matches(':focus')) button.focus({ preventScroll: true });
