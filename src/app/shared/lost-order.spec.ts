@@ -26,10 +26,15 @@ it.each([
     ],
   });
   const arrived = vi.fn();
-  const search = TestBed.runInInjectionContext(() => new LostOrder(arrived));
+  let isReady = false;
+  const search = TestBed.runInInjectionContext(() => new LostOrder(arrived, (_, isAtIt) => isReady || !isAtIt));
   search.lookBefore().subscribe();
   search.follow(throwError(() => ({ outcome: 'unclear', status: '0' }))).subscribe({ error: () => undefined });
   search.search();
   await vi.advanceTimersByTimeAsync(5000);
+  // the shop may still be at it
+  expect(arrived).not.toHaveBeenCalled();
+  isReady = true;
+  await vi.advanceTimersByTimeAsync(10_000);
   expect(arrived.mock.calls.map(([{ orderId }]) => orderId)).toEqual(found ? [found] : []);
 });

@@ -39,12 +39,12 @@ export class LostOrder {
 
   /**
    * @param arrived gets the order, once it is there
-   * @param isMeant whether a new order is this one
+   * @param isMeant whether a new order is this one; it also hears whether the shop may still be at it
    * @param isThere tells by other signs whether there is one, for when nobody knows the orders before it
    */
   constructor(
     private readonly arrived: (order: OrderSummary) => void,
-    private readonly isMeant: (order: OrderSummary) => boolean = () => true,
+    private readonly isMeant: (order: OrderSummary, isAtIt: boolean) => boolean = () => true,
     private readonly isThere: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
@@ -96,17 +96,22 @@ export class LostOrder {
     const { before, mayTakeUntil, address } = this;
     // another page lies over this one, and an order leads away from what is in sight
     if (this.router.url !== address || !this.isSameCustomer) return of(undefined);
-    const none = Date.now() >= mayTakeUntil ? null : undefined;
+    const isAtIt = Date.now() < mayTakeUntil;
+    const none = isAtIt ? undefined : null;
+    const isMeant = (order: OrderSummary) => this.isMeant(order, isAtIt);
     if (!before) {
       return this.isThere().pipe(
         switchMap((isThere) => {
           if (!isThere) return of(isThere === false ? none : undefined);
-          return this.newest().pipe(map((orders) => latest(orders)));
+          return this.newest().pipe(
+            map(latest),
+            map((order) => (order && isMeant(order) ? order : undefined)),
+          );
         }),
       );
     }
-    const isNew = (order: OrderSummary) => !before.includes(String(order.orderId)) && this.isMeant(order);
-    return this.newest().pipe(map((orders) => latest(orders.filter(isNew)) ?? none));
+    const isNew = ({ orderId }: OrderSummary) => !before.includes(String(orderId));
+    return this.newest().pipe(map((orders) => latest(orders.filter(isNew).filter(isMeant)) ?? none));
   }
 
   private async found(order: OrderSummary | null): Promise<void> {

@@ -37,11 +37,13 @@ export const AMOUNT_CHANGED = 'The amount to pay has changed. Please look at it 
 /** The thousands of the number may be parted. */
 const orderIdOf = (message = '') => message.replaceAll(',', '');
 
+const isDue = ({ orderStatus }: OrderSummary) => orderStatus === OrderStatus[OrderStatus.Pending];
+
 /** What the shop would have answered to an order that is there. */
-function resultOf({ orderId, orderStatus }: OrderSummary): CreateOrderResult {
-  const isDue = orderStatus === OrderStatus[OrderStatus.Pending];
-  return { state: isDue ? ResponseState.OrderToPay : ResponseState.OrderPaid, message: String(orderId) };
-}
+const resultOf = (order: OrderSummary): CreateOrderResult => ({
+  state: isDue(order) ? ResponseState.OrderToPay : ResponseState.OrderPaid,
+  message: String(order.orderId),
+});
 
 /** Whether the order costs by now what the customer has seen. */
 function isAsSeen({ shipment, payments, summary }: Draft, need: ShippingMethodNeedInfo): boolean {
@@ -57,7 +59,8 @@ export class OrderPlacement {
   private readonly ordering = new Change();
   private readonly lost = new LostOrder(
     (order) => this.answered(resultOf(order)),
-    undefined,
+    // what was approved at PayPal the shop takes after it has made the order
+    (order, isAtIt) => !(isAtIt && this.draft.entry.nonce && isDue(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
   /** It has led on from the checkout. */
