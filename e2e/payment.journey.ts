@@ -255,10 +255,10 @@ test.describe('by card, on a page of the shop', () => {
   const card = (page: Page) => page.frameLocator('iframe[title=Payment]');
 
   /** A browser shows the page in a frame. */
-  async function toCard(page: Page, shop: Shop, customer: Credentials, country: number) {
+  async function toCard(page: Page, shop: Shop, customer: Credentials, country: number, usd = 50) {
     const account = shop.state.byEmail(customer.email)!;
     account.vipNewsSeen = true;
-    const order = place(shop, account, 50);
+    const order = place(shop, account, usd);
     order.address.countryId = country;
     await page.goto('/');
     await signInByMenu(page, customer);
@@ -285,6 +285,22 @@ test.describe('by card, on a page of the shop', () => {
       await expectPaid(page, order, { by: company, usd: 50 });
     });
   }
+
+  browser('a part that the shop counts later is thanked for once, and the rest can be paid', async ({ page, shop }) => {
+    const order = await toCard(page, shop, TOM, 103, 600);
+    const payNow = payment(page).getByRole('button', { name: 'Pay Now' });
+    await payment(page).locator('page-part-payment input').fill('200');
+    shop.state.cardPayments.set(order.id, 'paid');
+    await payNow.click();
+    await card(page).getByRole('button', { name: 'Close', exact: true }).click();
+    await expect(complete(page)).toContainText('Thank you for your payment!');
+    await visit(page, `/payment;visit=2?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+    await expect(payment(page)).toContainText('No payment has arrived so far.');
+    await method(page, 'Credit / Debit Card').click();
+    await payNow.click();
+    await page.getByRole('button', { name: 'Close window' }).click();
+    await expect(payNow).toBeEnabled({ timeout: 10_000 });
+  });
 
   browser('through PayPal, which declines one and takes another', async ({ page, shop }) => {
     const order = await toCard(page, shop, TOM, 103);

@@ -123,10 +123,14 @@ export class PaymentRun {
     return this.inquiry.isOpen && !this.isUnclear && !this.isPaying;
   }
 
+  /** An earlier part was paid and thanked for, and the shop does not count it yet. */
+  get isPartOnItsWay(): boolean {
+    return !!this.earlier?.isThanked;
+  }
+
   /** The page is in sight, also when the customer comes back to it. */
   enter(): void {
     this.isAway = false;
-    if (this.isPaid) return this.complete();
     this.load('in sight');
   }
 
@@ -139,8 +143,10 @@ export class PaymentRun {
     // what one customer has paid is no business of the next one, and she finds it when she comes back
     if (!this.isUnderWay && this.attempt && !isOwn(this.attempt)) {
       this.inquiry.close();
-      this.attempt = undefined;
+      this.attempt = this.earlier = undefined;
+      this.isPaid = false;
     }
+    if (this.isPaid) return this.complete();
     if (this.isUnclear) return this.ask();
     if (this.isPaying) return;
     this.desk.load(why);
@@ -174,15 +180,12 @@ export class PaymentRun {
     this.formOf = this.desk.payType;
   }
 
-  /** The customer thought better of it before any money went. One before may still be on its way. */
+  /** The customer thought better of it before any money went. */
   cancel(): void {
     if (!this.isUnderWay && this.formOf === undefined) return;
     this.isUnderWay = false;
     this.formOf = undefined;
-    this.attempt = this.earlier;
-    this.earlier = undefined;
-    this.notes.write(this.desk.orderId, this.attempt);
-    if (this.attempt) this.inquiry.ask(0);
+    this.followEarlier();
   }
 
   /** Waits for the word on a payment that the customer makes in a window. */
@@ -205,6 +208,14 @@ export class PaymentRun {
   /** Asks the shop at once how things stand. */
   ask(): void {
     this.inquiry.ask();
+  }
+
+  /** Nothing more is to be heard of the last payment. One before it may still be on its way. */
+  private followEarlier(): void {
+    this.attempt = this.earlier;
+    this.earlier = undefined;
+    this.notes.write(this.desk.orderId, this.attempt);
+    if (this.attempt) this.inquiry.ask(0);
   }
 
   /** From now on the money may go, and for so many milliseconds it may arrive. */
@@ -261,11 +272,15 @@ export class PaymentRun {
     if (this.isCalledPaid && !isLess) return this.complete();
     this.isCalledPaid = false;
     if (isThanked || !this.desk.center.value) this.desk.take(info);
-    if (!isThanked && !info.needToPayAmount) this.complete();
-    this.notes.write(this.desk.orderId, undefined);
-    if (isThanked || !info.needToPayAmount) return;
+    if (!isThanked && !info.needToPayAmount) {
+      this.complete();
+      return this.notes.write(this.desk.orderId, undefined);
+    }
+    // the money may be that of the one before
+    if (isLess) this.earlier = undefined;
+    this.followEarlier();
     // who may pay anew has been told, and may be typing by now
-    if (!isLess && !isInDoubt) return;
+    if (isThanked || (!isLess && !isInDoubt)) return;
     void this.toasts.show(isLess ? PART_PAID : NOTHING_YET);
     this.desk.take(info);
   }

@@ -111,9 +111,23 @@ it('a payment that failed does not hide one before it that may still arrive', as
   expect(run.isFollowed).toBe(true);
   await pay(of('refused'));
   expect(run.isFollowed).toBe(true);
+  await pay(of('closed'));
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(run.isFollowed).toBe(true);
   look.mockImplementation(() => due(0));
   await vi.advanceTimersByTimeAsync(10_000);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it('what was paid on another page of the same order is not paid here again', async () => {
+  const run = await pay(of('closed'));
+  await vi.advanceTimersByTimeAsync(100_000);
+  const other = TestBed.runInInjectionContext(() => new PaymentRun());
+  other.begin({ method: PaymentType.PAYPAL, isWhole: true });
+  other.hear(lost('0'));
+  await vi.advanceTimersByTimeAsync(5000);
+  run.enter();
+  expect(run.isUnclear).toBe(true);
 });
 
 it('what one customer has paid, the next one never hears', async () => {

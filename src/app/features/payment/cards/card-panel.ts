@@ -72,8 +72,11 @@ export abstract class CardPanel extends PayPanel {
   protected wordAfter(end: URL | undefined, _: Portion): Observable<Word> {
     return this.status().pipe(
       map((status): Word => {
-        if (Number(status) === PAID) return this.isFirst ? 'paid' : 'unknown';
-        return end && Number(status) === UNPAID ? 'unpaid' : 'closed';
+        const isPaid = Number(status) === PAID;
+        if (isPaid && this.isFirst) return 'paid';
+        if (!end) return 'closed';
+        if (isPaid) return 'unknown';
+        return Number(status) === UNPAID ? 'unpaid' : 'late';
       }),
       catchError((failure: HttpError) => {
         failure.shown = true;
@@ -84,7 +87,7 @@ export abstract class CardPanel extends PayPanel {
 
   /** Else "paid" may mean an earlier part of the order: what is still due tells. */
   private get isFirst(): boolean {
-    return !this.desk.info.orderAmount.totalPaidAmount;
+    return !this.desk.info.orderAmount.totalPaidAmount && !this.run.isPartOnItsWay;
   }
 
   /** What two of the card companies want to know. */

@@ -57,6 +57,6 @@ export class CreditPage extends CardPanel {
     const [result] = end.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
     const words: Record<number, Word> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
-    return of(words[Number(result)] ?? 'closed');
+    return of(words[Number(result)] ?? 'late');
   }
 }

@@ -45,9 +45,10 @@ export class PaymentNotes {
     this.storage.setCanExpireLocal(KEY, { ...this.all(), [orderId]: attempt }, DAY);
   }
 
-  /** The order that the customer was about to pay when the app ended. */
+  /** The order that the customer was about to pay when the app ended: nothing is waited for longer than for a window. */
   get interrupted(): string | undefined {
-    return Object.entries(this.open()).findLast(([, { isThanked }]) => !isThanked)?.[0];
+    const notes = Object.entries(this.open()).filter(([, { isThanked }]) => !isThanked);
+    return notes.toSorted(([, a], [, b]) => b.mayTakeUntil - a.mayTakeUntil)[0]?.[0];
   }
 
   /** Of this customer, and not too old. */
