@@ -52,7 +52,7 @@ export class CreditPage extends CardPanel {
   }
 
   protected override wordAfter(end: URL | undefined, { usd: value }: Portion): Observable<Word> {
-    if (!end?.pathname.endsWith(RESULT)) return of('closed');
+    if (!end?.pathname.includes(RESULT)) return of('closed');
     // whatever the name of the first value is
     const [result] = end.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });

@@ -17,4 +17,4 @@ export function hostedPage(address: string, ends: string[]): Observable<URL | un
 
 /** Another site may have such a path, or such words in its address. */
 const isEnd = ({ host, pathname }: URL, ends: string[]) =>
-  host === new URL(AppConfig.serverUrl).host && ends.some((end) => pathname.endsWith(end));
+  host === new URL(AppConfig.serverUrl).host && ends.some((end) => pathname.includes(end));
