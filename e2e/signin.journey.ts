@@ -111,6 +111,8 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   await listen(page);
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Facebook' }).click();
+  // an iPhone's way back from Facebook's own app
+  await phone.raise('App.appUrlOpen', { url: 'fb100000000000001://authorize' });
   const binding = page.locator('app-bing-your-zorvani-account');
   await expect(binding).toContainText('link your Facebook account');
   const signIn = binding.locator('app-sign-in-form');
@@ -125,6 +127,7 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   await expect(page).toHaveURL(/tabs\/home/);
   await expectSignedIn(page, TOM.name);
   await expect.poll(() => [...shop.state.byEmail(TOM.email)!.socialIds]).toEqual(['2:5530417']);
+  expect(shop.control.count('index/getDeepLinkToPage')).toBe(0);
   expect(await page.evaluate(() => window.told)).toEqual([]);
 });
 

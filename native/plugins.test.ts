@@ -28,7 +28,10 @@ const given = {
     JSON.stringify([info(facts), entitlements(facts), listed(facts), settings(facts)]),
     ...listed({ trial: true }).map(({ name }) => readFileSync(join('native/ios', name), 'utf8')),
   ].join('\n'),
-  android: manifest(facts).replace(/.*tools:node="remove".*/g, ''),
+  android: [
+    manifest(facts).replace(/.*tools:node="remove".*/g, ''),
+    readFileSync('native/android/MainActivity.java', 'utf8'),
+  ].join('\n'),
 };
 
 /** What a call needs; without it an iPhone ends the app, or never answers. */
@@ -45,6 +48,7 @@ const IOS_CALLS: [call: RegExp, ...needs: string[]][] = [
   [/CMMotion|CMPedometer/, 'NSMotionUsageDescription'],
   [/SFSpeechRecognizer/, 'NSSpeechRecognitionUsageDescription'],
   [/registerForRemoteNotifications/, 'aps-environment'],
+  [/notificationRouter/, 'UNUserNotificationCenter.current().delegate'],
   [/ASAuthorizationAppleIDProvider/, 'com.apple.developer.applesignin'],
   [/GIDSignIn/, 'com.googleusercontent.apps.1-ios'],
   [/FBSDKLoginKit/, '"fb1"', '"FacebookAppID":', 'FacebookClientToken', 'FacebookDisplayName', 'import FBSDKCoreKit'],
@@ -60,6 +64,7 @@ const NOT_USED = [
   'NSMicrophoneUsageDescription',
   // switched off in capacitor.config.json
   'com.apple.developer.applesignin',
+  'handleAppleLoginIntent',
 ];
 
 /** All texts of a folder that a compiler or a reader of the documents would see. */
@@ -90,7 +95,11 @@ function iosNeeds(plugin: string): string[] {
 function androidNeeds(plugin: string): string[] {
   const code = read(join(plugin, 'android'), '.java', '.kt');
   const own = read(join(plugin, 'android'), '.xml');
-  return all(code, /\bpermission\.[A-Z_]+\b/g).filter((permission) => !own.includes(`${permission}"`));
+  return [
+    ...all(code, /\bpermission\.[A-Z_]+\b/g).filter((permission) => !own.includes(`${permission}"`)),
+    // only the app's activity hears how a sign-in went on
+    ...all(code, /\bhandle\w+LoginIntent\b/g),
+  ];
 }
 
 const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'));

@@ -5,6 +5,9 @@ import android.content.Intent;
 import android.net.Uri;
 import android.os.Bundle;
 import com.getcapacitor.BridgeActivity;
+import com.getcapacitor.PluginHandle;
+import ee.forgr.capacitor.social.login.GoogleProvider;
+import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 
 public class MainActivity extends BridgeActivity {
 
@@ -17,6 +20,17 @@ public class MainActivity extends BridgeActivity {
         boolean isFromHistory = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
         if (savedInstanceState != null || isFromHistory) setIntent(new Intent(Intent.ACTION_MAIN));
         super.onCreate(savedInstanceState);
+    }
+
+    /** Google may ask which account the app may know. The sign-in waits for the answer, and hears it only from here. */
+    @Override
+    protected void onActivityResult(int requestCode, int resultCode, Intent data) {
+        super.onActivityResult(requestCode, resultCode, data);
+        boolean isGoogle =
+            requestCode >= GoogleProvider.REQUEST_AUTHORIZE_GOOGLE_MIN &&
+            requestCode < GoogleProvider.REQUEST_AUTHORIZE_GOOGLE_MAX;
+        PluginHandle signIn = isGoogle && getBridge() != null ? getBridge().getPlugin("SocialLogin") : null;
+        if (signIn != null) ((SocialLoginPlugin) signIn.getInstance()).handleGoogleLoginIntent(requestCode, data);
     }
 
     /** The app takes links to the shop's web site. A page of it that the app itself opens belongs to the browser. */

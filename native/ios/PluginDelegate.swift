@@ -1,5 +1,6 @@
 import Capacitor
 import UIKit
+import UserNotifications
 
 #if canImport(FBSDKCoreKit)
 import FBSDKCoreKit
@@ -12,6 +13,7 @@ import FBSDKCoreKit
         _ application: UIApplication,
         willFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?
     ) -> Bool {
+        UNUserNotificationCenter.current().delegate = firstTap
         #if canImport(FBSDKCoreKit)
         if Bundle.main.object(forInfoDictionaryKey: "FacebookAppID") != nil {
             startFacebook(application, launchOptions)
@@ -32,6 +34,25 @@ import FBSDKCoreKit
         didFailToRegisterForRemoteNotificationsWithError error: Error
     ) {
         NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+}
+
+private let firstTap = FirstTap()
+
+/// The message that starts the app is told only to somebody who hears from the first moment. The plugins come later, and then
+/// hear for themselves.
+private class FirstTap: NSObject, UNUserNotificationCenterDelegate {
+
+    func userNotificationCenter(
+        _ center: UNUserNotificationCenter,
+        didReceive response: UNNotificationResponse,
+        withCompletionHandler done: @escaping () -> Void
+    ) {
+        var waiting: NSObjectProtocol?
+        waiting = NotificationCenter.default.addObserver(forName: .capacitorViewDidAppear, object: nil, queue: .main) { _ in
+            if let waiting { NotificationCenter.default.removeObserver(waiting) }
+            center.delegate?.userNotificationCenter?(center, didReceive: response, withCompletionHandler: done)
+        }
     }
 }
 

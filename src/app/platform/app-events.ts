@@ -4,6 +4,10 @@ import { heard } from './heard';
 /** Begins the link by which Twitter's page leads back. Only a sign-in that waits for it may follow it. */
 export const TWITTER_RETURN = 'apptwitter://twitter/callback';
 
+/** Whether a sign-in comes back by this link. On an iPhone those of Facebook and Google do as well, and hear of it by themselves. */
+export const isSignInReturn = (link: string): boolean =>
+  link.startsWith(TWITTER_RETURN) || /^(fb\d|com\.googleusercontent\.)/.test(link);
+
 /** Calls back with the address of each link that the system opens in the app. The answer ends it. */
 export async function onAppLink(opened: (address: string) => void): Promise<() => void> {
   const listener = await App.addListener(

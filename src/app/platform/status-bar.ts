@@ -1,6 +1,6 @@
 import { StatusBar, Style } from '@capacitor/status-bar';
 
-/** Colours the phone's status bar, white text on it. A phone that can't leaves it as it is. */
+/** Colours the phone's status bar, dark text on it. A phone that can't leaves it as it is. */
 export async function colourStatusBar(colour: string): Promise<void> {
   try {
     await StatusBar.setBackgroundColor({ color: colour });

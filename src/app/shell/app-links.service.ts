@@ -18,7 +18,7 @@ import { StorageService } from '../core/storage/storage.service';
 import { sendReport } from '../core/tracking/send-report';
 import { fromHere } from '../core/util/from-here';
 import { openPage } from '../core/util/open-page';
-import { TWITTER_RETURN } from '../platform/app-events';
+import { isSignInReturn } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
 /** Opens what links into the app lead to: links of the web site or the app's own scheme, and one followed before the install. */
@@ -33,7 +33,7 @@ export class AppLinks {
 
   /** A link that the system opened in the app. A pending update comes first and drops it. */
   async open(link: string): Promise<void> {
-    if (link.startsWith(TWITTER_RETURN)) return;
+    if (isSignInReturn(link)) return;
     const isHere = fromHere();
     let version: string | undefined;
     let address: URL;
