@@ -143,8 +143,8 @@ export class SteadyNavController extends NavController {
   }
 
   /** Ends when no page is on its way any more. */
-  arrived(): Promise<unknown> {
-    return this.steps;
+  async arrived(): Promise<void> {
+    for (let last; last !== this.steps;) await (last = this.steps);
   }
 
   /** @param isThere the page has been entered already, and nobody will say so */

@@ -1,18 +1,18 @@
 import { Component, inject, Injector } from '@angular/core';
-import { ActivatedRoute, Event, NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { ActivatedRoute, Event, NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom, take } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { AppStart } from '../../core/session/app-start.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
 import { hideSplashScreen } from '../../platform/splash-screen';
+import type { SteadyNavController } from '../steady-nav-controller';
 
 /** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
 const MOMENT = 700;
 
 const isNextPage = (event: Event) => event instanceof NavigationEnd && !event.url.startsWith('/start-up');
-const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end);
 
 /** What the customer sees until the home tab is there. */
 @Component({
@@ -29,7 +29,7 @@ const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationErro
   `,
 })
 export class StartUpPage {
-  private readonly navCtrl = inject(NavController);
+  private readonly navCtrl = inject(NavController) as SteadyNavController;
   private readonly storage = inject(StorageService);
   private readonly startTime = Number(inject(ActivatedRoute).snapshot.queryParams['time']);
   private readonly goods: Promise<unknown>;
@@ -52,7 +52,7 @@ export class StartUpPage {
     // a page drawn once, with its goods, stands sooner than one drawn empty before
     await Promise.race([this.goods.catch(() => undefined), new Promise((resolve) => setTimeout(resolve, MOMENT))]);
     // a link or a message may lead elsewhere by now, or to a page that asks for a sign-in and doesn't open
-    while (this.router.currentNavigation()) await firstValueFrom(this.router.events.pipe(filter(isEnd)));
+    await this.navCtrl.arrived();
     if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
