@@ -1,11 +1,17 @@
 import type { APIRequestContext } from '@playwright/test';
 import { API_KEY } from '../local-shop/shop';
+import type { ProductCard } from '../src/app/core/records/product-card';
 import type { ProductListResult } from '../src/app/core/records/product-list';
+import { NO_ROWS, type PageData } from '../src/app/core/response-state';
 import type { SearchCond } from '../src/app/core/search/search-cond';
 import { expect, test } from './journey';
 
-const list = async (request: APIRequestContext, condition: Partial<SearchCond>): Promise<ProductListResult> =>
-  (await request.post('/server/product/list', { headers: { 'zv-key': API_KEY }, data: condition })).json();
+const list = async (request: APIRequestContext, condition: Partial<SearchCond>) => {
+  const answer = await request.post('/server/product/list', { headers: { 'zv-key': API_KEY }, data: condition });
+  const found: ProductListResult = await answer.json();
+  const page: PageData<ProductCard> = found.page ?? NO_ROWS;
+  return { ...found, page };
+};
 
 test('the local shop counts its goods right', async ({ request }) => {
   const condition = { categoryId: 2, sort: 1 };

@@ -21,7 +21,8 @@ export type CheckoutCounts = Partial<
 >;
 
 export interface CheckoutItemsResult {
-  zvPageData: PageData<CartLine>;
+  /** A shop may leave out an empty one. */
+  zvPageData?: PageData<CartLine>;
   /** Lines of the second storefront. */
   selectedPageData?: PageData<CartLine> | null;
   checkedProductQtyMap?: CheckoutCounts | null;

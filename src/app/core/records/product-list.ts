@@ -5,7 +5,8 @@ import { SupplierInfo } from './supplier';
 
 /** Answer of `product/list`. */
 export interface ProductListResult {
-  page: PageData<ProductCard>;
+  /** A shop may leave out an empty one. */
+  page?: PageData<ProductCard>;
   /** Sent when the condition asked for it. */
   filter?: FilterFacets;
   /** The list holds this supplier's products alone. */

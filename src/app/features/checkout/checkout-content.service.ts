@@ -54,7 +54,7 @@ export class CheckoutContent {
   readonly items = new Loaded(
     () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order }),
     ({ zvPageData }) => {
-      if (!zvPageData.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
+      if (!zvPageData?.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
   readonly methods = new Loaded(
@@ -127,7 +127,7 @@ export class CheckoutContent {
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
-        if (zvPageData.datas?.length) return false;
+        if (zvPageData?.datas?.length) return false;
         return unAvailableList?.length ? undefined : true;
       }),
     );

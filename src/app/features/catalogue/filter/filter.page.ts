@@ -10,6 +10,7 @@ import {
   FilterPropertyValue,
   FilterProtection,
 } from '../../../core/records/product-list';
+import { NO_ROWS } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
@@ -247,7 +248,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.isCounting = true;
     const count = this.productRest.list(this.searchCond);
     this.latest.of(count).subscribe({
-      next: ({ filter, page }) => {
+      next: ({ filter, page = NO_ROWS }) => {
         this.isCounting = false;
         if (page.total === 0 && !keepsNothing) return this.startAgain();
         this.filter = filter;

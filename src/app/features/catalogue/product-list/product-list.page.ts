@@ -5,6 +5,7 @@ import { keepQuiet } from '../../../core/http/http-error';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductListResult } from '../../../core/records/product-list';
+import { NO_ROWS } from '../../../core/response-state';
 import { CategoryRest } from '../../../core/rest/category-rest';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
@@ -131,7 +132,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   get found(): number {
-    return this.feed.productPageInfo?.page.total ?? 0;
+    return this.feed.productPageInfo?.page?.total ?? 0;
   }
 
   toSearchResults(): void {
@@ -178,7 +179,7 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.reload('asked');
   }
 
-  private answered({ page, isSearchNoData, fewProductId }: ProductListResult): void {
+  private answered({ page = NO_ROWS, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
     this.company.clear();
     const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
