@@ -261,6 +261,7 @@ test('the help button lies on no price and nothing to tap, wherever a list stand
 
 test('signing in and registering', async ({ page }) => {
   await page.goto('/');
+  await expect(page.locator('app-home')).toBeVisible();
   await visit(page, '/wish-list');
   await expect(page.locator('app-login')).toBeVisible();
   await expectAccessible(page, 'sign-in');
