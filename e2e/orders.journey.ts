@@ -164,6 +164,24 @@ test('the list knows what came while an order was open, and keeps to the last qu
   await expect(list(page).locator('article')).toHaveCount(4);
 });
 
+test('an order that was paid from its own page is not offered for payment in the list', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await openList(page);
+  await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
+  await detail(page).getByRole('button', { name: 'Make Payment' }).click();
+  await expect(page.locator('app-payment .zv-due')).toBeVisible();
+  moveTo(shop, 'Preparing');
+  await phone.pressBack();
+  await expect(detail(page)).toContainText('Preparing');
+  shop.control.tell('order/getAllOrder', { answer: null, times: 1 });
+  await phone.pressBack();
+  await list(page).getByRole('button', { name: 'Reload' }).click();
+  await expect(card(page, UNPAID)).toContainText('Preparing');
+});
+
 test.describe('a visitor', () => {
   test('who follows a link to an order signs in first', async ({ browser, shop }) => {
     const page = await browser.newPage({ baseURL: shop.address });

@@ -14,6 +14,7 @@ export enum AppEvent {
   Product_InfoModal,
   Discovery_Reload,
   Discovery_ScrollTo,
+  Order_Changed,
 }
 
 /**

@@ -5,6 +5,7 @@ import { CustomerAddress } from '../../../core/records/address';
 import { OrderDetail, OrderLogisticsInfo, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { AppEvent } from '../../../core/session/event-bus';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
 import { Loaded } from '../../../shared/loaded';
@@ -88,7 +89,10 @@ export class OrderDetailPage extends BasePage {
   }
 
   ionViewDidEnter(): void {
-    this.settled.startFrom(this.orderId, () => this.order.clear());
+    this.settled.startFrom(this.orderId, () => {
+      this.order.clear();
+      this.tellOthers();
+    });
   }
 
   load(why: Why): void {
@@ -152,7 +156,10 @@ export class OrderDetailPage extends BasePage {
   }
 
   fulfil(wish: FootWish): void {
-    if (wish !== 'reOrder') this.order.outdate();
+    if (wish !== 'reOrder') {
+      this.order.outdate();
+      this.tellOthers();
+    }
     const { orderId, actions } = this;
     const reload = () => this.load('changed');
     const deeds: Record<FootWish, () => void> = {
@@ -163,6 +170,11 @@ export class OrderDetailPage extends BasePage {
       reOrder: () => actions.reOrder(orderId),
     };
     deeds[wish]();
+  }
+
+  /** The list below shows the order as well. */
+  private tellOthers(): void {
+    this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
   }
 }
 

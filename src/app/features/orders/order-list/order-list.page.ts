@@ -7,6 +7,7 @@ import { keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
@@ -85,6 +86,10 @@ export class OrderListPage extends BasePage {
     if (query['searchCanpayment'] === '1') this.quickFilter = 'payment';
     if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
     this.followAsker(() => this.reload('somebody else'));
+    this.listen(AppEvent.Order_Changed, () => {
+      this.opened = undefined;
+      this.pager.outdate();
+    });
   }
 
   get title(): string {
