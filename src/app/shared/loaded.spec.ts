@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { config, of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
+import { Customer } from '../core/records/session';
+import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { Loaded } from './loaded';
 import { Why } from './standing';
@@ -59,6 +61,25 @@ describe('what stands there when it was asked for in vain', () => {
     for (const why of reasons) record.load(why);
     expect([record.value, !!record.failure, show.mock.calls.length]).toEqual([value, hasFailed, messages]);
     expect([record.loading, failure.shown]).toEqual([false, true]);
+  });
+
+  it('goes at once when another customer or currency has come, also after a late answer for the one before', () => {
+    const session = ClientInfo.instance;
+    const [mara, tom] = [{ id: 7 }, { id: 8 }] as Customer[];
+    const answers: Subject<string>[] = [];
+    const ask = () => answers[answers.push(new Subject()) - 1];
+    record = TestBed.runInInjectionContext(() => new Loaded<string>(ask));
+    session.customer = mara;
+    record.load('asked');
+    session.customer = tom;
+    answers[0].next('of Mara');
+    record.load('in sight');
+    expect(record.value).toBeUndefined();
+    answers[1].next('of Tom');
+    session.currency = { ...session.currency, id: 2 };
+    record.load('somebody else');
+    expect(record.value).toBeUndefined();
+    Object.assign(session, { customer: undefined, currency: session.defaultCurrency });
   });
 
   it('is asked for once the phone has a line, or has had its time to find one', () => {
