@@ -271,6 +271,23 @@ onPhone('what becomes of the cart meanwhile is on the screen before it is ordere
   expect(await onlyOrder(shop, tom, shown)).toMatchObject({ comment: 'Please ring twice.' });
 });
 
+onPhone('an order goes only where the screen says, whatever was chosen elsewhere', async ({ page, phone, shop }) => {
+  const tom = tomOf(shop);
+  tom.addresses.push({ ...tom.addresses[0], id: 9, street1: '9 Other Street', addressType: 'NormalAddress' });
+  await toCheckout(page, shop, tom);
+  await awayAndBack(page, phone, () => {
+    for (const address of tom.addresses)
+      address.addressType = address.id === 9 ? 'ShippingBillingAddress' : 'NormalAddress';
+    shop.control.tell('checkout/checkCart', { answer: null, times: 1 });
+  });
+  await order(page);
+  await expect(page.getByText('Something in your order has changed.')).toBeVisible();
+  await expect(checkout(page)).toContainText('9 Other Street');
+  const shown = await order(page);
+  await expect(page).toHaveURL(/payment\?orderId/);
+  expect((await onlyOrder(shop, tom, shown)).address.street1).toBe('9 Other Street');
+});
+
 onPhone('what was ordered elsewhere meanwhile is not offered once more', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
   await toCheckout(page, shop, tom);

@@ -126,6 +126,30 @@ test('a payment that the shop refuses leaves a page that shows what there is to 
   await expect(payment(page)).toContainText('There is nothing left to pay for this order.');
 });
 
+test('an amount that has stood there for a while is asked for once more before it is paid', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+  await expect(paypalButton(page)).toBeVisible();
+  const letAMinutePass = () =>
+    page.evaluate(() => {
+      const { now } = Date;
+      Date.now = () => now() + 61_000;
+    });
+  for (const [usd, left] of [
+    [50, 'US $21.77'],
+    [21.77, 'There is nothing left to pay for this order.'],
+  ] as const) {
+    pay(order, { by: 'Web', usd });
+    await letAMinutePass();
+    await paypalButton(page).click();
+    await expect(payment(page)).toContainText(left);
+  }
+  expect(shop.control.count('payment/setMarkExpressCheckout')).toBe(0);
+});
+
 test('in a currency that PayPal takes the order is paid at a rate of its own, which may come late', async ({
   page,
   phone,

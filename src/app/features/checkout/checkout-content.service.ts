@@ -112,6 +112,15 @@ export class CheckoutContent {
     );
   }
 
+  /** Whether the order still goes where the screen says: she may have chosen another address elsewhere. */
+  goesAsSeen(): Observable<boolean> {
+    const [to, billTo] = [this.address?.id, this.billAddress?.id];
+    return this.rest.checkCart(to, billTo).pipe(
+      this.toasts.unlessEmpty(),
+      map(({ address, billAddress }) => address?.id === to && billAddress?.id === billTo),
+    );
+  }
+
   private askForMethods(): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
       ...this.order,

@@ -16,6 +16,9 @@ import { mostIn, Terms } from './amounts/portion';
 /** Languages in whose countries there is KoronaPay. */
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
+/** Milliseconds after which the shop is asked once more before anything is paid. */
+const OLD = 60_000;
+
 /** A card by way of PayPal that is shown as what it is. */
 export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
@@ -43,6 +46,8 @@ export class PaymentDesk {
   private startTime = 0;
   /** By the customer, who hears when parts of it fail. */
   private isPulled = false;
+  /** When the shop last said what there is to pay. */
+  private toldAt = 0;
   /** The amount that the methods were asked for. */
   private askedFor?: string;
 
@@ -90,6 +95,11 @@ export class PaymentDesk {
     return !!center.value && !center.loading && !center.failure && isComplete;
   }
 
+  /** Some of it may have been paid elsewhere since, and the page may have been asked for again in vain. */
+  get isOld(): boolean {
+    return Date.now() - this.toldAt > OLD;
+  }
+
   get payMethods(): PayMethod[] {
     return this.methods.value ?? [];
   }
@@ -103,6 +113,15 @@ export class PaymentDesk {
     this.isPulled = why === 'pulled';
     this.startTime = Date.now();
     this.center.load(why);
+  }
+
+  /** Whether there is as much to pay now as the customer has seen. If not, she sees it from now on. */
+  confirm(info: PaymentCenterInfo): boolean {
+    const isAsSeen =
+      info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.extras).local === this.due?.local;
+    if (isAsSeen) this.toldAt = Date.now();
+    else this.take(info);
+    return isAsSeen;
   }
 
   /** What the shop said when it was asked after a payment. */
@@ -167,6 +186,7 @@ export class PaymentDesk {
   }
 
   private arrived(info: PaymentCenterInfo): void {
+    this.toldAt = Date.now();
     if (!info.orderNotBondCoupon) this.extras.coupon = undefined;
     // the page is about to ask for them
     this.coupons ??= { loading: !!info.orderNotBondCoupon };

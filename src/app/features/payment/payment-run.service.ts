@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import { catchError, delay, map, Observable, of, race, Subscription } from 'rxjs';
+import { catchError, delay, firstValueFrom, map, Observable, of, race, Subscription } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { filled, HttpError } from '../../core/http/http-error';
 import { HttpService } from '../../core/http/http-service';
@@ -12,8 +12,10 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { PurchaseEventSender } from '../../core/tracking/purchase-event-sender';
+import { fromHere } from '../../core/util/from-here';
 import { openPage } from '../../core/util/open-page';
 import { Inquiry, mayStillTake } from '../../shared/inquiry';
+import { AMOUNT_CHANGED } from '../../shared/price/amount-changed';
 import { Why } from '../../shared/standing';
 import { whileLoading } from '../../shared/while-loading';
 import { PaymentDesk } from './payment-desk.service';
@@ -157,12 +159,27 @@ export class PaymentRun {
   }
 
   /** Whether a payment may begin. */
-  begin(payment: Payment): boolean {
+  async begin(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isUnclear || !this.desk.isReady) return false;
+    if (this.desk.isOld && !(await this.isDue())) return false;
     this.earlier = this.inquiry.isOpen ? this.attempt : undefined;
     this.inquiry.close();
     this.takeUp(payment);
     return true;
+  }
+
+  /** Whether the amount on the screen is still to be paid. */
+  private async isDue(): Promise<boolean> {
+    const isHere = fromHere();
+    this.isUnderWay = true;
+    const now = whileLoading(this.loadingCtrl, this.desk.look().pipe(this.toasts.unlessEmpty()));
+    // who gets no answer hears of the bad line
+    const info = await firstValueFrom(now).catch(() => undefined);
+    this.isUnderWay = false;
+    if (!info || !isHere()) return false;
+    const isAsSeen = this.desk.confirm(info);
+    if (!isAsSeen) void this.toasts.show(AMOUNT_CHANGED);
+    return isAsSeen;
   }
 
   /** The customer has approved what began a while ago. */

@@ -51,7 +51,7 @@ const lost = (status: string) => throwError(() => ({ outcome: 'unclear', status 
 
 async function pay(word: Parameters<PaymentRun['hear']>[0]) {
   const run = TestBed.inject(PaymentRun);
-  run.begin({ method: PaymentType.PAYPAL, isWhole: true });
+  await run.begin({ method: PaymentType.PAYPAL, isWhole: true });
   run.hear(word);
   await vi.advanceTimersByTimeAsync(5000);
   return run;
@@ -65,7 +65,7 @@ it.each([
 ])('after %s nobody denies a payment that may still arrive', async (_, word, isUnclear, isFollowed) => {
   const run = await pay(word);
   expect([run.isPaying, run.isUnclear, run.isFollowed]).toEqual([false, isUnclear, isFollowed]);
-  expect(run.begin({ method: PaymentType.PAYPAL, isWhole: true })).toBe(!isUnclear);
+  expect(await run.begin({ method: PaymentType.PAYPAL, isWhole: true })).toBe(!isUnclear);
   run.cancel();
   // nor does it help to leave the page and come back
   const again = TestBed.runInInjectionContext(() => new PaymentRun());
@@ -123,7 +123,7 @@ it('what was paid on another page of the same order is not paid here again', asy
   const run = await pay(of('closed'));
   await vi.advanceTimersByTimeAsync(100_000);
   const other = TestBed.runInInjectionContext(() => new PaymentRun());
-  other.begin({ method: PaymentType.PAYPAL, isWhole: true });
+  await other.begin({ method: PaymentType.PAYPAL, isWhole: true });
   other.hear(lost('0'));
   await vi.advanceTimersByTimeAsync(5000);
   run.enter();

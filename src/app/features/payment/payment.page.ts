@@ -141,9 +141,9 @@ export class PaymentPage extends BasePage implements OnDestroy {
   }
 
   /** Coupon and cash balance pay for everything. */
-  toPaymentCompletePage(): void {
+  async toPaymentCompletePage(): Promise<void> {
     const { orderId, extras, info } = this.desk;
-    if (!this.run.begin({ method: PaymentType.CASHCOUPON, isWhole: true })) return;
+    if (!(await this.run.begin({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;
     const isUseCash = extras.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
     const { customerId } = this.clientInfo;
     const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);

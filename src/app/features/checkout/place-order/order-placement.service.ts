@@ -22,6 +22,7 @@ import { openPage } from '../../../core/util/open-page';
 import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
 import { LostOrder } from '../../../shared/lost-order';
+import { AMOUNT_CHANGED } from '../../../shared/price/amount-changed';
 import { CheckoutContent } from '../checkout-content.service';
 import { hasCodes, withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
@@ -31,8 +32,8 @@ import { costsTheSame, summaryOf } from '../summary/order-summary';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { Draft, orderRequest } from './order-request';
 
+const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
-export const AMOUNT_CHANGED = 'The amount to pay has changed. Please look at it once more.';
 
 /** The thousands of the number may be parted. */
 const orderIdOf = (message = '') => message.replaceAll(',', '');
@@ -132,12 +133,16 @@ export class OrderPlacement {
           this.toasts.unlessEmpty(),
           map(({ state }) => state === 0),
         );
-    const costsAsSeen = this.content.isOld
-      ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need)))
-      : of(true);
+    const { isOld } = this.content;
+    const costsAsSeen = isOld ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need))) : of(true);
+    const goesAsSeen = isOld ? this.content.goesAsSeen() : of(true);
     // an order goes out also when the shop doesn't say which ones there are
-    const attempt = forkJoin([costsAsSeen, wasOrdered, this.lost.lookBefore().pipe(orElse(undefined)), saving]).pipe(
-      map(([costsAsSeen, wasOrdered]) => (!costsAsSeen ? 'outdated' : wasOrdered ? 'duplicate' : 'new')),
+    const earlier = this.lost.lookBefore().pipe(orElse(undefined));
+    const attempt = forkJoin([goesAsSeen, costsAsSeen, wasOrdered, earlier, saving]).pipe(
+      map(([goesAsSeen, costsAsSeen, wasOrdered]) => {
+        if (!goesAsSeen) return 'moved';
+        return !costsAsSeen ? 'outdated' : wasOrdered ? 'duplicate' : 'new';
+      }),
       catchError(() => of('unknown' as const)),
       concatMap((kind) => (kind === 'new' ? this.lost.follow(this.rest.createOrder(request)) : of(kind))),
       finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - tappedAt)),
@@ -147,7 +152,8 @@ export class OrderPlacement {
       isDone: (answer) => !!answer && typeof answer === 'object',
       done: (answer) => this.answered(answer as CreateOrderResult),
       refused: (answer) => {
-        if (answer === 'outdated') this.showChange();
+        if (answer === 'moved') this.showChange(ORDER_CHANGED);
+        else if (answer === 'outdated') this.showChange(AMOUNT_CHANGED);
         else if (answer === 'duplicate') void this.orderTwice(request);
         // the customer has heard of the bad line, and nothing was ordered
         else if (answer !== 'unknown') this.search();
@@ -156,8 +162,8 @@ export class OrderPlacement {
     });
   }
 
-  private showChange(): void {
-    void this.toasts.show(AMOUNT_CHANGED);
+  private showChange(what: string): void {
+    void this.toasts.show(what);
     this.content.load('changed');
   }
 
@@ -191,8 +197,7 @@ export class OrderPlacement {
         return this.toPayment(orderIdOf(answer.message), state === ResponseState.PayPalExpressError);
       case ResponseState.NameTooLong:
       case ResponseState.ReloadCheckout:
-        void this.toasts.show('Something in your order has changed. Please look at it once more.');
-        return this.content.load('changed');
+        return this.showChange(ORDER_CHANGED);
       case ResponseState.BackToCart:
       case ResponseState.OrderBackToCart:
         return this.toCart(CART_CHANGED);

@@ -59,12 +59,12 @@ export abstract class CardPanel extends PayPanel {
     return this.desk.termsFor(this.limits(this.desk.info));
   }
 
-  toPaymentCompletePage(): void {
+  async toPaymentCompletePage(): Promise<void> {
     const portion = this.portion();
     if (!portion) return;
     if (portion.usd < this.least(this.desk.info)) return void this.toasts.show(TOO_LITTLE);
     const { method, source } = this;
-    if (!this.run.begin({ method, source, isWhole: portion.isWhole })) return;
+    if (!(await this.run.begin({ method, source, isWhole: portion.isWhole }))) return;
     this.run.hear(hostedPage(this.address(portion), this.ends).pipe(switchMap((end) => this.wordAfter(end, portion))));
   }
 

@@ -56,7 +56,7 @@ export abstract class PaypalPanel extends PayPanel {
   /** Fails when there is no new order: the one before had another amount. */
   readonly createOrder = async (): Promise<string> => {
     const portion = this.portion();
-    if (!portion || !this.run.begin(this.paymentOf(portion))) throw new Error('Nothing to pay with PayPal');
+    if (!portion || !(await this.run.begin(this.paymentOf(portion)))) throw new Error('Nothing to pay with PayPal');
     try {
       const token = await this.orderFor(portion);
       if (this.kind === 'PayPal Credit') this.run.standBy();

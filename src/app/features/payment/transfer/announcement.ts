@@ -43,9 +43,9 @@ export abstract class Announcement extends FormPage {
   }
 
   /** After a lost answer the order itself tells whether the shop waits for more money than before. */
-  protected announce(announcement: Observable<ApiResult>, done: () => void): void {
+  protected async announce(announcement: Observable<ApiResult>, done: () => void): Promise<void> {
     // the last one may still be looked for
-    if (this.sending.busy || !this.run.begin({ method: this.method, isWhole: false })) return;
+    if (this.sending.busy || !(await this.run.begin({ method: this.method, isWhole: false }))) return;
     const { request, isDone } = compared(this.awaited(), announcement, (awaited, before) => awaited > before);
     const sent = request.pipe(finalize(() => this.run.cancel()));
     this.sending.run(sent, {

@@ -60,7 +60,7 @@ export class BankTransferPage extends Announcement {
       this.SenderBank,
       this.receipts?.keys ?? [],
     );
-    this.announce(request, () => void this.showSuccessModal());
+    void this.announce(request, () => void this.showSuccessModal());
   }
 
   private initVerify(): boolean {

@@ -68,6 +68,6 @@ export class CheckPage extends Announcement {
       amount,
     );
     const { orderTotalAmount: amountUSD, freightAmount: feeTotalUSD } = info.orderAmount;
-    this.announce(request, () => this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }));
+    void this.announce(request, () => this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }));
   }
 }

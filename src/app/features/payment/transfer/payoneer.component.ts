@@ -74,7 +74,7 @@ export class PayoneerComponent extends BasePage {
       isDone: (answer) => answer != null,
       done: ({ data }) => {
         if (!data) this.wait();
-        else if (isHere()) this.pay(data);
+        else if (isHere()) void this.pay(data);
       },
       // asking once more does no harm
       unclear: () => undefined,
@@ -86,8 +86,8 @@ export class PayoneerComponent extends BasePage {
     sendReport(this.rest.recordPayoneerLogs(this.desk.orderId));
   }
 
-  private pay(link: string): void {
-    if (!this.run.begin({ method: PaymentType.BANKTRANSFER, isWhole: false })) return;
+  private async pay(link: string): Promise<void> {
+    if (!(await this.run.begin({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const address = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
     const word = hostedPage(address, ['/mobile/closePayoneerUI']).pipe(
       map((end): Word => {
