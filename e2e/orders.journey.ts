@@ -164,22 +164,25 @@ test('the list knows what came while an order was open, and keeps to the last qu
   await expect(list(page).locator('article')).toHaveCount(4);
 });
 
-test('an order that was paid from its own page is not offered for payment in the list', async ({
-  page,
-  phone,
-  shop,
-}) => {
-  await openList(page);
-  await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
-  await detail(page).getByRole('button', { name: 'Make Payment' }).click();
-  await expect(page.locator('app-payment .zv-due')).toBeVisible();
-  moveTo(shop, 'Preparing');
-  await phone.pressBack();
-  await expect(detail(page)).toContainText('Preparing');
-  shop.control.tell('order/getAllOrder', { answer: null, times: 1 });
-  await phone.pressBack();
-  await list(page).getByRole('button', { name: 'Reload' }).click();
-  await expect(card(page, UNPAID)).toContainText('Preparing');
+test.describe('on a bad line', () => {
+  test.use({ expectedErrors: ['500'] });
+
+  test('what was paid from its own page is not offered for payment in the list', async ({ page, phone, shop }) => {
+    await openList(page);
+    await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
+    await detail(page).getByRole('button', { name: 'Make Payment' }).click();
+    await expect(page.locator('app-payment .zv-due')).toBeVisible();
+    moveTo(shop, 'Preparing');
+    await phone.pressBack();
+    await expect(detail(page)).toContainText('Preparing');
+    shop.control.tell('order/getAllOrder', { status: 500 });
+    await phone.pressBack();
+    const reload = list(page).getByRole('button', { name: 'Reload' });
+    await expect(reload).toBeVisible();
+    shop.control.reset();
+    await reload.click();
+    await expect(card(page, UNPAID)).toContainText('Preparing');
+  });
 });
 
 test.describe('a visitor', () => {
