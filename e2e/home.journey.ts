@@ -51,9 +51,9 @@ test('pulling the window down brings what is new in the shop', async ({ page, sh
   // a pull that comes before the refresher is ready only moves the page
   await expect(async () => {
     await pullDown(page);
-    await expect(heading(page, 'NEW ITEMS')).toBeHidden({ timeout: 3000 });
+    await expect(heading(page, 'New Items')).toBeHidden({ timeout: 3000 });
   }).toPass();
-  await expect(heading(page, 'FLASH DEALS')).toBeVisible();
+  await expect(heading(page, 'Flash Deals')).toBeVisible();
   await expect(page.locator('ion-refresher.refresher-refreshing')).toHaveCount(0);
 });
 
@@ -82,7 +82,7 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
   await phone.pressBack();
   await expect(tab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
   await tab(page, 'Home').click();
-  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+  await expect(heading(page, 'New Items')).toBeVisible();
 });
 
 /** The shop has something else in its home tab from now on. */
@@ -111,7 +111,7 @@ test('a navigation tab that the shop has no more leaves the home content', async
   await tab(page, 'Seed Beads').click();
   await change(page, ({ navigationLists }) => navigationLists.splice(1));
   await signInByMenu(page, TOM);
-  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+  await expect(heading(page, 'New Items')).toBeVisible();
 });
 
 test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
@@ -119,12 +119,12 @@ test('each customer finds their own goods and prices, and leaves none behind', a
   await expect(firstCard(page)).toContainText('US $');
   await signInByMenu(page, MARA);
   await page.locator('app-pop-up').getByRole('button', { name: 'Close' }).click();
-  await expect(heading(page, 'Special Bargains For You')).toBeVisible();
+  await expect(heading(page, 'Special Bargains for You')).toBeVisible();
   await openMenu(page);
   await menuOf(page).getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  await expect(heading(page, 'NEW ITEMS')).toBeVisible();
-  await expect(heading(page, 'Special Bargains For You')).toBeHidden();
+  await expect(heading(page, 'New Items')).toBeVisible();
+  await expect(heading(page, 'Special Bargains for You')).toBeHidden();
   await signInByMenu(page, CLAIRE);
   await expect(heading(page, 'Nouveaux articles')).toBeVisible();
   await expect(firstCard(page)).toContainText('€');
@@ -148,7 +148,7 @@ test.describe('while the shop fails', () => {
     shop.control.tell('customer/customerInitInfo', { status: 500, times: 1 });
     shop.control.tell('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');
-    await expect(heading(page, 'NEW ITEMS')).toBeVisible();
+    await expect(heading(page, 'New Items')).toBeVisible();
     await page.route('**/customer/customerInitInfo*', async (route) => {
       await page.locator('ion-loading').waitFor();
       await route.continue();
