@@ -148,7 +148,8 @@ test.describe('while the shop fails', () => {
     shop.control.tell('customer/customerInitInfo', { status: 500, times: 1 });
     shop.control.tell('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');
-    await expect(heading(page, 'New Items')).toBeVisible();
+    // without the shop's words
+    await expect(heading(page, 'NEW ITEMS')).toBeVisible();
     await page.route('**/customer/customerInitInfo*', async (route) => {
       await page.locator('ion-loading').waitFor();
       await route.continue();
