@@ -1,7 +1,7 @@
 import { Component, inject, Injector } from '@angular/core';
-import { ActivatedRoute, Event, NavigationEnd, Router } from '@angular/router';
+import { ActivatedRoute, Event, NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, take } from 'rxjs';
+import { filter, firstValueFrom, take } from 'rxjs';
 import { AppStart } from '../../core/session/app-start.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
@@ -13,6 +13,7 @@ import type { SteadyNavController } from '../steady-nav-controller';
 const MOMENT = 700;
 
 const isNextPage = (event: Event) => event instanceof NavigationEnd && !event.url.startsWith('/start-up');
+const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end);
 
 /** What the customer sees until the home tab is there. */
 @Component({
@@ -53,6 +54,8 @@ export class StartUpPage {
     await Promise.race([this.goods.catch(() => undefined), new Promise((resolve) => setTimeout(resolve, MOMENT))]);
     // a link or a message may lead elsewhere by now, or to a page that asks for a sign-in and doesn't open
     await this.navCtrl.arrived();
+    // and so may the browser's own address
+    while (this.router.currentNavigation()) await firstValueFrom(this.router.events.pipe(filter(isEnd)));
     if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
