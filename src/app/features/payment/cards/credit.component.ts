@@ -56,7 +56,7 @@ export class CreditPage extends CardPanel {
     // whatever the name of the first value is
     const [result] = end.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
-    const words: Record<number, Word> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
-    return of(words[Number(result)] ?? 'late');
+    const words: Record<string, Word> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
+    return of(words[result] ?? 'late');
   }
 }
