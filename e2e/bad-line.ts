@@ -218,6 +218,8 @@ export async function tryInVain(path: string, loads: [string, Load][], page: Pag
   await visit(page, '/tabs/home');
   await visit(page, path);
   for (const [name, { shown }] of loads) await soft(shown(page).first(), name).toBeVisible();
+  // what comes later would move it
+  await page.waitForTimeout(700);
   const place = await inSight('scroll');
   const before = (await told()).length;
   const notification = { data: { link: '/contact-us' } };
