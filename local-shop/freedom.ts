@@ -10,7 +10,7 @@ const UNKNOWN = 4711;
  * same each time for the same seed.
  */
 const FREE = {
-  /** Nobody reads the answer: whatever comes says that it is done. */
+  /** Nobody reads the answer, unless it tells of a new wish list: whatever comes says that it is done. */
   unread: [
     'cart/moveToWishListApp',
     'cart/remove',
@@ -48,9 +48,12 @@ const FREE = {
     'replacement/deleteReplacement',
     'thirdLogin/bindToCustomer',
     'ticket/saveTicketAttachmentRecord',
+    'wishlist/addToWishListApp',
     'wishlist/batchAddToWishList',
     'wishlist/wishListAddLog',
   ],
+  /** Whatever is true is a yes. */
+  truth: ['customer/delCustomerAddress'],
   /** 0 is a yes, and every other number a no. */
   zero: [
     'checkout/createCouponOrder',
@@ -99,21 +102,29 @@ const FREE = {
   ],
   /** Nothing may be said of nothing. */
   nothing: [
+    'cart/getSensitiveProductIds',
     'checkout/addressList',
     'coupon/getNewPlatformCoupons',
     'customer/customerAddressBook',
     'customer/getAppSignInInfo',
     'customer/getBalance',
     'customer/getInviteActivity',
+    'index/getCouponIndex',
+    'index/getNewCustomerProducts',
     'index/getNotification',
+    'index/hotCategories',
+    'index/init',
+    'index/inspirationList',
     'index/inspirProject',
     'index/searchHelp',
+    'index/suggestion',
     'myAccount/canceledProducts',
     'myAccount/newHistoryBrowsing',
     'myAccount/onlyForYouList',
     'myAccount/purchaseHistory',
     'myAccount/shippingDiscountOnlyForYou',
     'myAccount/stockNoticeProducts',
+    'order/getAllItemProductInfo',
     'order/newTracking',
     'product/getBrandsFavorite',
     'product/getFeaturedReviews',
@@ -122,9 +133,15 @@ const FREE = {
     'product/getRecentlyVieweds',
     'product/getRecycleBinCartProducts',
     'product/getRecycleBinWishProducts',
+    'product/loadHomeAlsolike',
     'product/tooFewResults',
+    'replacement/freeShippingMethodInReplacement',
+    'replacement/shoppingCartStockProduct',
+    'replacement/showStockProduct',
+    'replacement/wishListStockProduct',
     'ticket/ticketlist',
     'wishlist/wishListDirHome',
+    'wishlist/wishListDirs',
   ],
   /** A list without an order of its own. */
   unordered: [
@@ -141,12 +158,18 @@ type Kind = keyof typeof FREE;
 
 interface Answer {
   state?: number;
+  message?: string;
   datas?: unknown[];
+  total?: number;
 }
 
-/** Nothing stands in it that a customer could see. */
-const isEmpty = (answer: unknown) =>
-  !answer || (typeof answer === 'object' && !Object.keys((answer as Answer).datas ?? answer).length);
+/** Nothing stands in it that a customer could see: no text, no field, no row of a page. Some pages only count. */
+const isEmpty = (answer: unknown) => {
+  if (answer == null || answer === '') return true;
+  if (typeof answer !== 'object') return false;
+  const { datas = answer, total } = answer as Answer;
+  return !total && !Object.keys(datas).length;
+};
 
 /** How the shop says what it is free to say in several ways. */
 export class Freedom {
@@ -161,12 +184,13 @@ export class Freedom {
   /** The answer, or another one that means the same. */
   vary(endpoint: string, answer: unknown): unknown {
     const is = (kind: Kind) => (FREE[kind] as string[]).includes(endpoint);
-    const { state } = (answer ?? {}) as Answer;
+    const { state, message } = (answer ?? {}) as Answer;
     const yes = [0, ResponseState.Success, UNKNOWN];
-    if (is('unread') && !isRefusal(state)) {
+    if (is('unread') && !isRefusal(state) && !message) {
       return this.choose(endpoint, [answer, null, {}, 'OK', true, ...yes.map((number) => ({ state: number }))]);
     }
-    if (is('nothing') && isEmpty(answer)) return this.choose(endpoint, [answer, null]);
+    if (is('truth') && answer) return this.choose(endpoint, [answer, 1, 'OK', { state: ResponseState.Success }]);
+    if (is('nothing') && (!answer || isEmpty(answer))) return this.choose(endpoint, [answer, null]);
     if (is('unordered') && Array.isArray(answer)) return this.choose(endpoint, [answer, answer.toReversed()]);
     if (is('data') && !isRefusal(state)) return { ...(answer as object), state: this.choose(endpoint, yes) };
     if (is('zero') && state) return { ...(answer as object), state: this.choose(endpoint, [state, -1, UNKNOWN]) };
@@ -177,8 +201,7 @@ export class Freedom {
   replacer() {
     const { empty } = this;
     return function (this: unknown, key: string, value: unknown): unknown {
-      const isEmpty = value === '' || (typeof value === 'object' && !Object.keys(value ?? {}).length);
-      if (!isEmpty || !key || Array.isArray(this) || TELLING.includes(key) || empty === 'kept') return value;
+      if (!isEmpty(value) || !key || Array.isArray(this) || TELLING.includes(key) || empty === 'kept') return value;
       return empty === 'null' ? null : undefined;
     };
   }
