@@ -25,6 +25,11 @@ beforeEach(() => {
   });
 });
 
+// The document times all its frames by one interval: it ends with the test that asked for the first, or where the app
+// doesn't see it, and who waits for a frame or for the app to settle then waits for ever. So each has its own timer.
+globalThis.requestAnimationFrame = (draw) => setTimeout(() => draw(performance.now()), 16) as never;
+globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
+
 // What a test leaves waiting must not speak in the next one.
 const waiting: ReturnType<typeof setInterval>[] = [];
 const start = globalThis.setInterval;
