@@ -69,6 +69,8 @@ export function methodsOf(phone: Phone): Methods {
     },
     // also the word that the file lies elsewhere is taken for the file
     'FileTransfer.downloadFile': async ({ url, path, headers, disableRedirects }) => {
+      // an older iPhone reads no other address
+      if (!/^[!-~]+$/.test(url)) failure(`Invalid server URL was provided - ${url}`);
       const to = pathOfTransfer(path);
       const answer = await answered(url, { headers, redirect: disableRedirects ? 'manual' : 'follow' });
       disk.set(to, Buffer.from(await answer.arrayBuffer()));

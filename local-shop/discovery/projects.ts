@@ -155,7 +155,7 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
     },
     pics: pictures.map((picture) => ({ picPath: pictureUrl(`${picture}.webp`) })),
     // the boxes and cards explain themselves
-    pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${encodeURIComponent(name)}.pdf` : undefined,
+    pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${name}.pdf` : undefined,
     relatedProjects: tools.length > 1 ? next(5, 9) : [],
     viewsProjects: next(1, 5),
     myprods: uses(materials, call, at % 4 ? [] : [soldNoMore]),

@@ -39,7 +39,8 @@ export const transfer = {
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
     if (!isNative()) return fetchFile(address, headersFor(address));
     const file = await cacheFolder.addressOf(name);
-    const url = await findFile(address, headersFor);
+    // an older iPhone takes none that isn't encoded throughout
+    const url = await findFile(new URL(address).href, headersFor);
     const options = { url, path: pathOf(file), headers: headersFor(url), disableRedirects: true };
     await FileTransfer.downloadFile({ ...options, ...(isIphone() ? IPHONE.download : PATIENCE) });
     // a full disk leaves the customer the copy in the cache
