@@ -43,7 +43,8 @@ export function bridge(methods: string[]): void {
   const read = (json: string) => {
     if (/^\s*".*"\s*$/.test(json)) return json.trim().slice(1, -1);
     try {
-      return json.trim() ? JSON.parse(json) : '';
+      const value = JSON.parse(json.trim() || '""');
+      return typeof value === 'string' && value ? json : value;
     } catch {
       return json;
     }

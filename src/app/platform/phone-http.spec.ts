@@ -8,6 +8,7 @@ const UNREADABLE = new Error('unreadable');
 it.each([
   ['android', { id: 1 }, { id: 1 }],
   ['android', String.raw`<p class=\"x\">5 \u20ac</p>`, '<p class="x">5 €</p>'],
+  ['android', '"<p>\u2028</p>"', '<p>\u2028</p>'],
   ['android', '{"id": 1', UNREADABLE],
   ['android', '', null],
   ['ios', '<p class="x">5 €.</p>', '<p class="x">5 €.</p>'],

@@ -60,6 +60,6 @@ export function readJson(answer: HttpResponse): unknown {
   if (!headerOf(answer, 'content-type').includes('application/json')) return JSON.parse(data);
   const isAndroid = platformName() === 'android';
   if ((isAndroid ? RECORD : COMPLAINT).test(data)) throw new SyntaxError(data);
-  // Android takes the quotes off a text and leaves its escapes in it
-  return isAndroid ? JSON.parse(`"${data}"`) : data;
+  // Android takes the quotes off a text and leaves its escapes in it; one with line separators keeps its quotes
+  return isAndroid ? JSON.parse(data.startsWith('"') ? data : `"${data}"`) : data;
 }
