@@ -84,8 +84,10 @@ export function completeIos(facts: AppFacts): void {
 
   // comes with Capacitor's own commands, which have called this one
   const plist: { parse(text: string): Values; build(values: Values): string } = createRequire(import.meta.url)('plist');
-  const known = plist.parse(readFileSync(join(app, 'Info.plist'), 'utf8'));
-  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...known, ...info(facts) })}\n`);
+  const known = Object.entries(plist.parse(readFileSync(join(app, 'Info.plist'), 'utf8')));
+  // an earlier run may have known of a sign-in that is gone
+  const kept = Object.fromEntries(known.filter(([key]) => !/^(Facebook|LSApplicationQueries)/.test(key)));
+  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...kept, ...info(facts) })}\n`);
   writeFileSync(join(app, 'App.entitlements'), `${plist.build(entitlements(facts))}\n`);
 
   listInProject('ios/App/App.xcodeproj/project.pbxproj', {
