@@ -95,7 +95,7 @@ const walls = {
 };
 
 export default defineConfig([
-  { ignores: ['dist', '.angular', '.local', 'node_modules', 'test-results'] },
+  { ignores: ['android', 'ios', 'dist', '.angular', '.local', 'node_modules', 'test-results'] },
   {
     files: ['**/*.ts'],
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
