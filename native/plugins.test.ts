@@ -99,6 +99,8 @@ function androidNeeds(plugin: string): string[] {
     ...all(code, /\bpermission\.[A-Z_]+\b/g).filter((permission) => !own.includes(`${permission}"`)),
     // only the app's activity hears how a sign-in went on
     ...all(code, /\bhandle\w+LoginIntent\b/g),
+    // a plugin that takes the back button leaves none for the app
+    ...all(code, /\bKEYCODE_BACK\b/g),
   ];
 }
 

@@ -4,6 +4,7 @@ import android.content.ComponentName;
 import android.content.Intent;
 import android.net.Uri;
 import android.os.Bundle;
+import android.view.KeyEvent;
 import com.getcapacitor.BridgeActivity;
 import com.getcapacitor.PluginHandle;
 import ee.forgr.capacitor.social.login.GoogleProvider;
@@ -31,6 +32,13 @@ public class MainActivity extends BridgeActivity {
             requestCode < GoogleProvider.REQUEST_AUTHORIZE_GOOGLE_MAX;
         PluginHandle signIn = isGoogle && getBridge() != null ? getBridge().getPlugin("SocialLogin") : null;
         if (signIn != null) ((SocialLoginPlugin) signIn.getInstance()).handleGoogleLoginIntent(requestCode, data);
+    }
+
+    /** The camera's live picture takes the focus and with it the button that leads back, and does nothing with either. */
+    @Override
+    public boolean dispatchKeyEvent(KeyEvent event) {
+        if (event.getKeyCode() == KeyEvent.KEYCODE_BACK && getBridge() != null) getBridge().getWebView().requestFocus();
+        return super.dispatchKeyEvent(event);
     }
 
     /** The app takes links to the shop's web site. A page of it that the app itself opens belongs to the browser. */
