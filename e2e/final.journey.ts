@@ -184,3 +184,22 @@ test('whoever means it says so once more, at another place', async ({ page, phon
   await expect(page.getByText('Your order 26050818 has been cancelled.')).toBeVisible();
   expect(shop.control.count(endpoint)).toBe(1);
 });
+
+test('the next product that moves up in the recycle bin does not go by a tap where the last one went', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const shelf = shop.state.shelves.of(TOM.id);
+  shelf.cartBin = [10000, 10010, 13050];
+  await begin(page, phone, shop);
+  await open(page, shop, '/recycle-bin');
+  await page.locator('app-recycle-bin').getByRole('button', { name: 'Edit' }).click();
+  const tapAgain = await tapOn(page, page.locator('app-product-row').getByRole('button', { name: 'Delete' }).first());
+  await expect.poll(() => shelf.cartBin).toEqual([10010, 13050]);
+  await expect(page.locator('app-product-row')).toHaveCount(2);
+  await page.waitForTimeout(1000);
+  await tapAgain();
+  await tapOn(page, page.locator('app-global-modal').getByRole('button', { name: 'Yes' }));
+  await expect.poll(() => shelf.cartBin).toEqual([13050]);
+});

@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject } from '@angular/core';
+import { booleanAttribute, Directive, ElementRef, inject, Input } from '@angular/core';
 import { ModalController } from '../core/overlay-controllers';
 import { isOnLastPlace } from '../core/taps';
 import { openGlobalModal } from './global-modal/global-modal.component';
@@ -9,16 +9,19 @@ import { openGlobalModal } from './global-modal/global-modal.component';
  */
 @Directive({ selector: '[zvFinal]' })
 export class FinalDirective {
+  /** False where the button asks in any case. */
+  @Input({ alias: 'zvFinal', transform: booleanAttribute }) isFinal = true;
+
   private readonly modals = inject(ModalController);
 
   constructor() {
     const button = inject<ElementRef<HTMLButtonElement>>(ElementRef).nativeElement;
     const hear = (tap: Event) => {
-      if (!isOnLastPlace(tap, button)) return;
+      if (!this.isFinal || !isOnLastPlace(tap, button)) return;
       tap.preventDefault();
       tap.stopImmediatePropagation();
       void openGlobalModal(this.modals, {
-        title: button.textContent.trim(),
+        title: button.ariaLabel ?? button.textContent.trim(),
         closeIconPosition: 'inner',
         buttons: [
           { text: 'No'.zvtranslate(), cssClass: 'buttongrey-btn', handler: () => undefined },

@@ -14,6 +14,7 @@ import { TrackPosition } from '../../../../core/tracking/codes';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { Change, wasNotRefused } from '../../../../shared/change';
 import { ConfirmAlertHelper } from '../../../../shared/confirm/confirm-alert-helper';
+import { FinalDirective } from '../../../../shared/final.directive';
 import { ListPager } from '../../../../shared/list-pager';
 import { analyticsItem, inDollars, unitPrice } from '../../../../shared/price/analytics-item';
 import { Ticks } from '../../../../shared/ticks/ticks';
@@ -28,7 +29,7 @@ import { hasButton, isUnavailable, ProductListType, RowButton } from './account-
 /** The products of one of the customer's own lists, with what can be done with a single one. */
 @Component({
   selector: 'app-product-list-account',
-  imports: [AppSharedModule, HeartComponent, ProductsComponent, RowPartDirective],
+  imports: [AppSharedModule, FinalDirective, HeartComponent, ProductsComponent, RowPartDirective],
   templateUrl: './product-list-account.component.html',
   styleUrl: './product-list-account.component.css',
 })
