@@ -114,8 +114,13 @@ test("a visitor's cart becomes the customer's, and its total is what the shop wa
 
 test('a keyboard gets past the lines, and into the checkout', async ({ page, shop }) => {
   await openCart(page, shop, PEARLS, AMBER, MALACHITE, EMERALD);
-  await page.locator('app-cart').getByRole('link', { name: 'Checkout' }).press('Enter');
-  await expect(page.getByRole('button', { name: 'Checkout' })).toBeFocused();
+  const ways = page.locator('app-cart').getByRole('link', { name: 'Checkout' });
+  // past the lines, and past what else she may like
+  await expect(ways).toHaveCount(2);
+  for (const way of await ways.all()) {
+    await way.press('Enter');
+    await expect(page.getByRole('button', { name: 'Checkout' })).toBeFocused();
+  }
   await page.keyboard.press('Enter');
   await expect(page.locator('app-login')).toBeVisible();
 });

@@ -19,6 +19,7 @@ import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons
 import { followReturn } from '../../shared/follow-return';
 import { Loaded } from '../../shared/loaded';
 import { PAGE } from '../../shared/page';
+import { PastComponent } from '../../shared/past/past.component';
 import { Why } from '../../shared/standing';
 import { LikeProductListComponent } from '../catalogue/pieces/like-product-list.component';
 import { ProductActions } from '../catalogue/pieces/product-actions.service';
@@ -53,6 +54,7 @@ import { ProductListCartPage } from './lines/product-list-cart.component';
     LikeProductListComponent,
     FloatingButtonsComponent,
     PageButtonsDirective,
+    PastComponent,
     ProductListCartPage,
     RowBonesComponent,
     ZvCashCouponPage,
@@ -181,11 +183,6 @@ export class CartPage extends BasePage {
 
   cartLogin(): void {
     void openSignIn(this.modalCtrl, { isLogin: true });
-  }
-
-  /** Past the lines. */
-  toFoot(): void {
-    this.page.querySelector<HTMLElement>('app-cart-foot .main')?.focus();
   }
 
   toHome(): void {

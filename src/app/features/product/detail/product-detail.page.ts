@@ -5,6 +5,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { PAGE } from '../../../shared/page';
+import { PastComponent } from '../../../shared/past/past.component';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
 import { BuyingTermsComponent } from '../../catalogue/pieces/purchase/buying-terms.component';
 import { PriceBoxComponent } from '../../catalogue/pieces/purchase/price-box.component';
@@ -43,6 +44,7 @@ import { VoicePages } from './voices/voice-pages.service';
     GalleryComponent,
     MemberOffersComponent,
     PageButtonsDirective,
+    PastComponent,
     PhotosComponent,
     PointTaskComponent,
     PriceBoxComponent,
