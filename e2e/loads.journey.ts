@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
-import { listen, type Load, tryInVain, tryLoad } from './bad-line';
+import { listen, type Load, tryInVain, tryLoad, visit } from './bad-line';
 import { MARA, remember } from './customers';
 import { loadsOfDiscovery } from './of-discovery';
 import { loadsOfProgrammes } from './of-programmes';
@@ -392,3 +392,35 @@ for (const [, loads, title] of groupsOf({
     }
   });
 }
+
+test('a line that comes late brings what has failed, and the page in sight up to date', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const line = async (isThere: boolean) => {
+    if (isThere) shop.control.reset();
+    else shop.control.tell('*', { drop: true });
+    await page.evaluate((isThere) => {
+      Object.defineProperty(navigator, 'onLine', { configurable: true, value: isThere });
+      dispatchEvent(new Event(isThere ? 'online' : 'offline'));
+    }, isThere);
+  };
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await line(false);
+  await visit(page, '/product/detail?productId=10000');
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
+  await line(true);
+  await expect(page.locator('page-product-detail h1')).toBeVisible();
+
+  await visit(page, '/wish-list');
+  await expect(page.locator('app-wish-list article').first()).toBeVisible();
+  await line(false);
+  await phone.tapMessage({ link: '/wish-list' });
+  // the page has waited for a line, and then tried twice
+  await page.waitForTimeout(5500);
+  await line(true);
+  await expect.poll(() => shop.control.count('wishlist/wishListDirHome')).toBe(1);
+});

@@ -1,7 +1,10 @@
-import { defer, fromEvent, Observable, race, switchMap, take, timer } from 'rxjs';
+import { defer, fromEvent, Observable, race, switchMap, take, tap, timer } from 'rxjs';
 
 /** Milliseconds in which a phone that wakes up finds its network. */
 const WAKING = 3000;
+
+/** Somebody waited for a network in vain. */
+let isLate = false;
 
 /** Whether the phone knows that it has no network at all. */
 export function isOffline(): boolean {
@@ -10,6 +13,16 @@ export function isOffline(): boolean {
 
 /** For what can wait: a phone without a network gets a moment to find one, and then asks in any case. */
 export const onceOnline = <T>(request: () => Observable<T>): Observable<T> =>
-  defer(() =>
-    isOffline() ? race(fromEvent(window, 'online'), timer(WAKING)).pipe(take(1), switchMap(request)) : request(),
-  );
+  defer(() => {
+    if (!isOffline()) return request();
+    const tooLate = timer(WAKING).pipe(tap(() => (isLate = true)));
+    return race(fromEvent(window, 'online'), tooLate).pipe(take(1), switchMap(request));
+  });
+
+/** Calls back when there is a network again for which somebody waited in vain. */
+export function onLateNetwork(came: () => void): void {
+  addEventListener('online', () => {
+    if (isLate) came();
+    isLate = false;
+  });
+}

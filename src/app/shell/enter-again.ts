@@ -1,4 +1,5 @@
 import { onAppState } from '../platform/app-events';
+import { onLateNetwork } from '../platform/network';
 
 /** Milliseconds after which the shop may have moved on. Whoever is back sooner goes on with what stands there. */
 const LONG = 60_000;
@@ -10,15 +11,18 @@ export function enterAgain(): void {
 }
 
 /**
- * The phone may lie aside for hours, and the customer goes on at the web site or pays there. An answer that came meanwhile may
- * be leading on from the page in sight: then `arrived` ends with the next one, which is told instead.
+ * The phone may lie aside for hours, and the customer goes on at the web site or pays there. Or it finds its network only when
+ * the page has asked in vain. An answer that came meanwhile may be leading on from the page in sight: then `arrived` ends with
+ * the next one, which is told instead.
  * @param isSettling somebody is signing in: then all pages load anew afterwards
  */
 export function enterAgainAfterLong(arrived: () => Promise<unknown>, isSettling: () => boolean): void {
+  const tell = () => void arrived().then(() => isSettling() || enterAgain());
   let left: number | undefined;
   void onAppState((isActive) => {
     if (!isActive) return void (left ??= Date.now());
-    if (left && Date.now() > left + LONG) void arrived().then(() => isSettling() || enterAgain());
+    if (left && Date.now() > left + LONG) tell();
     left = undefined;
   });
+  onLateNetwork(tell);
 }

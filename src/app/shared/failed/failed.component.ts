@@ -1,10 +1,10 @@
-import { Component, EventEmitter, Output } from '@angular/core';
+import { Component, ElementRef, EventEmitter, inject, Output } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 /**
- * Stands where something could not be loaded, with the way to try again: <zv-failed (again)="load()" />. Other ways on are
- * its content.
+ * Stands where something could not be loaded, with the way to try again: <zv-failed (again)="load()" />. In sight it does so
+ * itself when the phone has a network again. Other ways on are its content.
  */
 @Component({
   selector: 'zv-failed',
@@ -15,8 +15,14 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
     <button type="button" class="zv-btn" (click)="again.emit()">{{ 'Reload' | zvtranslate }}</button>
     <ng-content />
   `,
-  host: { class: 'zv-part zv-state', role: 'alert' },
+  host: { class: 'zv-part zv-state', role: 'alert', '(window:online)': 'tryAgain()' },
 })
 export class FailedComponent {
   @Output() readonly again = new EventEmitter<void>();
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  tryAgain(): void {
+    if (!this.element.closest('.ion-page-hidden')) this.again.emit();
+  }
 }

@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
-import { keepQuiet } from '../../../core/http/http-error';
+import { HttpError, keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
@@ -177,8 +177,11 @@ export class OrderListPage extends BasePage {
           return this.reload('in sight');
         this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },
-      // what stands there was true a moment ago
-      error: keepQuiet,
+      error: (failure: HttpError) => {
+        keepQuiet(failure);
+        // what stands there was true a moment ago
+        this.reload('in sight');
+      },
     });
   }
 
