@@ -31,6 +31,17 @@ test('the app says who asks, repeats what only reads, and never what changes som
   await expect(page.locator('app-add-cart-pop')).toContainText('Added to your cart');
 });
 
+test('the app comes up, though the phone draws nothing below its first picture', async ({ page }) => {
+  await page.addInitScript(() => {
+    const draw = requestAnimationFrame;
+    const isCovered = () => document.documentElement?.lastElementChild?.ariaHidden;
+    window.requestAnimationFrame = (frame) =>
+      draw((time) => (isCovered() ? requestAnimationFrame(frame) : frame(time)));
+  });
+  await page.goto('/');
+  await expect(page.locator('app-product-card').first()).toBeVisible();
+});
+
 test("a visitor's cart goes along through registering, ticks and all", async ({ page, phone, shop }) => {
   await page.goto('/');
   await openByLink(phone, shop, '/similar', SIMILAR);

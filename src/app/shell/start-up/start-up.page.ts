@@ -11,6 +11,8 @@ import type { SteadyNavController } from '../steady-nav-controller';
 
 /** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
 const MOMENT = 700;
+/** Milliseconds after which the phone's first picture goes in any case. */
+const LONGEST = 1500;
 
 const isNextPage = (event: Event) => event instanceof NavigationEnd && !event.url.startsWith('/start-up');
 const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end);
@@ -45,6 +47,8 @@ export class StartUpPage {
     );
     // the phone's own first picture lies over this page, and over whichever comes next until it is told to go
     this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
+    // an Android phone draws nothing below it, and the way to the next page may wait for a frame
+    setTimeout(hideSplashScreen, LONGEST);
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');
   }
