@@ -165,7 +165,18 @@ test('the list knows what came while an order was open, and keeps to the last qu
 });
 
 test.describe('on a bad line', () => {
-  test.use({ expectedErrors: ['500'] });
+  test.use({ expectedErrors: ['500', 'ERR_'] });
+
+  test('who cancels once more, since nobody knew, hears that the order is cancelled', async ({ page, shop }) => {
+    await visit(page, `/order-cancel?orderId=${UNPAID}`);
+    const cancel = page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' });
+    shop.control.tell('order/cancel', { lose: true, times: 1 });
+    shop.control.tell('order/detail', { status: 500, times: 2 });
+    await cancel.click();
+    await expect(page.getByText('Please look before you try again.')).toBeVisible();
+    await cancel.click();
+    await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
+  });
 
   test('what was paid from its own page is not offered for payment in the list', async ({ page, phone, shop }) => {
     await openList(page);

@@ -78,6 +78,29 @@ it.each([
   expect([heard, holds.length - answers.length, change.busy]).toEqual([ends, asked, false]);
 });
 
+it('what the shop refuses to do once more, since it was done, counts as done', () => {
+  vi.useFakeTimers();
+  const heard: string[] = [];
+  const toasts = { show: async (message: string) => void heard.push(message) };
+  TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });
+  const change = TestBed.runInInjectionContext(() => new Change());
+  const refused = of({ state: ResponseState.SystemError });
+  const done = () => heard.push('done');
+  const lost = throwError(() => failure('unclear'));
+  for (const [request, question] of [
+    [lost, lost],
+    [refused, of(true)],
+    // another one, of which there is no doubt
+    [refused, of(true)],
+    [lost, lost],
+    [refused, of(false)],
+  ] as const) {
+    change.run<unknown>(request, { done, unclear: () => whenDone<boolean>(question, done) });
+    vi.runAllTimers();
+  }
+  expect(heard).toEqual([NOT_KNOWN, 'done', 'System error!', NOT_KNOWN, 'System error!']);
+});
+
 it.each([
   ['the customer who asked', 7, 7, 1],
   ['who has signed in meanwhile', undefined, 7, 1],

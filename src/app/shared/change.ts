@@ -110,14 +110,20 @@ export const wasNotRefused = (answer: unknown) => !isRefusal((answer as Partial<
  */
 export class Change extends TapGuard {
   private readonly toasts = inject(ToastHelper);
+  /** Nobody knows whether the last one was done. If it was, the shop may refuse to do it again. */
+  private isInDoubt = false;
 
   run<T>(request: Observable<T>, ends: Ends<T>): void {
     const { isDone = hasSucceeded, failed, unclear, cover } = ends;
     const { customerId } = ClientInfo.instance;
     const end = request.pipe(
-      map((answer) => {
-        if (answer == null && !isDone(answer)) throw emptyAnswer();
-        return () => this.answered(answer, isDone(answer), ends);
+      concatMap((answer) => {
+        const isOver = isDone(answer);
+        if (answer == null && !isOver) throw emptyAnswer();
+        const told = () => this.answered(answer, isOver, ends);
+        const wasDone = this.isInDoubt && !isOver ? this.ask(unclear) : of(false);
+        this.isInDoubt = false;
+        return wasDone.pipe(map((finding) => (typeof finding === 'function' ? finding : told)));
       }),
       catchError((failure: HttpError) => {
         if (failure.outcome !== 'unclear') return of(() => failed?.());
@@ -140,12 +146,18 @@ export class Change extends TapGuard {
   }
 
   private clearUp(unclear: Ends<unknown>['unclear'], failure: HttpError): Observable<() => void> {
-    return defer(() => unclear() ?? of(false)).pipe(
-      last(undefined, false),
-      map((finding) => () => {
-        if (typeof finding === 'function') finding();
-        else if (!finding) void this.toasts.show(notKnownAfter(failure));
+    return this.ask(unclear).pipe(
+      map((finding) => {
+        this.isInDoubt = !finding;
+        return () => {
+          if (typeof finding === 'function') finding();
+          else if (!finding) void this.toasts.show(notKnownAfter(failure));
+        };
       }),
     );
+  }
+
+  private ask(unclear: Ends<unknown>['unclear']): Observable<Finding> {
+    return defer(() => unclear() ?? of(false)).pipe(last(undefined, false));
   }
 }
