@@ -318,6 +318,7 @@ test.describe('by card, on a page of the shop', () => {
     await payNow.click();
     await card(page).getByRole('button', { name: 'Close', exact: true }).click();
     await expect(complete(page)).toContainText('Thank you for your payment!');
+    await expect(complete(page)).toContainText('Please pay the rest as well.');
     await visit(page, `/payment;visit=2?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
     await expect(payment(page)).toContainText('No payment has arrived so far.');
     await method(page, 'Credit / Debit Card').click();

@@ -2,10 +2,11 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import { catchError, delay, firstValueFrom, map, Observable, of, race, Subscription } from 'rxjs';
+import { catchError, delay, firstValueFrom, map, Observable, of, race, Subscription, switchMap, timeout } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
-import { filled, HttpError } from '../../core/http/http-error';
+import { filled, HttpError, orElse } from '../../core/http/http-error';
 import { HttpService } from '../../core/http/http-service';
+import { Usd } from '../../core/money/units';
 import { OrderStatus } from '../../core/records/order-status';
 import { PaymentCenterInfo, PaymentType } from '../../core/records/payment';
 import { ClientInfo } from '../../core/session/client-info';
@@ -18,7 +19,9 @@ import { Inquiry, mayStillTake } from '../../shared/inquiry';
 import { AMOUNT_CHANGED } from '../../shared/price/amount-changed';
 import { Why } from '../../shared/standing';
 import { whileLoading } from '../../shared/while-loading';
+import { PART_PAID } from './payment-complete/completion-texts';
 import { PaymentDesk } from './payment-desk.service';
+import { NOT_PAID } from './pieces/not-paid';
 import { Attempt, isOwn, Payment, PaymentNotes } from './pieces/payment-notes.service';
 
 /**
@@ -39,9 +42,10 @@ const LATE = 10 * 60_000;
 /** Milliseconds in which the shop counts what a card company has called paid. */
 const DAY = 24 * 60 * 60_000;
 
-const NOT_PAID = 'Your payment has not gone through. Please try again or choose another way to pay.';
 const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
-const PART_PAID = 'Thank you, this part has been paid. Please pay the rest as well.';
+
+/** After these no money arrives any more. */
+const NOT_TAKEN: Word[] = ['refused', 'unpaid', 'failed'];
 
 interface End {
   word: Word;
@@ -185,6 +189,7 @@ export class PaymentRun {
   /** The customer has approved what began a while ago. */
   takeUp(payment: Payment): void {
     this.isUnderWay = true;
+    this.isCalledPaid = false;
     this.formOf = undefined;
     const { customerId } = this.session;
     const dueBefore = this.desk.info.needToPayAmount;
@@ -209,6 +214,22 @@ export class PaymentRun {
   hear(word: Observable<Word>): Subscription {
     this.note(IN_WINDOW);
     return ended(word).subscribe((end) => this.end(end));
+  }
+
+  /**
+   * Lets the shop take what the customer has approved in a window, as `await` does. She may have been there for a while: what
+   * has been paid meanwhile, perhaps by an earlier try, is not taken once more.
+   */
+  take(usd: Usd, word: Observable<Word>): void {
+    const { dueBefore } = this.attempt!;
+    const isPaid = this.desk.look().pipe(
+      map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
+      // on a bad line the payment doesn't wait for it
+      timeout(FOR_THE_REST),
+      orElse(false),
+    );
+    const taken = isPaid.pipe(switchMap((isPaid) => (isPaid ? of<Word>('unknown') : word)));
+    this.await(this.earlier || this.desk.isOld ? taken : word);
   }
 
   /** Waits for the shop's word on a payment that it makes, under a cover over the whole screen. */
@@ -244,6 +265,8 @@ export class PaymentRun {
   private end({ word, patience }: End): void {
     if (!isOwn(this.attempt!)) {
       this.isUnderWay = false;
+      // her sign-in may have expired: when she is back, there is nothing to wait for
+      if (NOT_TAKEN.includes(word)) this.followEarlier();
       return this.load('somebody else');
     }
     if (word === 'paid') return this.calledPaid();
@@ -290,6 +313,7 @@ export class PaymentRun {
     this.isCalledPaid = false;
     if (isThanked || !this.desk.center.value) this.desk.take(info);
     if (!isThanked && !info.needToPayAmount) {
+      this.attempt!.isWhole = true;
       this.complete();
       return this.notes.write(this.desk.orderId, undefined);
     }
@@ -310,7 +334,7 @@ export class PaymentRun {
     this.attempt!.isThanked = true;
     this.note(DAY);
     const { orderId, pageForm, info, due, extras } = this.desk;
-    const { method: payMethod, source } = this.attempt!;
+    const { method: payMethod, source, isWhole } = this.attempt!;
     const { customerId, appVersion } = this.session;
     if (source) {
       PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, source, new AnalyticsAdapter());
@@ -321,7 +345,8 @@ export class PaymentRun {
       taxUSD: due?.taxUsd,
       feeTotalUSD: info.orderAmount.freightAmount,
     };
-    const query = { orderId, pageForm, payMethod, ...amounts, known: this.handOver.give(true) };
+    const isPart = isWhole ? undefined : 1;
+    const query = { orderId, pageForm, payMethod, isPart, ...amounts, known: this.handOver.give(true) };
     openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });
   }
 }

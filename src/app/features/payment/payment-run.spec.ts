@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
+import { defer, NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { PaymentType } from '../../core/records/payment';
 import { Customer } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
@@ -119,6 +119,21 @@ it('a payment that failed does not hide one before it that may still arrive', as
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
 });
 
+it.each([
+  ['what an earlier try has paid meanwhile is not taken once more', () => due(0), 0],
+  ['what is still due is taken', () => due(50), 1],
+  ['what the shop says nothing of is taken', () => lost('500'), 1],
+])('of what was approved at PayPal: %s', async (_, answer, times) => {
+  const run = await pay(of('late'));
+  await run.begin({ method: PaymentType.PAYPAL, isWhole: true });
+  look.mockImplementation(answer);
+  const taking = vi.fn(() => of<Word>('paid'));
+  run.take(50, defer(taking));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(taking).toHaveBeenCalledTimes(times);
+  expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
 it('what was paid on another page of the same order is not paid here again', async () => {
   const run = await pay(of('closed'));
   await vi.advanceTimersByTimeAsync(100_000);
@@ -138,6 +153,23 @@ it('what one customer has paid, the next one never hears', async () => {
   session.customer = { id: 8 } as Customer;
   word.next('refused');
   expect([show.mock.calls, run.isPaying, desk.load.mock.calls.length]).toEqual([[], false, 1]);
+  // nor does she wait for what was refused, when she is back
+  session.customer = { id: 7 } as Customer;
+  expect(TestBed.inject(PaymentNotes).of('7')).toBeUndefined();
+});
+
+it('nobody is thanked for the payment of the customer before', async () => {
+  const session = ClientInfo.instance;
+  session.customer = { id: 7 } as Customer;
+  extras.couponCode = 'BEADS5';
+  const run = TestBed.inject(PaymentRun);
+  await run.begin({ method: PaymentType.PAYPAL, isWhole: true });
+  run.hear(of('paid'));
+  session.customer = { id: 8 } as Customer;
+  run.load('somebody else');
+  await pay(lost('0'));
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect([run.isUnclear, navigateForward.mock.calls]).toEqual([false, []]);
 });
 
 it('an app that ended behind the window of a card company finds its payment, for the customer who made it', async () => {

@@ -28,7 +28,7 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
 })
 export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
-  readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm']);
+  readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
   /** The shop has the payment, or none is spoken of. */
   isKnown = !this.texts.isPaid || !!inject(HandOver).take(this.query['known']);

@@ -119,7 +119,8 @@ export abstract class PaypalPanel extends PayPanel {
       amount,
       usd,
     );
-    this.run.await(
+    this.run.take(
+      usd,
       confirmation.pipe(
         map(wordOf),
         tap((word) => word === 'paid' && this.report(usd)),
