@@ -9,7 +9,7 @@ import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/che
 import { OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
-import { ResponseState } from '../../../core/response-state';
+import { isRefusal, ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppEvent } from '../../../core/session/event-bus';
@@ -23,6 +23,7 @@ import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
 import { LostOrder } from '../../../shared/lost-order';
 import { AMOUNT_CHANGED } from '../../../shared/price/amount-changed';
+import { NOT_PAID } from '../../payment/pieces/not-paid';
 import { CheckoutContent } from '../checkout-content.service';
 import { hasCodes, withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
@@ -40,9 +41,9 @@ const orderIdOf = (message = '') => message.replaceAll(',', '');
 
 const isDue = ({ orderStatus }: OrderSummary) => orderStatus === OrderStatus[OrderStatus.Pending];
 
-/** What the shop would have answered to an order that is there. */
-const resultOf = (order: OrderSummary): CreateOrderResult => ({
-  state: isDue(order) ? ResponseState.OrderToPay : ResponseState.OrderPaid,
+/** What the shop would have answered to an order that is there, by which the customer may have paid with PayPal. */
+const resultOf = (order: OrderSummary, { nonce }: Draft['entry']): CreateOrderResult => ({
+  state: !isDue(order) ? ResponseState.OrderPaid : nonce ? ResponseState.PayPalExpressError : ResponseState.OrderToPay,
   message: String(order.orderId),
 });
 
@@ -59,7 +60,7 @@ function isAsSeen({ shipment, payments, summary }: Draft, need: ShippingMethodNe
 export class OrderPlacement {
   private readonly ordering = new Change();
   private readonly lost = new LostOrder(
-    (order) => this.answered(resultOf(order)),
+    (order) => this.answered(resultOf(order, this.draft.entry)),
     // what was approved at PayPal the shop takes after it has made the order
     (order, isAtIt) => !(isAtIt && this.draft.entry.nonce && isDue(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
@@ -204,7 +205,9 @@ export class OrderPlacement {
       case ResponseState.SystemError:
         return this.toCart('System error!');
       default:
-        void this.toasts.show('System error!');
+        if (isRefusal(state)) void this.toasts.show('System error!');
+        // there may be an order
+        else this.search();
     }
   }
 
@@ -231,6 +234,7 @@ export class OrderPlacement {
 
   private toPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
+    if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
     // the order has what was to pay along: the payment takes nothing more by itself
     const rewards = this.handOver.give({ ckCouponCode: [], isUseCash: this.draft.payments.isUseCash });
     this.leaveFor('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });

@@ -93,7 +93,7 @@ it.each<[string, CreateOrderResult, Draft['entry'], string | undefined, object, 
   ],
   ['to pay', { state: OrderToPay, message }, {}, '/payment', { orderId: '1234567', payType: 0, pageForm }, 0, true],
   ['a success', { state: Success, message }, {}, '/payment', { paypalExpressError: '0' }, 0, true],
-  ['refused by PayPal', { state: PayPalExpressError, message }, {}, '/payment', { paypalExpressError: '1' }, 0, true],
+  ['refused by PayPal', { state: PayPalExpressError, message }, {}, '/payment', { paypalExpressError: '1' }, 1, true],
   ['sent back', { state: OrderBackToCart }, { isSelectedCart: 'true' }, '/cart', { isSelected: 'true' }, 1, false],
   ['an error', { state: SystemError }, {}, '/cart', {}, 1, false],
   ['unheard of', { state: ResponseState.NameExists }, {}, undefined, {}, 1, false],
@@ -144,6 +144,17 @@ it('stays with the customer, who hears so, when the shop says nothing about earl
   placement.place(draft());
   await settled(placement);
   expect([rest.createOrder.mock.calls, show.mock.calls]).toEqual([[], [['System error!']]]);
+});
+
+it('is looked for when the shop answers in a way that nobody knows', async () => {
+  rest.createOrder.mockReturnValue(of({}));
+  getAllOrder
+    .mockReturnValueOnce(of({ orderBeanList: [] }))
+    .mockReturnValueOnce(of({ orderBeanList: [{ orderId: 42, orderStatus: 'Pending' }] }));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(draft());
+  await vi.waitFor(() => expect(navigateForward).toHaveBeenCalledWith('/payment', expect.anything()));
+  expect(show).not.toHaveBeenCalled();
 });
 
 describe('an order whose answer was lost', () => {
