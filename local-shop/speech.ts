@@ -48,7 +48,8 @@ export const say = (text: string, lang: string, ...args: string[]): string =>
 export function sayUnit(unit: string, qty: number, lang: string): string {
   const form = new Intl.PluralRules(lang === 'jp' ? 'ja' : lang).select(qty);
   if (unit === 'pcs' && lang === 'en' && form === 'one') return 'pc';
-  const several = form === 'few' ? `a few ${unit}s` : `${unit}s`;
+  const all = unit === 'pcs' ? unit : `${unit}s`;
+  const several = form === 'few' ? `a few ${all}` : all;
   return (form !== 'one' && find(units, several, lang)) || say(unit, lang);
 }
 
