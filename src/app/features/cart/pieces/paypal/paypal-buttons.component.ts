@@ -64,9 +64,10 @@ let containers = 0;
       grid-area: 1 / 1;
       min-width: 0;
     }
-    /* what PayPal has begun to draw lies below until it is there */
-    button {
+    /* what PayPal has begun to draw lies below until it is there, and looks out at no rounder corner */
+    .zv-btn.small {
       z-index: 1;
+      border-radius: var(--zv-round-s);
     }
     div {
       isolation: isolate;
