@@ -47,8 +47,7 @@ export class ProductListHomeComponent implements OnInit {
   }
 
   private async refresh(): Promise<boolean> {
-    this.feed.forgetFilters();
-    this.feed.reload('pulled');
+    this.feed.refresh();
     return true;
   }
 }

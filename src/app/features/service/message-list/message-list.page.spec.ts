@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { Ticket } from '../../../core/records/ticket';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { MessageListPage } from './message-list.page';
@@ -43,4 +43,12 @@ it('asks with what stands in its box, and shows what it gets as text', () => {
   ticketList.mockReturnValue(of({ state: 500 }));
   page.search();
   expect(page.pager.empty).toBe(true);
+
+  // nor do the tickets of before stand for what has been typed since
+  ticketList.mockReturnValue(tickets(1));
+  page.search();
+  page.wanted.subject = 'jade';
+  ticketList.mockReturnValue(throwError(() => ({})));
+  page.reload('in sight');
+  expect([page.pager.rows, !!page.pager.failure]).toEqual([[], true]);
 });

@@ -63,8 +63,9 @@ export class MessageListPage extends BasePage {
 
   /** What is typed counts from the next load, whatever starts it. */
   reload(why: Why, pull?: Event): void {
+    const isSame = this.wanted.subject === this.pager.asked.subject;
     this.pager.asked = { ...this.wanted };
-    this.pager.restart(why, pull);
+    this.pager.restart(isSame ? why : 'asked', pull);
   }
 
   search(): void {

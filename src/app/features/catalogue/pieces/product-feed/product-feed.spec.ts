@@ -108,3 +108,22 @@ it('lends its query to the filter screen and can go back to where the filter beg
   feed.leaveDeadEnd();
   expect(asked().query.minprice).toBeUndefined();
 });
+
+it('whoever pulls a filtered list down over a bad line does not go on in another one', () => {
+  const facets = { filter: { categories: [{ id: 3, name: 'Glass', on: true }] } };
+  feed.reload('asked');
+  asked().answer(1, 2, 10, facets);
+  feed.refresh();
+  asked().request.flush(null, { status: 500, statusText: 'down' });
+  expect(shown()).toEqual([1, 2]);
+
+  const visit = feed.lend(false)!;
+  visit.searchCond.minprice = 99;
+  visit.callback();
+  asked().answer(7, 2, 10, facets);
+  feed.refresh();
+  asked().request.flush(null, { status: 500, statusText: 'down' });
+  expect(shown()).toEqual([]);
+  feed.pager.next();
+  expect(asked().query).toMatchObject({ page: 1, minprice: undefined });
+});

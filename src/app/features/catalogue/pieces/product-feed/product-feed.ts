@@ -122,16 +122,21 @@ export class ProductFeed {
     return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
 
-  /** Goes back to the query before any filter. Answers false when the filter screen has never been opened. */
-  forgetFilters(): boolean {
-    if (!this.orSearchCond) return false;
-    this.searchCond = ObjectUtils.deepCopy(this.orSearchCond);
-    return true;
+  /** For whoever pulls the list down: without filters, which make it another one. */
+  refresh(): void {
+    this.reload(this.forgetFilters() ? 'asked' : 'pulled');
   }
 
   /** Leaves a list in which nothing can be chosen any more. */
   leaveDeadEnd(): void {
     if (!this.hasFacets && this.forgetFilters()) this.reload('asked');
+  }
+
+  /** Goes back to the query before any filter. Answers false when the filter screen has never been opened. */
+  private forgetFilters(): boolean {
+    if (!this.orSearchCond) return false;
+    this.searchCond = ObjectUtils.deepCopy(this.orSearchCond);
+    return true;
   }
 
   private load(page: number): Observable<Page<FeedRow>> {
