@@ -17,20 +17,6 @@ export interface CustomerVipInfo {
   phone?: string;
 }
 
-/** US dollars in a year from which on each level is reached. */
-export const VIP_1 = 5000;
-export const VIP_2 = 10_000;
-
-/** The level that the customer has, and keeps only if she buys more. Until then nobody counts the way to the next one. */
-export function levelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
-  const counted = currAmount < VIP_1 ? 1 : 2;
-  return currAmount < VIP_2 && vipRatingId >= counted ? counted : undefined;
-}
-
-/** The name of what is still missing, with the level to keep if there is one. */
-export const vipGoal = (info: CustomerVipInfo): string =>
-  levelToKeep(info) ? 'To Keep VIP-{0}' : 'Distance to next level';
-
 /** What the shop has to say of the customer's level. */
 export enum VipNotice {
   None = 0,

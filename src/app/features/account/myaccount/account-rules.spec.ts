@@ -1,7 +1,8 @@
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { CustomerVipInfo } from '../../../core/records/vip';
+import { hasNextVipLevel, isVip, mayUpgradeEarly } from '../../../shared/vip-levels';
 import { ORDER_TILES, SHORTCUTS } from './account-links';
-import { hasNextVipLevel, isVip, mayUpgradeEarly, percent, percentOff } from './vip-rules';
+import { percent, percentOff } from './percent';
 
 const vip = (vipRatingId: number, currAmount: number, freeShippingCustomer = false) =>
   ({ vipRatingId, currAmount, freeShippingCustomer }) as CustomerVipInfo;

@@ -9,7 +9,7 @@ import { fromHere } from '../../../core/util/from-here';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { mayUpgradeEarly } from './vip-rules';
+import { mayUpgradeEarly } from '../../../shared/vip-levels';
 
 const THANKS =
   "Thank you for your continued support! Your total spending has qualified you for VIP status. As a VIP, you'll enjoy an extra shipping discount on top of your regular discount, which means even more savings for you.";

@@ -2,11 +2,11 @@ import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { Customer } from '../../../core/records/session';
-import { levelToKeep, vipGoal } from '../../../core/records/vip';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { hasNextVipLevel, isVip, mayUpgradeEarly, percent, percentOff } from './vip-rules';
+import { hasNextVipLevel, isVip, levelToKeep, mayUpgradeEarly, vipGoal } from '../../../shared/vip-levels';
+import { percent, percentOff } from './percent';
 
 /** From this member level on nobody counts what is missing for the next. */
 const LAST_COUNTED = 6;

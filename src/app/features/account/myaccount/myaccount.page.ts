@@ -13,12 +13,12 @@ import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
 import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
 import { Why } from '../../../shared/standing';
+import { isVip } from '../../../shared/vip-levels';
 import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
 import { AccountLinksComponent } from './account-links.component';
 import { EarlyUpgradeComponent } from './early-upgrade.component';
 import { MemberCardsComponent } from './member-cards.component';
 import { VipNoticeComponent } from './vip-notice.component';
-import { isVip } from './vip-rules';
 
 /** Names of the member levels by their id. */
 const LEVELS = [

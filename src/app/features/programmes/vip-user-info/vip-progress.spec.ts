@@ -1,4 +1,5 @@
-import { CustomerVipInfo, levelToKeep, VIP_1, VIP_2 } from '../../../core/records/vip';
+import { CustomerVipInfo } from '../../../core/records/vip';
+import { levelToKeep, VIP_1, VIP_2 } from '../../../shared/vip-levels';
 import { distanceToNext, isLit, progressWidth } from './vip-progress';
 
 it.each<

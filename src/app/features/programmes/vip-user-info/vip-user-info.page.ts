@@ -1,11 +1,12 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { inPercent } from '../../../core/money/times';
-import { CustomerVipInfo, levelToKeep, VIP_1, VIP_2, vipGoal } from '../../../core/records/vip';
+import { CustomerVipInfo } from '../../../core/records/vip';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { Loaded } from '../../../shared/loaded';
 import { PAGE } from '../../../shared/page';
+import { levelToKeep, VIP_1, VIP_2, vipGoal } from '../../../shared/vip-levels';
 import { WordsOverComponent } from '../words/words-over.component';
 import { distanceToNext, isLit, progressWidth } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';

@@ -1,0 +1,25 @@
+import { CustomerVipInfo } from '../core/records/vip';
+
+/** US dollars in a year from which on each level is reached. */
+export const VIP_1 = 5000;
+export const VIP_2 = 10_000;
+
+type Vip = CustomerVipInfo | undefined;
+
+export const isVip = (vip: Vip): vip is CustomerVipInfo => !!vip && vip.vipRatingId > 0;
+
+/** Has earned the VIP discount, but still has the one of the earlier programme: may choose which. */
+export const mayUpgradeEarly = (vip: Vip): boolean =>
+  !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && vip.currAmount >= VIP_1;
+
+export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < VIP_2;
+
+/** The level that the customer has, and keeps only if she buys more. Until then nobody counts the way to the next one. */
+export function levelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
+  const counted = currAmount < VIP_1 ? 1 : 2;
+  return currAmount < VIP_2 && vipRatingId >= counted ? counted : undefined;
+}
+
+/** The name of what is still missing, with the level to keep if there is one. */
+export const vipGoal = (info: CustomerVipInfo): string =>
+  levelToKeep(info) ? 'To Keep VIP-{0}' : 'Distance to next level';
