@@ -73,6 +73,13 @@ export async function visit(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** What the app has asked for is old then. */
+export const letAMinutePass = (page: Page) =>
+  page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 61_000;
+  });
+
 /** Answers an alert: the header of a page may have a button of the same name. */
 export const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
 
@@ -222,8 +229,7 @@ export async function tryInVain(path: string, loads: [string, Load][], page: Pag
   await page.waitForTimeout(700);
   const place = await inSight('scroll');
   const before = (await told()).length;
-  const notification = { data: { link: '/contact-us' } };
-  await phone.raise('PushNotifications.pushNotificationActionPerformed', { notification });
+  await phone.tapMessage({ link: '/contact-us' });
   await expect(page.locator('app-contact-us')).toBeVisible();
   await page.waitForTimeout(500);
   shop.control.tell('*', { drop: true });

@@ -5,7 +5,7 @@ import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
-import { visit } from './bad-line';
+import { letAMinutePass, visit } from './bad-line';
 import { signIn, signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
 import { paypal, paypalButton } from './paypal';
@@ -33,12 +33,6 @@ const amount = (page: Page) => checkout(page).locator('footer zv-price');
 const method = (page: Page, name: string) => checkout(page).getByRole('radio', { name, exact: true });
 
 const tomOf = (shop: Shop) => shop.state.byEmail(TOM.email)!;
-
-const letAMinutePass = (page: Page) =>
-  page.evaluate(() => {
-    const { now } = Date;
-    Date.now = () => now() + 61_000;
-  });
 
 /** Signs in, and goes from the cart to the checkout. */
 async function toCheckout(page: Page, shop: Shop, customer: Account) {

@@ -3,7 +3,7 @@ import { displayAmount } from '../local-shop/catalogue';
 import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
-import { type Change, listen, tryChange, tryLoad, visit } from './bad-line';
+import { type Change, letAMinutePass, listen, tryChange, tryLoad, visit } from './bad-line';
 import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
 import { test as browser } from './journey';
 import { paypal, paypalButton, paypalButtons } from './paypal';
@@ -133,17 +133,12 @@ test('an amount that has stood there for a while is asked for once more before i
 }) => {
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
   await expect(paypalButton(page)).toBeVisible();
-  const letAMinutePass = () =>
-    page.evaluate(() => {
-      const { now } = Date;
-      Date.now = () => now() + 61_000;
-    });
   for (const [usd, left] of [
     [50, 'US $21.77'],
     [21.77, 'There is nothing left to pay for this order.'],
   ] as const) {
     pay(order, { by: 'Web', usd });
-    await letAMinutePass();
+    await letAMinutePass(page);
     await paypalButton(page).click();
     await expect(payment(page)).toContainText(left);
   }

@@ -1,3 +1,5 @@
+// Finds every text that the app shows, and names each that lacks a translation, with its place. Part of `npm test`; by itself:
+// node --import tsx scripts/texts.ts
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import {

@@ -1,4 +1,4 @@
-import { translate, TranslateArgument } from './i18n/translate';
+import { translate } from './i18n/translate';
 
 /** Milliseconds for which it can be found where it was said. */
 const STANDS = 5000;
@@ -11,9 +11,9 @@ place.ariaAtomic = 'false';
 document.body.append(place);
 
 /** Says something to whoever can't see it. Translated here, as by `ToastHelper`, which is heard by itself. */
-export function say(message: string, ...args: TranslateArgument[]): void {
+export function say(message: string): void {
   const line = document.createElement('p');
-  line.textContent = translate(message, ...args);
+  line.textContent = translate(message);
   place.append(line);
   setTimeout(() => line.remove(), STANDS);
 }

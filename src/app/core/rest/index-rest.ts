@@ -83,15 +83,11 @@ export class IndexRest {
   }
 
   suggestion(keyword: string): Observable<Suggestion[] | null> {
-    return this.http.post(reading`index/suggestion`, undefined, {
-      keyword: encodeURIComponent(keyword),
-    });
+    return this.http.post(reading`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
   hotCategories(keyword: string): Observable<HotCategory[] | null> {
-    return this.http.post(reading`index/hotCategories`, undefined, {
-      keyword: encodeURIComponent(keyword),
-    });
+    return this.http.post(reading`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
   getNotification(): Observable<GlobalNotice[]> {

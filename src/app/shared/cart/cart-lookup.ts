@@ -4,7 +4,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 
 /** A product's line in the cart. */
-export interface FoundLine {
+interface FoundLine {
   id: number;
   qty: number;
   /** Lines in the whole cart. */

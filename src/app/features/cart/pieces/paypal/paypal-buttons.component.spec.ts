@@ -26,15 +26,10 @@ async function open({ isEligible = true, render = async () => undefined as void 
     options = given;
     return { isEligible: () => isEligible, render, close: () => undefined };
   };
-  vi.spyOn(PaypalSdkLoader, 'loadPaypalSDK').mockImplementation(
-    (() => {
-      let sdk = Promise.resolve<PaypalSdk>({ FUNDING, Buttons });
-      vi.spyOn(PaypalSdkLoader, 'forget').mockImplementation(
-        () => (sdk = Promise.resolve<PaypalSdk>({ FUNDING, Buttons })) as never,
-      );
-      return () => sdk;
-    })(),
-  );
+  const load = () => Promise.resolve<PaypalSdk>({ FUNDING, Buttons });
+  let sdk = load();
+  vi.spyOn(PaypalSdkLoader, 'loadPaypalSDK').mockImplementation(() => sdk);
+  vi.spyOn(PaypalSdkLoader, 'forget').mockImplementation(() => void (sdk = load()));
   const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const fixture = TestBed.createComponent(PaypalButtonsComponent);
   const heard: string[] = [];
