@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { catchError, defer, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
-import { filled, HttpError, keepQuiet } from '../core/http/http-error';
+import { HttpError, keepQuiet } from '../core/http/http-error';
 import { Overlays } from '../core/overlays';
 import { OrderSummary } from '../core/records/order';
 import { OrderStatus } from '../core/records/order-status';
@@ -122,10 +122,8 @@ export class LostOrder {
 
   private newest(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
-    return this.orderRest.getAllOrder(customerId, OrderStatus.All, 1, currencyId).pipe(
-      filled(),
-      map(({ orderBeanList }) => orderBeanList ?? []),
-    );
+    const orders = this.orderRest.getAllOrder(customerId, OrderStatus.All, 1, currencyId);
+    return orders.pipe(map(({ orderBeanList }) => orderBeanList ?? []));
   }
 }
 

@@ -49,7 +49,7 @@ export class CartContent implements OnDestroy {
   /** Says whether the whole cart has arrived or only its sums. */
   readonly arrived$ = new Subject<'cart' | 'sums'>();
 
-  /** Says whether the newest load has brought the cart. */
+  /** The newest load has ended: says whether what stands there counts. */
   private readonly ended$ = new Subject<boolean>();
   private readonly ticks = inject(CartTicks);
   private readonly rest = inject(ShoppingCartRest);
@@ -162,7 +162,7 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Waits for what is on its way. Answers false when it didn't come. */
+  /** Waits for what is on its way. Answers whether what stands there counts. */
   async settled(): Promise<boolean> {
     return this.loading ? firstValueFrom(this.ended$, { defaultValue: false }) : !this.failure;
   }
@@ -305,6 +305,6 @@ export class CartContent implements OnDestroy {
 
   private loadRestricted(): void {
     const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
-    this.newestRestricted.of(request).subscribe((ids) => (this.sensitiveProductIds = ids ?? []));
+    this.newestRestricted.of(request).subscribe((ids) => (this.sensitiveProductIds = ids));
   }
 }

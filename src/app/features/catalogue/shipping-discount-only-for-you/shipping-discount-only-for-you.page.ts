@@ -23,7 +23,7 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
   readonly conditions = conditionsOf;
   /** The shop sends them all at once. */
   readonly pager = new ListPager(() =>
-    this.accountRest.shippingDiscountOnlyForYou().pipe(map((rows) => ({ rows: rows ?? [], last: true }))),
+    this.accountRest.shippingDiscountOnlyForYou().pipe(map((rows) => ({ rows, last: true }))),
   );
 
   private readonly accountRest = inject(AccountRest);

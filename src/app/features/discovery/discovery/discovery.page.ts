@@ -4,7 +4,6 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { defer, tap } from 'rxjs';
-import { filled } from '../../../core/http/http-error';
 import {
   AppSignInDay,
   AppSignInInfo,
@@ -132,10 +131,7 @@ export class DiscoveryPage extends BasePage {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const { request, isDone } = compared(
       // the tab may be open since yesterday
-      this.customerRest.getAppSignInInfo().pipe(
-        filled(),
-        tap(({ toDay }) => (today = toDay ?? today)),
-      ),
+      this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
       defer(() => this.customerRest.appSingIn(today!)),
       (now, before) => newDay(before, now)?.points,
     );

@@ -75,8 +75,8 @@ export class PurchaseHistoryPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     const filter = { ...asked, pNameOrCode: text, categoryId: category.id ?? undefined };
     return this.accountRest.purchaseHistory(customerId, page, currencyId, filter).pipe(
-      tap((answer) => {
-        if (page === 1) this.catFilters = answer?.datas?.[0]?.catFilters ?? this.catFilters;
+      tap(({ datas }) => {
+        if (page === 1) this.catFilters = datas?.[0]?.catFilters ?? this.catFilters;
       }),
       map(readPage.data),
     );

@@ -153,11 +153,9 @@ export class ReplacementListPage extends BasePage {
     if (list === ListType.Similar) {
       const similar = (at: number) =>
         rest.similarItems(customerId, currencyId, orderId, productId, at).pipe(
-          map((answer) => {
-            if (page === 1 && answer) {
-              this.head = { ...answer.replacePageHeadDto, showShoppingCart: answer.showShoppingCart };
-            }
-            return answer?.appPage;
+          map(({ replacePageHeadDto, showShoppingCart, appPage }) => {
+            if (page === 1) this.head = { ...replacePageHeadDto, showShoppingCart };
+            return appPage;
           }),
         );
       return this.gaps.ask(page, similar).pipe(map(readPage.data));

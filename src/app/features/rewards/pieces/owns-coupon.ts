@@ -11,7 +11,7 @@ export function ownsCoupon(rest: CouponRest, code: string): Observable<boolean> 
     .findPageCouponsByCondition(1, customerId, currencyId, CouponClassify.NewlyObtained)
     .pipe(
       map(
-        (answer) => !!answer?.couponViewAppPage?.datas?.some(({ couponCode }) => couponCode.toUpperCase() === wanted),
+        ({ couponViewAppPage: page }) => !!page?.datas?.some(({ couponCode }) => couponCode.toUpperCase() === wanted),
       ),
     );
 }

@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { catchError, EMPTY, filter, map, Observable, switchMap, tap } from 'rxjs';
-import { filled, HttpError } from '../../../core/http/http-error';
+import { HttpError } from '../../../core/http/http-error';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { WishListDir } from '../../../core/records/wish-list';
@@ -173,7 +173,6 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
-      filled(),
       tap((dirs) => (this.oldDirs = dirs)),
       catchError((failure: HttpError) => {
         this.failed = failure.shown = !this.oldDirs;
