@@ -3,6 +3,7 @@ import { from, lastValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
 import { Customer } from '../core/records/session';
 import { ClientInfo } from '../core/session/client-info';
+import { ToastHelper } from '../core/toast-helper';
 import { ListPager, Page, readPage } from './list-pager';
 import { Why } from './standing';
 
@@ -115,6 +116,7 @@ describe('a list that the customer works on', () => {
     asked = [];
     isLost = false;
     ClientInfo.instance.customer = { id: 7 } as Customer;
+    TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: { show: vi.fn() } }] });
     const typed = { text: '' };
     const load = (page: number, { text }: { text: string }) => {
       asked.push([page, text]);
