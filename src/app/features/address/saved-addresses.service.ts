@@ -26,6 +26,7 @@ const TEXTS = [
 @Injectable({ providedIn: 'root' })
 export class SavedAddresses {
   private readonly checkOutRest = inject(CheckOutRest);
+  /** A page below may still show the address as it was. */
   readonly saved$ = new Subject<void>();
 
   /** The answer for a new address was lost, and nobody knows yet whether the shop has it. */

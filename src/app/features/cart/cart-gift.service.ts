@@ -130,7 +130,7 @@ export class CartGift {
     };
     const isGiven = content.sums().pipe(map(({ giftProductId }) => giftProductId === wanted));
     // no sum tells that the customer does without, and to say so twice does no harm
-    const isRefused = askLater(request).pipe(map((answer) => answer !== false && wasNotRefused(answer)));
+    const isHeard = askLater(request).pipe(map((answer) => answer !== false && wasNotRefused(answer)));
     telling.run(request, {
       isDone: (answer) => !!answer && wasNotRefused(answer),
       done: look,
@@ -139,7 +139,7 @@ export class CartGift {
         asBefore();
       },
       failed: asBefore,
-      unclear: () => (wanted ? whenDone(isGiven, () => undefined) : isRefused).pipe(finalize(look)),
+      unclear: () => (wanted ? whenDone(isGiven, () => undefined) : isHeard).pipe(finalize(look)),
     });
   }
 }

@@ -70,9 +70,11 @@ export class CheckoutContent {
   private startTime?: number;
   /** Why the check began: what follows it is asked for the same reason. */
   private why: Why = 'asked';
-  /** When the shop was asked for what the order costs, and for what stands there of it. */
+  /** When the shop was last asked what the order costs. */
   private sentAt = 0;
+  /** When it was asked for the costs that stand there. */
   private askedAt = 0;
+  /** From when on those no longer count for an order. */
   private outdatedAt = 0;
 
   private get order() {

@@ -14,7 +14,7 @@ const FADE = 300;
     <strong>{{ priceText }}</strong>
   `,
   styleUrl: './add-cart-pop.component.css',
-  // it comes too suddenly to be heard
+  // a screen reader misses what comes with its text already in it: the service says it
   host: { 'aria-hidden': 'true' },
 })
 export class AddCartPopComponent {

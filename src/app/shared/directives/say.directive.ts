@@ -4,7 +4,7 @@ import { say } from '../../core/say';
 /** Milliseconds after which a text stands: steps on the way to it are not worth a word. */
 const PAUSE = 500;
 
-/** Says a text whenever it has become another one, but not what is there at first. Empty while it is not known. */
+/** Says a text whenever it has become another one, but not one that is there from the start. Empty while it is not known. */
 @Directive({ selector: '[zvSay]' })
 export class SayDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvSay', required: true }) text!: string;

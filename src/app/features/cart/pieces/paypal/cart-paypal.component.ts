@@ -57,7 +57,7 @@ export class CartPaypalComponent {
   private readonly payment = inject(PaymentRest);
   private readonly toasts = inject(ToastHelper);
   private readonly analytics = new AnalyticsAdapter();
-  /** PayPal offers its button to some customers only, and for some currencies. */
+  /** The script whose button PayPal did not offer: it does so to some customers only, and for some currencies. */
   refusedBy?: string;
 
   get isOffered(): boolean {
