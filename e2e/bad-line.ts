@@ -80,6 +80,13 @@ export const letAMinutePass = (page: Page) =>
     Date.now = () => now() + 61_000;
   });
 
+/** The customer lays the phone aside, and takes it up again after a while. */
+export async function comeBackLater(page: Page, phone: Phone): Promise<void> {
+  await phone.raise('App.appStateChange', { isActive: false });
+  await letAMinutePass(page);
+  await phone.raise('App.appStateChange', { isActive: true });
+}
+
 /** Answers an alert: the header of a page may have a button of the same name. */
 export const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
 

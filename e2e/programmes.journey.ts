@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { moveOn } from '../local-shop/orders';
 import { expectAccessible } from './accessible';
-import { visit } from './bad-line';
+import { comeBackLater, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
 import { expect, test } from './phone';
 
@@ -98,8 +98,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 
   expect(moveOn(order)).toBe('Preparing');
   expect(mara.points.balance).toBe(before + 500);
-  await visit(page, '/tabs/home');
-  await visit(page, '/invite-user');
+  await comeBackLater(page, phone);
   await expect(page.locator('app-invite-user .result')).toContainText('2 Friends');
   await context.close();
 });

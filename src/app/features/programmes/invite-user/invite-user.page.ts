@@ -1,4 +1,4 @@
-import { Component, inject, OnInit } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { Language } from '../../../core/languages';
 import { InviteActivity, InviteReward, OthersReward } from '../../../core/records/invite';
@@ -22,7 +22,7 @@ import { TickerComponent } from './ticker.component';
   templateUrl: './invite-user.page.html',
   styleUrl: './invite-user.page.css',
 })
-export class InviteUserPage extends BasePage implements OnInit {
+export class InviteUserPage extends BasePage {
   readonly shares = SHARES;
   /** Rewards of others, as far as the shop says whose and how much. */
   others: OthersReward[] = [];
@@ -40,8 +40,9 @@ export class InviteUserPage extends BasePage implements OnInit {
     this.followAsker(() => this.load('somebody else'));
   }
 
-  ngOnInit(): void {
-    this.load('asked');
+  /** Whoever has sent the link off may have brought friends meanwhile. */
+  ionViewWillEnter(): void {
+    this.load('in sight');
   }
 
   get texts(): InviteTexts {

@@ -1,4 +1,4 @@
-import { Component, inject, OnInit } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { inPercent } from '../../../core/money/times';
 import { CustomerVipInfo } from '../../../core/records/vip';
@@ -48,7 +48,7 @@ const UPGRADE = [
   templateUrl: './vip-user-info.page.html',
   styleUrl: './vip-user-info.page.css',
 })
-export class VipUserInfoPage extends BasePage implements OnInit {
+export class VipUserInfoPage extends BasePage {
   readonly levels = LEVELS;
   readonly comparison = COMPARISON;
   readonly upgrade = UPGRADE;
@@ -74,8 +74,9 @@ export class VipUserInfoPage extends BasePage implements OnInit {
     this.followAsker(() => this.vipInfo.load('somebody else'));
   }
 
-  ngOnInit(): void {
-    this.vipInfo.load('asked');
+  /** The customer may have bought something meanwhile. */
+  ionViewWillEnter(): void {
+    this.vipInfo.load('in sight');
   }
 
   toHome(): void {
