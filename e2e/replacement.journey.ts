@@ -248,3 +248,17 @@ test('when the last product of a category is deleted, all others show', async ({
   await expect(line(page, 0)).toContainText('Rose');
   await expect(cart(page)).toContainText('All Categories');
 });
+
+test.describe('a category that does not come', () => {
+  test.use({ expectedErrors: ['500'] });
+
+  test('comes at a second try', async ({ page, shop }) => {
+    await visit(page, `/replacement-refuse-details?orderId=${SHORT}`);
+    const refusal = onTop(page, 'app-replacement-refuse-details');
+    await refusal.getByRole('button', { name: 'Categories' }).click();
+    shop.control.tell('replacement/showRefuseReplacement', { status: 500, times: 1 });
+    await page.locator('app-cat-filter').getByRole('button').last().click();
+    await refusal.getByRole('button', { name: 'Reload' }).click();
+    await expect(refusal.locator('app-settle-foot')).toBeVisible();
+  });
+});
