@@ -58,7 +58,10 @@ export class ReplacementListPage extends BasePage {
   constructor() {
     super();
     this.substitutes.orderId = this.orderId;
-    this.followAsker(() => this.refresh());
+    this.followAsker(() => {
+      this.head = undefined;
+      this.refresh();
+    });
   }
 
   /** Other pages change the replacement cart too. The list of similar things brings these figures along. */
