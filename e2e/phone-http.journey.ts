@@ -19,3 +19,12 @@ test("the phone's own client takes the login nowhere else, and no old answer for
   const caching = shop.control.heard.map(({ headers }) => headers['cache-control']);
   expect(new Set(caching)).toEqual(new Set(['no-cache, no-store']));
 });
+
+test('no request reads the cookies of the page, for which an iPhone stands still', async ({ page }) => {
+  await page.addInitScript(() => {
+    const get = () => console.error('cookies were read') ?? '';
+    Object.defineProperty(document, 'cookie', { get });
+  });
+  await page.goto('/', { waitUntil: 'networkidle' });
+  await expect(page.locator('app-product-card').first()).toBeVisible();
+});

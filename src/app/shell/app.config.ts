@@ -5,6 +5,7 @@ import {
   provideHttpClient,
   withFetch,
   withInterceptorsFromDi,
+  withNoXsrfProtection,
 } from '@angular/common/http';
 import { ApplicationConfig, ErrorHandler, inject, provideZoneChangeDetection } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
@@ -30,7 +31,8 @@ export const appConfig: ApplicationConfig = {
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     provideRouter(appRoutes),
-    provideHttpClient(withFetch(), withInterceptorsFromDi()),
+    // the shop lies elsewhere, and an iPhone stands still while the page reads its cookies
+    provideHttpClient(withFetch(), withInterceptorsFromDi(), withNoXsrfProtection()),
     { provide: HttpBackend, useFactory: () => inject<HttpBackend>(phoneHttp.isThere ? PhoneBackend : FetchBackend) },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useClass: SteadyNavController },
