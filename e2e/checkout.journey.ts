@@ -455,6 +455,15 @@ test.describe('on a bad line', () => {
     await onlyOrder(shop, tom, shown);
   });
 
+  test('an old order is not taken for one that never arrived', async ({ page, shop }) => {
+    await toCheckout(page, shop, tomOf(shop));
+    await expect(placeOrder(page)).toBeEnabled();
+    shop.control.tell('order/getAllOrder', { answer: null, times: 1 });
+    shop.control.tell('checkout/createOrder', { status: 500, times: 1 });
+    await order(page);
+    await expect(page.getByText('No order has arrived so far. You can place it again.')).toBeVisible();
+  });
+
   test('an order whose costs nobody can tell is not placed, and the customer hears so', async ({ page, shop }) => {
     await toCheckout(page, shop, tomOf(shop));
     await expect(placeOrder(page)).toBeEnabled();

@@ -40,7 +40,7 @@ export class LostOrder {
   /**
    * @param arrived gets the order, once it is there
    * @param isMeant whether a new order is this one; it also hears whether the shop may still be at it
-   * @param isThere tells by other signs whether there is one, for when nobody knows the orders before it
+   * @param isThere tells by other signs whether there is one, for when nobody knows of orders before it
    */
   constructor(
     private readonly arrived: (order: OrderSummary) => void,
@@ -99,19 +99,20 @@ export class LostOrder {
     const isAtIt = Date.now() < mayTakeUntil;
     const none = isAtIt ? undefined : null;
     const isMeant = (order: OrderSummary) => this.isMeant(order, isAtIt);
-    if (!before) {
-      return this.isThere().pipe(
-        switchMap((isThere) => {
-          if (!isThere) return of(isThere === false ? none : undefined);
-          return this.newest().pipe(
-            map(latest),
-            map((order) => (order && isMeant(order) ? order : undefined)),
-          );
-        }),
-      );
-    }
-    const isNew = ({ orderId }: OrderSummary) => !before.includes(String(orderId));
-    return this.newest().pipe(map((orders) => latest(orders.filter(isNew).filter(isMeant)) ?? none));
+    const isNew = ({ orderId }: OrderSummary) => !before?.includes(String(orderId));
+    const newOne = this.newest().pipe(map((orders) => latest(orders.filter(isNew).filter(isMeant)) ?? none));
+    if (before?.length) return newOne;
+    // whoever has no orders may get the same answer as somebody whose orders didn't come: then an old one would look new
+    return this.isThere().pipe(
+      switchMap((isThere) => {
+        if (isThere === undefined) return before ? newOne : of(undefined);
+        if (!isThere) return of(none);
+        return this.newest().pipe(
+          map(latest),
+          map((order) => (order && isMeant(order) ? order : undefined)),
+        );
+      }),
+    );
   }
 
   private async found(order: OrderSummary | null): Promise<void> {
