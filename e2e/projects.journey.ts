@@ -88,3 +88,12 @@ test('a video is watched, shared for points, saved, and found again among what w
   // which is still the one page
   await expect(saved).toHaveCount(1);
 });
+
+test('on a phone held sideways pictures leave room for what is said of them', async ({ page, phone }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await begin(page, phone, '/product/detail?productId=10000');
+  await expect(page.locator('page-product-detail h1')).toBeInViewport();
+  await visit(page, '/tabs/discovery');
+  await videoCover(page).click();
+  await expect(video(page).getByRole('button', { name: 'Share' })).toBeInViewport({ ratio: 1 });
+});
