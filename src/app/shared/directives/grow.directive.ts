@@ -14,7 +14,9 @@ export class GrowDirective implements OnChanges {
     // the text is not in the field yet
     setTimeout(() => {
       this.field.style.height = 'auto';
-      this.field.style.height = `${this.field.scrollHeight}px`;
+      const { scrollHeight } = this.field;
+      // before its sheet is there it has none
+      if (scrollHeight) this.field.style.height = `${scrollHeight}px`;
     });
   }
 }
