@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import type { ModalController } from './overlay-controllers';
 import { openModal, Overlays } from './overlays';
+import { openSignIn, setSignInPage } from './session/sign-in-opener';
 
 class Sheet {}
 
@@ -33,9 +34,12 @@ it('of two modals at once the second comes up when the first one stands', async 
   const create = vi.fn(async () => ({
     present: () => new Promise<void>((resolve) => stand.push(resolve)),
     onWillDismiss: async () => ({}),
+    onDidDismiss: async () => ({}),
   }));
   const modals = { create } as unknown as ModalController;
-  const both = [Sheet, class {}].map((component) => openModal(modals, { component }));
+  // the sign-in comes by itself when the last one has expired
+  setSignInPage(async () => ({ LoginPage: class {} }));
+  const both = [openModal(modals, { component: Sheet }), openSignIn(modals, {})];
   await vi.waitFor(() => expect(stand).toHaveLength(1));
   expect(create).toHaveBeenCalledTimes(1);
   stand[0]();

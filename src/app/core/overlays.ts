@@ -3,6 +3,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { closeInApp } from '../platform/browser';
 import { translate } from './i18n/translate';
 import type { ModalController } from './overlay-controllers';
+import { rise } from './rise';
 import { signInOver } from './session/sign-in-opener';
 import { FINGER, lastPlace } from './taps';
 
@@ -41,20 +42,9 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
   return (await closing).data as Result | undefined;
 }
 
-/** Milliseconds in which a modal has come up. */
-const RISE = 1000;
-
-let rising: Promise<unknown> | undefined;
-
 /** Opens a modal and answers the modal itself, for whoever has more to do with it. */
-export async function present(modals: ModalController, options: ModalOptions): Promise<Standing> {
-  // of two that come up at once each would take the focus from the other, without end
-  while (rising) await rising;
-  const standing = stand(modals, options);
-  const isOver = new Promise((resolve) => setTimeout(resolve, RISE));
-  rising = Promise.race([standing.catch(() => undefined), isOver]).finally(() => (rising = undefined));
-  return standing;
-}
+export const present = (modals: ModalController, options: ModalOptions): Promise<Standing> =>
+  rise(() => stand(modals, options));
 
 async function stand(modals: ModalController, { label, ...options }: ModalOptions): Promise<Standing> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });

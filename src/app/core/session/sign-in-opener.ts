@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import type { ModalController } from '../overlay-controllers';
+import { rise } from '../rise';
 import { ClientInfo } from './client-info';
 
 export interface LoginModalProps {
@@ -75,14 +76,18 @@ async function show(
   isUp: () => void,
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
-  const modal = await modalCtrl.create({
-    component: LoginPage,
-    componentProps: { ...componentProps },
-    cssClass: 'custom-modal',
-    htmlAttributes: { 'aria-label': 'Zorvani' },
+  // it may come by itself, as others do
+  const { closed } = await rise(async () => {
+    const modal = await modalCtrl.create({
+      component: LoginPage,
+      componentProps: { ...componentProps },
+      cssClass: 'custom-modal',
+      htmlAttributes: { 'aria-label': 'Zorvani' },
+    });
+    const closed = modal.onDidDismiss();
+    await modal.present();
+    return { closed };
   });
-  const closed = modal.onDidDismiss();
-  await modal.present();
   isUp();
   return (await closed).role;
 }
