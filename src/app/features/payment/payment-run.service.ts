@@ -2,7 +2,19 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import { catchError, delay, firstValueFrom, map, Observable, of, race, Subscription, switchMap, timeout } from 'rxjs';
+import {
+  catchError,
+  delay,
+  firstValueFrom,
+  map,
+  Observable,
+  of,
+  race,
+  Subscription,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { filled, HttpError, orElse } from '../../core/http/http-error';
 import { HttpService } from '../../core/http/http-service';
@@ -298,6 +310,8 @@ export class PaymentRun {
     const left = mayTakeUntil - Date.now();
     const answer = this.desk.look().pipe(
       filled(),
+      // a page that could not load so far
+      tap((info) => this.desk.center.value || this.desk.take(info)),
       map((info) => (left <= 0 || info.needToPayAmount < dueBefore ? info : undefined)),
     );
     if (!this.isCalledPaid) return answer;
@@ -311,7 +325,7 @@ export class PaymentRun {
     const isLess = info.needToPayAmount < dueBefore;
     if (this.isCalledPaid && !isLess) return this.complete();
     this.isCalledPaid = false;
-    if (isThanked || !this.desk.center.value) this.desk.take(info);
+    if (isThanked) this.desk.take(info);
     if (!isThanked && !info.needToPayAmount) {
       this.attempt!.isWhole = true;
       this.complete();

@@ -17,7 +17,7 @@ const look = vi.fn<() => Observable<unknown>>();
 const extras = { couponCode: '', cash: 0 };
 const desk = {
   orderId: '7',
-  center: { value: {} },
+  center: { value: {} } as { value?: object },
   isReady: true,
   info: { needToPayAmount: 50, orderAmount },
   extras: {},
@@ -76,6 +76,13 @@ it.each([
   // the shop can no longer be at it
   await vi.advanceTimersByTimeAsync(100_000);
   expect([run.isUnclear, again.isUnclear, show.mock.calls.length]).toEqual([false, false, 2]);
+});
+
+it('a page that could not load has something to show before the end of the last payment is known', async () => {
+  desk.center = {};
+  const run = await pay(lost('0'));
+  expect([run.isUnclear, desk.take.mock.calls.length > 0]).toEqual([true, true]);
+  desk.center = { value: {} };
 });
 
 it('takes a payment when it arrives, however late', async () => {

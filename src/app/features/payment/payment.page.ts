@@ -106,9 +106,9 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return this.desk.pageForm === CHECKOUT;
   }
 
-  /** While a payment is unclear, that comes first. */
+  /** While a payment is unclear, that comes first, once there is something to show. */
   get isFailed(): boolean {
-    return !!this.desk.center.failure && !this.run.isUnclear;
+    return !!this.desk.center.failure && !(this.run.isUnclear && this.desk.due);
   }
 
   /** In the currency of the customer, as the coupons beside it are. */
