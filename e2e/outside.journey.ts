@@ -63,6 +63,24 @@ test('each message opens a page of its own, and the way back leads through all o
   await expect(page).toHaveURL(/tabs\/home$/);
 });
 
+test('a message that is tapped while an order is being cancelled opens its page after that', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await phone.tapMessage({ link: '/order-cancel?orderId=26050818' });
+  shop.control.tell('order/cancel', { delay: 1500 });
+  await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await phone.tapMessage({ link: '/contact-us' });
+  await expect(page).toHaveURL(/contact-us$/);
+  await phone.pressBack();
+  await expect(page.locator('app-order-list')).toContainText('Your order 26050818 has been cancelled.');
+});
+
 test('a message to a page that is no longer there says so, and the customer goes on where they are', async ({
   page,
   phone,

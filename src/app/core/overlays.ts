@@ -122,6 +122,8 @@ export class Overlays {
     });
     // whoever is signed out by that goes home before she goes on
     await signInOver();
+    // a change under way may lead on, and would take the place of what comes now
+    while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
   /** A web page stays: the customer may be paying there. */
