@@ -3,7 +3,7 @@ export interface ProductCard {
   base: ProductBase;
   price: ProductPrice;
   /** The price without the customer's batch discount. */
-  oldPrice?: { now: number; discount: number; promotion: boolean };
+  oldPrice?: { now?: number; discount: number; promotion: boolean };
   tag?: ProductTag;
   /** Average rating, 0 to 5. */
   star?: number;

@@ -87,6 +87,14 @@ describe('prices', () => {
       1,
       [1.5, null, null, undefined],
     ],
+    [
+      'VIP, no price without it',
+      card({ oldPrice: { discount: 0, promotion: false } }),
+      { batchDiscount: 100 },
+      false,
+      1,
+      [2, null, null, undefined],
+    ],
     ['free, one', card({ isFreeProduct: true, price: promotion }), {}, false, 1, [0, 2, 2, undefined]],
     ['free, two', card({ isFreeProduct: true, price: promotion }), {}, false, 2, [1.5, 2, 2, 25]],
   ])('%s', (_, product, change, usePriceNow, qty, expected) => {

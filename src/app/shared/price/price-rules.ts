@@ -30,10 +30,10 @@ export function getFinalPrice(
   if (isGift(product, qty)) return 0;
   if (isBatch(buyer)) {
     if (usePriceNow) return price.now;
-    if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.now;
+    if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.now ?? price.now;
     return getNowPrice(product, price.newOld, buyer.batchDiscount, buyer);
   }
-  return isVip(buyer) && oldPrice ? oldPrice.now : price.now;
+  return (isVip(buyer) ? oldPrice?.now : undefined) ?? price.now;
 }
 
 /** The price under a percentage discount; members get their own multiplier at the VIP price and on products only for them. */
