@@ -28,7 +28,7 @@ test('the local shop counts its goods right', async ({ request }) => {
 
   const [department] = filter!.categories;
   expect(department.subList!.reduce((sum, { productQty }) => sum + productQty, 0)).toBe(page.total);
-  for (const { id, vals } of filter!.properties) {
+  for (const { id, vals } of filter!.properties!) {
     const [{ id: value, count, group }] = vals;
     const chosen = { [group ? 'propertyValueGroups' : 'propertyValues']: { [id]: [value] } };
     expect((await list(request, { ...condition, ...chosen })).page.total, vals[0].name).toBe(count);

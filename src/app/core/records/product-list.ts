@@ -39,7 +39,8 @@ export interface FilterFacets {
   categories: FilterCategoryNode[];
   offers: { vals: FilterOffer[] };
   protections: FilterProtection[];
-  properties: FilterProperty[];
+  /** Absent when there is nothing left to tell the products apart by. */
+  properties?: FilterProperty[];
   propertyValueObjs: FilterChip[];
   propertyValueGroupObjs: FilterChip[];
   /** Chosen values by property id. */

@@ -126,6 +126,17 @@ it('shows what the list knows, counts each choice and changes the list only when
   });
 });
 
+it('goes on when a choice leaves nothing to tell the products apart by', () => {
+  open();
+  tap('Blue');
+  asked
+    .at(-1)!
+    .answer.next({ page: { datas: [], page: 1, size: 20, total: 1 }, filter: { ...filter, properties: undefined } });
+  vi.runAllTimers();
+  fixture.detectChanges();
+  expect([main(), button('Red')]).toEqual(['Apply 1 Result(s)', undefined]);
+});
+
 it('counts only the newest choices', () => {
   open();
   tap('Blue');
@@ -140,6 +151,10 @@ it('counts only the newest choices', () => {
   asked.at(-1)!.answer.error({ fatal: true });
   fixture.detectChanges();
   expect([main(), chosen()]).toEqual(['Apply', ['Blue (9)', 'Red (9)', 'Round (9)']]);
+  tap('Red');
+  asked.at(-1)!.answer.next(null as unknown as ProductListResult);
+  fixture.detectChanges();
+  expect([main(), screen.querySelector('ion-spinner')]).toEqual(['Apply', null]);
 });
 
 it('shows no count that a discount or a typed price has overtaken', () => {

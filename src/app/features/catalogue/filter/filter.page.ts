@@ -2,6 +2,7 @@ import { Component, ElementRef, inject, NgZone, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { HandOver } from '../../../core/hand-over';
+import { filled } from '../../../core/http/http-error';
 import {
   FilterCategoryNode,
   FilterFacets,
@@ -246,7 +247,7 @@ export class FilterPage extends BasePage implements OnInit {
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;
-    const count = this.productRest.list(this.searchCond);
+    const count = this.productRest.list(this.searchCond).pipe(filled());
     this.latest.of(count).subscribe({
       next: ({ filter, page = NO_ROWS }) => {
         this.isCounting = false;
@@ -266,7 +267,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   private keepInView(propertyId: number): void {
-    const place = this.filter?.properties.findIndex(({ id }) => id === propertyId) ?? 0;
+    const place = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
     // drawn first
     setTimeout(() => this.scrollIntoFilter(Math.max(place, 0), 'nearest'));
   }
