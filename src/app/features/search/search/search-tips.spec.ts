@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { ProductCard } from '../../../core/records/product-card';
 import { BoughtTips, Suggestion } from '../../../core/records/search';
 import { Customer } from '../../../core/records/session';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -19,9 +20,10 @@ describe('tips while typing', () => {
     const answers: Record<string, Subject<Suggestion[] | null>> = {};
     vi.spyOn(IndexRest.prototype, 'suggestion').mockImplementation((text) => (answers[text] = new Subject()));
     vi.spyOn(IndexRest.prototype, 'hotCategories').mockReturnValue(new Subject());
-    const bought = vi.spyOn(ProductRest.prototype, 'searchYouHaveBoughtTip').mockReturnValue(new Subject<BoughtTips>());
+    const answer = new Subject<BoughtTips>();
+    const bought = vi.spyOn(ProductRest.prototype, 'searchYouHaveBoughtTip').mockReturnValue(answer);
     const tips = TestBed.inject(SearchTips);
-    return { tips, answers, bought, shown: () => tips.suggest.map(({ keyword }) => keyword) };
+    return { tips, answers, bought, answer, shown: () => tips.suggest.map(({ keyword }) => keyword) };
   }
 
   it('belong to the text typed last, whatever comes when', () => {
@@ -51,7 +53,7 @@ describe('tips while typing', () => {
   });
 
   it('name what a customer has bought, after a pause', () => {
-    const { tips, bought } = start();
+    const { tips, bought, answer } = start();
     tips.ask('be');
     vi.advanceTimersByTime(200);
     expect(bought).not.toHaveBeenCalled();
@@ -61,6 +63,9 @@ describe('tips while typing', () => {
     tips.ask('bead');
     vi.advanceTimersByTime(200);
     expect(bought.mock.calls).toEqual([['bead', 7, 1, 2]]);
+    const product = { base: { id: 1, name: 'Beads' }, price: { now: 2 } } as ProductCard;
+    answer.next({ reqNum: 2, appProducts: [product, { base: product.base } as ProductCard] });
+    expect(tips.bought).toEqual([product]);
   });
 });
 

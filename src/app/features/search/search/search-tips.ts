@@ -7,6 +7,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { Latest } from '../../../shared/latest';
+import { wholeOnes } from '../../../shared/product-cards';
 
 /** Whoever types on doesn't wait for what they have bought. */
 const PAUSE = 100;
@@ -34,7 +35,7 @@ export class SearchTips {
     const { suggest, categories, bought } = this.latest;
     this.take(suggest.of(this.indexRest.suggestion(text)), (found) => (this.suggest = found ?? []));
     this.take(categories.of(this.indexRest.hotCategories(text)), (found) => (this.showCategorySales = found ?? []));
-    this.take(bought.of(this.askBought(text)), (found) => (this.bought = found?.appProducts ?? []));
+    this.take(bought.of(this.askBought(text)), (found) => (this.bought = wholeOnes(found?.appProducts)));
   }
 
   /** What failed is as good as nothing found. One word about it is enough, and not one for each letter. */
