@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dueOf, moveTo, owedOf, paidOf, statusOf } from '../local-shop/orders';
+import { dueOf, moveTo, owedOf, paidOf, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
@@ -108,6 +108,7 @@ test.describe('on a bad line', () => {
     await form.getByRole('button', { name: 'Buy' }).click();
     await expect.poll(() => shop.control.count('checkout/createCouponOrder')).toBe(1);
     place(shop, mara, 60);
+    pay(place(shop, mara, 100), { by: 'Web', usd: 100 });
     await expect(form.getByRole('alert')).toContainText("We don't know yet whether we have received your order.");
     expect(await told(page)).toEqual([]);
     const card = place(shop, mara, 100);

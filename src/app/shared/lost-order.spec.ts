@@ -14,6 +14,8 @@ it.each([
   ['behind the one that it travels with', [third, second], [third, lost, second], '4'],
   ['behind an old one that has come up with it', [third, second], [first, lost, third], '4'],
   ['nowhere', [third, second], [third, second], undefined],
+  ['as the first one', [], [lost], '4'],
+  ['nowhere, and the old ones had not come before', [], [third, second], undefined],
 ])('an order whose answer was lost is found: %s', async (_, before, after, found) => {
   vi.useFakeTimers();
   const indicator = { present: async () => undefined, dismiss: async () => true };

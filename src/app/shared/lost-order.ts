@@ -10,6 +10,9 @@ import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { Inquiry, mayStillTake } from './inquiry';
 
+/** It waits for its payment. */
+export const isDue = ({ orderStatus }: OrderSummary): boolean => orderStatus === OrderStatus[OrderStatus.Pending];
+
 /**
  * Finds out what became of an order whose answer was lost: it was not there before it went out. It is made where a class has
  * its fields:
@@ -100,7 +103,13 @@ export class LostOrder {
     const none = isAtIt ? undefined : null;
     const isMeant = (order: OrderSummary) => this.isMeant(order, isAtIt);
     const isNew = ({ orderId }: OrderSummary) => !before?.includes(String(orderId));
-    const newOne = this.newest().pipe(map((orders) => latest(orders.filter(isNew).filter(isMeant)) ?? none));
+    const newOne = this.newest().pipe(
+      map((orders) => {
+        // whoever had none has one at most: the others had not come before
+        if (!before?.length && orders.length > 1) return undefined;
+        return latest(orders.filter(isNew).filter(isMeant)) ?? none;
+      }),
+    );
     if (before?.length) return newOne;
     // whoever has no orders may get the same answer as somebody whose orders didn't come: then an old one would look new
     return this.isThere().pipe(

@@ -7,7 +7,6 @@ import { filled, orElse } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { OrderSummary } from '../../../core/records/order';
-import { OrderStatus } from '../../../core/records/order-status';
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 import { isRefusal, ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
@@ -21,7 +20,7 @@ import { reportLoad } from '../../../core/tracking/report-load';
 import { openPage } from '../../../core/util/open-page';
 import { isNative } from '../../../platform/device';
 import { Change } from '../../../shared/change';
-import { LostOrder } from '../../../shared/lost-order';
+import { isDue, LostOrder } from '../../../shared/lost-order';
 import { AMOUNT_CHANGED } from '../../../shared/price/amount-changed';
 import { NOT_PAID } from '../../payment/pieces/not-paid';
 import { CheckoutContent } from '../checkout-content.service';
@@ -38,8 +37,6 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 
 /** The thousands of the number may be parted. */
 const orderIdOf = (message = '') => message.replaceAll(',', '');
-
-const isDue = ({ orderStatus }: OrderSummary) => orderStatus === OrderStatus[OrderStatus.Pending];
 
 /** What the shop would have answered to an order that is there, by which the customer may have paid with PayPal. */
 const resultOf = (order: OrderSummary, { nonce }: Draft['entry']): CreateOrderResult => ({

@@ -18,7 +18,7 @@ import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component
 import { chooseDay } from '../../../shared/date-sheet/choose-day';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { Check, FormPage } from '../../../shared/form/form-page';
-import { LostOrder } from '../../../shared/lost-order';
+import { isDue, LostOrder } from '../../../shared/lost-order';
 import { PAGE } from '../../../shared/page';
 import { amountIn, amountsLike, dayOf, DESIGNS, priceOf, productFor } from './gift-card';
 import { RuleListComponent } from './rule-list.component';
@@ -51,7 +51,7 @@ export class GiftCardPage extends FormPage {
 
   readonly lost = new LostOrder(
     ({ orderId }) => this.toPayment(orderId),
-    (order) => this.costsAsMuch(order),
+    (order) => isDue(order) && this.costsAsMuch(order),
   );
   /** Of the card that was ordered: another amount may stand in the field by now. */
   private price: Usd = 0;
