@@ -177,7 +177,8 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await form.getByLabel("Recipient's Name").fill('Tom');
   await form.getByLabel('Your Name').fill('Mara');
   await form.getByLabel('Confirm Email').fill(TOM.email);
-  await form.getByLabel("Recipient's Email").fill(TOM.email);
+  // keyboards like to add a blank
+  await form.getByLabel("Recipient's Email").fill(`${TOM.email} `);
   await form.getByLabel('Message').focus();
   // they match, whichever came last
   await expect(form.getByRole('alert')).toHaveCount(0);

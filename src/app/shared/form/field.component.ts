@@ -15,7 +15,8 @@ const withoutBlanks = (typed: string) => typed.replace(/\s/g, '');
 const KINDS = {
   text: {},
   textarea: {},
-  email: { keyboard: 'email', capitals: 'none' },
+  /** Keyboards add a blank to what they complete. */
+  email: { keyboard: 'email', capitals: 'none', tidy: withoutBlanks },
   tel: { keyboard: 'tel' },
   number: { keyboard: 'decimal', tidy: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
   password: { capitals: 'none' },
