@@ -43,7 +43,7 @@ export class CouponPage extends BasePage {
     (page, { condition }) => this.ask(page, condition),
     { condition: CouponClassify.AllTypes },
   );
-  /** The part that the shop answered last. */
+  /** The part that the shop answered last. It need not name the one that it was asked for. */
   reCouponClassify?: Part;
   showNewOrExpMenu = false;
   /** Coupons that tell why they didn't serve, by their id. */
@@ -110,7 +110,7 @@ export class CouponPage extends BasePage {
   private ask(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(
-      tap((answer) => (this.reCouponClassify = answer.couponClassify ?? this.reCouponClassify)),
+      tap(({ couponClassify = CouponClassify[condition] as Part }) => (this.reCouponClassify = couponClassify)),
       map((answer) => readPage.data(answer.couponViewAppPage)),
     );
   }
