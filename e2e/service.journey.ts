@@ -34,6 +34,12 @@ test.describe('with a line that breaks', () => {
     await expect(list(page)).toContainText('No messages here yet.');
     await button(list(page), 'New Message').click();
 
+    // whoever begins with a photo, and drops it, has not come to the text yet
+    await takePhoto(page, form(page));
+    await button(form(page), 'Remove').click();
+    await expect(button(form(page), 'Remove')).toHaveCount(0);
+    await expect(form(page).getByRole('alert')).toHaveCount(0);
+
     // what is missing says so
     await button(form(page), 'Send').click();
     await expect(form(page).getByRole('alert')).toHaveCount(3);

@@ -16,6 +16,8 @@ export class WriteBoxComponent {
   @Input({ required: true }) photos!: PhotoUploads;
   @Input() text = '';
   @Output() readonly textChange = new EventEmitter<string>();
+  /** The text was left. The buttons beside it are no part of that. */
+  @Output() readonly leave = new EventEmitter<void>();
   @Output() readonly addPhotos = new EventEmitter<void>();
   @Output() readonly send = new EventEmitter<void>();
 
