@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
-import { MARA, signIn, TOM } from './customers';
+import { visit } from './bad-line';
+import { MARA, remember, signIn, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
 import { openByLink } from './phone-link';
 
@@ -98,4 +99,38 @@ test('another category begins at its top, and a failed start can be repeated', a
   await expect(cards(page).first()).toBeInViewport();
   await expect(cards(page).first()).toContainText('Pearl');
   await toEnd(page, cards(page));
+});
+
+const named = (id: number) => ({ id, customerName: `No. ${id}`, name: `No. ${id}`, imageName: '', likeCount: 0 });
+
+/** Lists that grow at their top. */
+const GROWING: [path: string, endpoint: string, row: (id: number) => object, rows: string][] = [
+  ['/customer-imgs-list?productId=10002', 'product/getImageList', named, 'app-photo'],
+  [
+    '/customer-questions-list?productId=10002',
+    'product/getQuestionList',
+    (id) => ({ question: `No. ${id}` }),
+    'app-question',
+  ],
+  [
+    '/wish-list',
+    'wishlist/wishListDirHome',
+    (id) => ({ wishListDir: named(id), productCount: 1 }),
+    'app-wish-list article',
+  ],
+];
+
+test('what a new row has moved to the next page stands there once', async ({ page, phone }) => {
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  for (const [path, endpoint, row, rows] of GROWING) {
+    await page.route(`**/${endpoint}**`, (route) => {
+      const current = /currentPage=2|\/2$/.test(route.request().url()) ? 2 : 1;
+      const datas = Array.from({ length: 10 }, (_, i) => row(current === 2 ? i + 10 : i + 1));
+      return route.fulfill({ json: { datas, page: current, size: 10, total: 20 } });
+    });
+    await visit(page, path);
+    await expect(page.locator(rows).last()).toContainText('No. 19');
+    await expect(page.locator(rows)).toHaveCount(19);
+  }
 });

@@ -6,7 +6,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { map, takeUntil } from 'rxjs';
-import { WishListDir } from '../../core/records/wish-list';
+import { WishListDir, WishListHomeEntry } from '../../core/records/wish-list';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
@@ -20,6 +20,12 @@ import { ProductBonesComponent } from '../catalogue/pieces/product-bones.compone
 import { WishHeart } from './pieces/wish-heart.service';
 import { WishLists } from './pieces/wish-lists.service';
 
+class WishListPager extends ListPager<WishListHomeEntry> {
+  protected override keyOf({ wishListDir }: WishListHomeEntry): unknown {
+    return wishListDir.id;
+  }
+}
+
 /** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
 @Component({
   selector: 'app-wish-list',
@@ -29,7 +35,7 @@ import { WishLists } from './pieces/wish-lists.service';
 })
 export class WishListPage extends BasePage {
   isEdit = false;
-  readonly pager = new ListPager((page) =>
+  readonly pager = new WishListPager((page) =>
     this.wishListRest.wishListDirHome(this.clientInfo.customerId, page).pipe(map(readPage.data)),
   );
 

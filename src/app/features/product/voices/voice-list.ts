@@ -8,16 +8,23 @@ import { ProductRest } from '../../../core/rest/product-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListPager, readPage } from '../../../shared/list-pager';
 
+/** Only photos have a number. */
+class VoicePager<T extends object> extends ListPager<T> {
+  protected override keyOf(row: T): unknown {
+    return 'id' in row ? row.id : JSON.stringify(row);
+  }
+}
+
 /** All that customers say about one product, in one way of saying it. */
 @Directive()
-export abstract class VoiceList<T> extends BasePage {
+export abstract class VoiceList<T extends object> extends BasePage {
   protected readonly productRest = inject(ProductRest);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
 
   readonly productId = Number(this.query['productId']);
   /** Missing when the page was opened by its address alone. */
   readonly product = inject(HandOver).take<ProductCard>(this.query['product']);
-  readonly pager = new ListPager<T>((page) => this.ask(page).pipe(map(readPage.data)));
+  readonly pager = new VoicePager<T>((page) => this.ask(page).pipe(map(readPage.data)));
 
   constructor() {
     super();
