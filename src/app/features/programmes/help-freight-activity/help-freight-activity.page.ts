@@ -48,7 +48,7 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   private readonly customerRest = inject(CustomerRest);
   private readonly shoppingCartRest = inject(ShoppingCartRest);
   /** Until the customer has chosen a country. */
-  private readonly address = new Latest();
+  readonly address = new Latest();
   private isChosen = false;
 
   constructor() {
