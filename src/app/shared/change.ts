@@ -14,7 +14,7 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
-import { emptyAnswer, HttpError, orElse } from '../core/http/http-error';
+import { emptyAnswer, HttpError, keepQuiet, orElse } from '../core/http/http-error';
 import { ApiResult, isRefusal, ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
@@ -86,7 +86,12 @@ export function compared<S, T, F>(
 ) {
   let before: S | undefined;
   const request = state.pipe(
-    orElse(undefined),
+    catchError((failure: HttpError) => {
+      // whoever has to sign in again first is told so, and nothing else
+      if (failure.status === '401') throw failure;
+      keepQuiet(failure);
+      return of(undefined);
+    }),
     concatMap((found) => {
       before = found;
       return change;
