@@ -119,6 +119,29 @@ test.describe('on a bad line', () => {
   });
 });
 
+test.describe('after a sign-out somewhere else', () => {
+  test.use({ expectedErrors: ['403'] });
+
+  test('what was typed for coupons and points waits for the new sign-in', async ({ page, phone, shop }) => {
+    const mara = await begin(page, phone, shop, MARA);
+    for (const [path, field, typed] of [
+      ['/coupon', 'Enter your coupon code', 'BEADS5'],
+      ['/point', 'points', '500'],
+    ]) {
+      await visit(page, path);
+      await expect(page.locator('article, tbody tr').first()).toBeVisible();
+      await page.getByPlaceholder(field).fill(typed);
+      mara.token = `another one for ${path}`;
+      await page.keyboard.press('Enter');
+      await expect.poll(() => told(page)).toEqual(['Please sign in again.']);
+      await signIn(page, MARA);
+      await expect(page.getByPlaceholder(field)).toHaveValue(typed);
+      await page.evaluate(() => (window.told = []));
+    }
+    expect(shop.control.count('customer/pointsToCoupon')).toBe(0);
+  });
+});
+
 test('a refund is asked for once, however often it is tapped', async ({ page, phone, shop }) => {
   const mara = await begin(page, phone, shop, MARA);
   await visit(page, '/cash');

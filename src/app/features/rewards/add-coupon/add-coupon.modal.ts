@@ -19,7 +19,8 @@ import { ownsCoupon } from '../pieces/owns-coupon';
         kind="code"
         placeholder="Input your new coupon code"
         enter="send"
-        [(value)]="couponCode"
+        [value]="couponCode"
+        (valueChange)="couponCodeChange.emit((couponCode = $event))"
       />
       <button class="zv-btn" [attr.aria-label]="'Add' | zvtranslate" [disabled]="adding.busy">
         <zv-icon name="add" />
@@ -41,7 +42,9 @@ export class AddCouponPage extends FormPage {
   /** For whoever looks for the messages where coupons are claimed. */
   static readonly getCouponError = getCouponError;
 
-  couponCode = '';
+  /** For a page that keeps what was typed while the customer signs in again. */
+  @Input() couponCode = '';
+  @Output() readonly couponCodeChange = new EventEmitter<string>();
   readonly adding = new Change();
 
   private readonly couponRest = inject(CouponRest);

@@ -46,6 +46,8 @@ export class CouponPage extends BasePage {
   /** The part that the shop answered last. It need not name the one that it was asked for. */
   reCouponClassify?: Part;
   showNewOrExpMenu = false;
+  /** As it was typed. */
+  couponCode = '';
   /** Coupons that tell why they didn't serve, by their id. */
   readonly explained = new Set<number>();
 
