@@ -143,8 +143,6 @@ const FREE = {
     'wishlist/wishListDirHome',
     'wishlist/wishListDirs',
   ],
-  /** It need not say which part of the list it brings: the one that it was asked for. */
-  unnamed: ['coupon/findPageCouponsByCondition'],
   /** A list without an order of its own. */
   unordered: [
     'cart/findProductIdListByCartId',
@@ -194,7 +192,6 @@ export class Freedom {
     if (is('truth') && answer) return this.choose(endpoint, [answer, 1, 'OK', { state: ResponseState.Success }]);
     if (is('nothing') && (!answer || isEmpty(answer))) return this.choose(endpoint, [answer, null]);
     if (is('unordered') && Array.isArray(answer)) return this.choose(endpoint, [answer, answer.toReversed()]);
-    if (is('unnamed')) return this.choose(endpoint, [answer, { ...(answer as object), couponClassify: undefined }]);
     if (is('data') && !isRefusal(state)) return { ...(answer as object), state: this.choose(endpoint, yes) };
     if (is('zero') && state) return { ...(answer as object), state: this.choose(endpoint, [state, -1, UNKNOWN]) };
     return answer;

@@ -43,7 +43,7 @@ export class CouponPage extends BasePage {
     (page, { condition }) => this.ask(page, condition),
     { condition: CouponClassify.AllTypes },
   );
-  /** The part that the shop answered last. It need not name the one that it was asked for. */
+  /** The part that the shop answered last. */
   reCouponClassify?: Part;
   showNewOrExpMenu = false;
   /** As it was typed. */
@@ -112,7 +112,7 @@ export class CouponPage extends BasePage {
   private ask(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(
-      tap(({ couponClassify = CouponClassify[condition] as Part }) => (this.reCouponClassify = couponClassify)),
+      tap((answer) => (this.reCouponClassify = answer.couponClassify ?? this.reCouponClassify)),
       map((answer) => readPage.data(answer.couponViewAppPage)),
     );
   }
