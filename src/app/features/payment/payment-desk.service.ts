@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { Local } from '../../core/money/units';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../core/records/payment';
@@ -106,7 +107,12 @@ export class PaymentDesk {
 
   look() {
     const { customerId, currencyId } = this.session;
-    return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
+    return (
+      this.rest
+        .center(customerId, currencyId, this.orderId, this.selectCurr.id)
+        // without amounts it says nothing, least of all that nothing is due
+        .pipe(map((info) => (info?.orderAmount ? info : null)))
+    );
   }
 
   load(why: Why): void {

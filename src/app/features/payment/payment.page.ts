@@ -9,11 +9,12 @@ import { moneyText } from '../../core/money/money-text';
 import { round } from '../../core/money/round';
 import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
+import { ApiResult, isRefusal, ResponseState } from '../../core/response-state';
 import { PaymentRest } from '../../core/rest/payment-rest';
 import { Asker } from '../../core/session/asker.service';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { wasNotRefused } from '../../shared/change';
+import { SayDirective } from '../../shared/directives/say.directive';
 import { FinalDirective } from '../../shared/final.directive';
 import { PAGE } from '../../shared/page';
 import { PriceComponent } from '../../shared/price/price.component';
@@ -32,6 +33,17 @@ import { PaymentSummaryComponent } from './pieces/payment-summary.component';
 import { PostalCodeNoticeComponent } from './pieces/postal-code-notice.component';
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
+
+/**
+ * No word is agreed for this payment, so only a clear one counts. After any other the shop is asked what is still due: mostly
+ * nothing, so nobody hears of a doubt meanwhile.
+ */
+function wordOf(answer: unknown): Word {
+  const { state } = (answer ?? {}) as Partial<ApiResult>;
+  if (state === ResponseState.OrderPaid) return 'paid';
+  if (isRefusal(state)) return 'refused';
+  return state === 0 || state === ResponseState.Success ? 'paid' : 'late';
+}
 
 /** Where an order is paid: right after it was placed, or whenever the customer comes back to it. */
 @Component({
@@ -54,6 +66,7 @@ import { CheckPage } from './transfer/check.component';
     PcardPage,
     PostalCodeNoticeComponent,
     PriceComponent,
+    SayDirective,
     SignInFirstComponent,
     ZvCashCouponPage,
   ],
@@ -130,6 +143,10 @@ export class PaymentPage extends BasePage implements OnDestroy {
       : undefined;
   }
 
+  get dueText(): string {
+    return moneyText(this.desk.due!.local, false, false, this.desk.currency);
+  }
+
   reload(refresher: HTMLIonRefresherElement): void {
     this.run.load('pulled');
     void refresher.complete();
@@ -149,7 +166,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
     this.run.await(
       payment.pipe(
-        map((answer): Word => (wasNotRefused(answer) ? 'paid' : 'refused')),
+        map(wordOf),
         tap((word) => word !== 'refused' && this.report(info.needToPayAmount)),
       ),
     );
