@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, of, throwError } from 'rxjs';
+import { AppConfig } from '../../../../core/app-config';
 import { ApiResult } from '../../../../core/response-state';
 import { PaymentRest } from '../../../../core/rest/payment-rest';
 import { ClientInfo } from '../../../../core/session/client-info';
@@ -57,7 +58,7 @@ it('makes an order for what there is to pay now, in whole yen, and hands on its 
   await set({ amount: 1234.5 });
   expect(made).toHaveLength(1);
   await expect(made[0].createOrder()).resolves.toBe('EC-1');
-  expect(rest.setExpressCheckout).toHaveBeenCalledExactlyOnceWith(undefined, 9, 1235, '/');
+  expect(rest.setExpressCheckout).toHaveBeenCalledExactlyOnceWith(undefined, 9, 1235, AppConfig.serverUrl);
   made[0].onApprove({ orderID: 'EC-1', payerID: 'P7' });
   expect(approved).toHaveBeenCalledExactlyOnceWith({ nonce: 'EC-1', payerID: 'P7' });
 });

@@ -1,11 +1,11 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { catchError, firstValueFrom, of } from 'rxjs';
+import { AppConfig } from '../../../../core/app-config';
 import { HttpError } from '../../../../core/http/http-error';
 import { MoneyUtils } from '../../../../core/money/money-utils';
 import { ApiResult } from '../../../../core/response-state';
 import { PaymentRest } from '../../../../core/rest/payment-rest';
 import { ClientInfo } from '../../../../core/session/client-info';
-import { settings } from '../../../../core/settings';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { AnalyticsAdapter } from '../../../../core/tracking/analytics-adapter';
 import { PaypalApproval, PaypalButtonsComponent } from './paypal-buttons.component';
@@ -77,7 +77,7 @@ export class CartPaypalComponent {
     const { currency } = this.info;
     const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, due);
     const owner = this.info.getCartCustomerId();
-    const order = this.payment.setExpressCheckout(owner, currency.id, amount, settings.serverUrl).pipe(
+    const order = this.payment.setExpressCheckout(owner, currency.id, amount, AppConfig.serverUrl).pipe(
       catchError((failure: HttpError) => {
         if (failure.outcome !== 'unclear') throw failure;
         // an order that got lost is never paid
