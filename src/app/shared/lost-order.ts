@@ -107,6 +107,8 @@ export class LostOrder {
       map((orders) => {
         // whoever had none has one at most: the others had not come before
         if (!before?.length && orders.length > 1) return undefined;
+        // whoever had some has them still
+        if (before?.length && !orders.length) return undefined;
         return latest(orders.filter(isNew).filter(isMeant)) ?? none;
       }),
     );

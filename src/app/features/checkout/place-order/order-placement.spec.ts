@@ -201,6 +201,7 @@ describe('an order whose answer was lost', () => {
 
   it.each([
     ['500', 0],
+    ['504', 100_000],
     ['0', 100_000],
   ])('after status %s is given up once the shop can no longer be at it', async (status, milliseconds) => {
     const placement = await lose(status);

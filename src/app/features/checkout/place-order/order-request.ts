@@ -37,7 +37,8 @@ export function orderRequest(draft: Draft): CreateOrderRequest {
     customerId,
     currencyId,
     selectedCart: entry.isSelectedCart,
-    useCash: payments.isUseCash,
+    // money that has come since is not spent unseen
+    useCash: payments.isUseCash && !!need.totalPrice.balance,
     paymentMethodNonce: entry.nonce,
     payerID: entry.payerID,
     zvOtherInfo: {
