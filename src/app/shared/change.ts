@@ -107,6 +107,19 @@ export function compared<S, T, F>(
 export const wasNotRefused = (answer: unknown) => !isRefusal((answer as Partial<ApiResult> | null)?.state);
 
 /**
+ * For such an endpoint, where much hangs on it: a plain "no", or a number that nobody knows, is as good as a lost answer, and
+ * the shop is asked what it has done.
+ */
+export const orAsk = <T>() =>
+  map((answer: T): T => {
+    const { state } = (answer ?? {}) as Partial<ApiResult>;
+    // a record may call a province so
+    const isKnown = !Number(state) || state === ResponseState.Success || isRefusal(state);
+    if (answer === false || !isKnown) throw emptyAnswer();
+    return answer;
+  });
+
+/**
  * A change of the customer's things in the shop, from the tap until its end is known or nobody can tell. A second tap
  * meanwhile does nothing. It is made where a class has its fields:
  *

@@ -7,7 +7,7 @@ import { CheckCartResult } from '../../core/records/checkout';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ToastHelper } from '../../core/toast-helper';
-import { Change, wasNotRefused, whenDone } from '../../shared/change';
+import { Change, orAsk, wasNotRefused, whenDone } from '../../shared/change';
 import {
   openAddressForm,
   ShippingAddressEditProps,
@@ -104,13 +104,14 @@ export class CheckoutAddresses {
     // it would bring the address of before
     content.check.stop();
     const goOn = () => {
-      if (isShipping || !content.isComplete) content.loadCosts('changed');
+      if (!content.check.value) content.load('changed');
+      else if (isShipping || !content.isComplete) content.loadCosts('changed');
     };
     if (isShipping) {
       content.pause();
       content.forgetRebate();
     }
-    const select = this.rest.selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping);
+    const select = this.rest.selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping).pipe(orAsk());
     // the shop knows which addresses it has
     const askShop = () => {
       content.address = content.billAddress = undefined;

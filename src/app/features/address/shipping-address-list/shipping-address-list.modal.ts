@@ -6,6 +6,7 @@ import { openModal } from '../../../core/overlays';
 import { CustomerAddress } from '../../../core/records/address';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
+import { followAsker } from '../../../shared/follow-asker';
 import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
@@ -51,6 +52,10 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly back = inject(BackService);
+
+  constructor() {
+    followAsker(() => this.list.load('somebody else'));
+  }
 
   ngOnInit(): void {
     this.list.load('asked');
