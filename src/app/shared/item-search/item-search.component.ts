@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Output } from '@angular/core';
+import { Component, ElementRef, EventEmitter, Output, ViewChild } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
@@ -49,6 +49,13 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 export class ItemSearchComponent {
   /** The text without blanks around it; empty for the whole list. */
   @Output() readonly sought = new EventEmitter<string>();
+
+  @ViewChild('box') private readonly box!: ElementRef<HTMLInputElement>;
+
+  /** What is typed, also before she searches for it. */
+  get text(): string {
+    return this.box.nativeElement.value.trim();
+  }
 
   search(box: HTMLInputElement): false {
     box.value = box.value.trim();

@@ -63,6 +63,7 @@ export class OrderDetailPage extends BasePage {
   readonly order = new Loaded<OrderDetail>(
     () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
     ({ hasReview, openShippingGroup }) => {
+      this.hasChanged = false;
       this.clientInfo.openShippingGroup = !!openShippingGroup;
       if (hasReview) this.review.load('in sight');
     },
@@ -74,6 +75,8 @@ export class OrderDetailPage extends BasePage {
   readonly parcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
+  /** Until the shop says how it stands now, it offers nothing of before. */
+  private hasChanged = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
   private readonly settled = inject(Settled);
@@ -99,6 +102,11 @@ export class OrderDetailPage extends BasePage {
     this.order.load(why);
     this.shipping.load(why);
     this.parcels.load(this.orderId, why);
+  }
+
+  changed(): void {
+    this.hasChanged = true;
+    this.load('changed');
   }
 
   /** The customer has decided something. An answer under way may not know of it yet: the shop is asked again. */
@@ -129,11 +137,11 @@ export class OrderDetailPage extends BasePage {
 
   get isShort(): boolean {
     const { requireReplacement, status } = this.order.value!;
-    return !!requireReplacement && status === OrderStatus.Preparing;
+    return !this.hasChanged && !!requireReplacement && status === OrderStatus.Preparing;
   }
 
   get buttons(): FootButton[] {
-    return this.order.value ? footButtons(this.order.value) : [];
+    return this.order.value && !this.hasChanged ? footButtons(this.order.value) : [];
   }
 
   /** One button is the loud one: what is due, else what the shop waits for. */
@@ -161,7 +169,7 @@ export class OrderDetailPage extends BasePage {
       this.tellOthers();
     }
     const { orderId, actions } = this;
-    const reload = () => this.load('changed');
+    const reload = () => this.changed();
     const deeds: Record<FootWish, () => void> = {
       cancel: () => actions.cancel(orderId),
       pay: () => actions.pay(orderId),

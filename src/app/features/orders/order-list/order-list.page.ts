@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -77,6 +77,7 @@ export class OrderListPage extends BasePage {
   private readonly invoices = inject(Invoices);
   private readonly dialogs = inject(OrderDialogs);
   private readonly orderRest = inject(OrderRest);
+  @ViewChild(ItemSearchComponent) private readonly search!: ItemSearchComponent;
 
   constructor() {
     super();
@@ -136,8 +137,11 @@ export class OrderListPage extends BasePage {
   fulfil(wish: OrderWish, order: ListedOrder): void {
     if (CHANGING.includes(wish)) this.pager.outdate();
     const { orderId } = order;
-    // an order that has changed offers nothing of before
-    const reload = () => this.reload('changed');
+    const reload = () => {
+      // an order that has changed offers nothing of before
+      this.pager.rows = this.pager.rows.map((row) => (row.orderId === orderId ? { ...row, btnState: undefined } : row));
+      this.reload('changed');
+    };
     const deeds: Record<OrderWish, () => void> = {
       view: () => this.view(order),
       pay: () => this.actions.pay(orderId),
@@ -163,6 +167,7 @@ export class OrderListPage extends BasePage {
     this.orderStatus = status;
     this.quickFilter = filter;
     this.cancelledOrderId = undefined;
+    this.pNameOrCode = this.search.text;
     this.reload('asked');
   }
 
