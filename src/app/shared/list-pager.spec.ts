@@ -83,6 +83,33 @@ describe('ListPager', () => {
     expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
   });
 
+  it('keeps what is left when one deletion follows another, whatever is on its way', () => {
+    const told = vi.fn();
+    pager.restart('asked');
+    answer(0, ['a', 'b', 'c']);
+    pager.remove((row) => row === 'a');
+    // nobody knows yet whether this one has gone
+    from(pager.deletion((row) => row === 'c').unclear()!).subscribe(told);
+    expect(told).not.toHaveBeenCalled();
+    pager.restart('in sight');
+    pager.remove((row) => row === 'b');
+    expect(pager.rows).toEqual(['c']);
+    answer(answers.length - 1, ['c', 'd', 'e']);
+    expect([pager.rows, pager.loading]).toEqual([['c', 'd', 'e'], false]);
+  });
+
+  it('looks for a row of the last page also while that is on its way once more', () => {
+    const told = vi.fn();
+    pager.restart('asked');
+    answer(0, ['a', 'b']);
+    pager.next();
+    answer(1, ['c', 'd']);
+    pager.remove((row) => row === 'a');
+    from(pager.deletion((row) => row === 'd').unclear()!).subscribe(told);
+    answer(3, ['b', 'c']);
+    expect(told).not.toHaveBeenCalled();
+  });
+
   it('asks again for a page that failed', () => {
     const failure = { fatal: true } as HttpError;
     let fail = true;
@@ -152,6 +179,16 @@ describe('a list that the customer works on', () => {
   it('starts from its first page for whoever pulled it down', () => {
     pager.restart('pulled');
     expect(ids()).toEqual([1, 2, 3, 4]);
+  });
+
+  it('goes on from its first page, also when that could not be renewed', () => {
+    isLost = true;
+    pager.toFirstPage();
+    pager.restart('in sight');
+    expect(ids()).toEqual([1, 2, 3, 4]);
+    isLost = false;
+    while (!pager.ended) pager.next();
+    expect(ids()).toEqual(stock);
   });
 
   it.each<[Why, string, boolean]>([

@@ -127,7 +127,7 @@ export class ListPager<T, Q extends object = object> {
   restart(why: Why, pull?: ScrollEvent): void {
     this.stop();
     if (!this.standing.ask(why)) this.clear();
-    if (this.page || this.rows.length) this.renew(why === 'pulled' ? 1 : Math.max(1, this.page), pull);
+    if (this.page || this.rows.length) this.renew(why === 'pulled' ? 1 : this.pagesInSight, pull);
     else this.next(pull);
   }
 
@@ -149,6 +149,15 @@ export class ListPager<T, Q extends object = object> {
     this.waiting = rows;
   }
 
+  /** Leaves only its first page there: the next ones come anew as the customer scrolls. */
+  toFirstPage(): void {
+    if (this.page < 2) return;
+    this.rows = this.rows.slice(0, this.pageSize);
+    this.waiting = [];
+    this.page = 1;
+    this.isLast = false;
+  }
+
   /**
    * Takes out rows that the shop has deleted. Those behind them have moved up there, so the last page is asked for again
    * and brings what the next one would skip.
@@ -160,7 +169,7 @@ export class ListPager<T, Q extends object = object> {
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
     // an answer under way may have counted them still
-    if (this.isRenewing) return this.renew(this.page);
+    if (this.isRenewing) return this.renew(this.pagesInSight);
     if (this.isLast) return;
     this.stop();
     this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
@@ -177,7 +186,9 @@ export class ListPager<T, Q extends object = object> {
       say('Deleted');
       then?.();
     };
-    const hasLost = range(1, this.page).pipe(
+    // the last page may be on its way once more after another deletion
+    const pages = Math.max(this.pagesInSight, Math.ceil(this.rows.length / this.pageSize));
+    const hasLost = range(1, pages).pipe(
       concatMap((page) => this.load(page)),
       every(({ rows }) => !rows.some((row) => this.isWhole(row) && isGone(row))),
     );
@@ -228,6 +239,11 @@ export class ListPager<T, Q extends object = object> {
       },
       complete: () => complete(pull),
     });
+  }
+
+  /** There are rows, too, while the first page is on its way once more after a deletion. */
+  private get pagesInSight(): number {
+    return Math.max(1, this.page);
   }
 
   private clear(): void {

@@ -102,6 +102,7 @@ export class MyaccountPage extends BasePage {
     this.refreshOnce();
     this.hasNotice = false;
     this.visit = [{}];
+    this.likes?.pager.toFirstPage();
     this.likes?.pager.restart('in sight');
     void this.content?.scrollToTop();
   }
