@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, NgZone, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { goOnAt } from '../../../core/go-on-at';
 import { HandOver } from '../../../core/hand-over';
 import { filled } from '../../../core/http/http-error';
 import {
@@ -135,7 +136,9 @@ export class FilterPage extends BasePage implements OnInit {
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
     this.steeredUntil = Date.now() + STEERING;
-    this.page.querySelector(`[data-marker="${marker}"]`)?.scrollIntoView({ behavior: 'smooth', block });
+    const part = this.page.querySelector(`[data-marker="${marker}"]`);
+    part?.scrollIntoView({ behavior: 'smooth', block });
+    if (part && block === 'start') goOnAt(part);
   }
 
   selectOffer(offer: FilterOffer): void {

@@ -1,4 +1,5 @@
 import { AfterViewInit, Component, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
+import { goOnAt } from '../../../core/go-on-at';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 
@@ -77,6 +78,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.heightAboveBar(part);
     const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
     await this.content.scrollToPoint(undefined, top, isCalm ? 0 : SCROLL_TIME);
+    goOnAt(part);
     setTimeout(() => (this.isSettling = false), SETTLING);
   }
 
