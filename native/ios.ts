@@ -7,6 +7,11 @@ import { type ListedFile, listInProject } from './xcode-project';
 
 type Values = Record<string, unknown>;
 
+interface CapacitorConfig extends Values {
+  server: Values;
+  packageClassList: string[];
+}
+
 /** Why the app asks for something, by the question and then by language. */
 const questions = Object.entries<{ localizations: Record<string, { stringUnit: { value: string } }> }>(
   JSON.parse(readFileSync('native/ios/InfoPlist.xcstrings', 'utf8')).strings,
@@ -68,6 +73,14 @@ export const settings = ({ version, build }: Pick<AppFacts, 'version' | 'build'>
   OTHER_LDFLAGS: '"$(inherited) -ObjC"',
 });
 
+/** What Capacitor is told there. */
+export function config(common: CapacitorConfig, { trial }: Pick<AppFacts, 'trial'>): CapacitorConfig {
+  // the page for Android's old web views: an iPhone would show it whenever a page gives way to another
+  const server = { ...common.server, errorPath: undefined };
+  const plugins = common.packageClassList.filter((name) => !trial || !GOOGLE_PLUGINS.test(name));
+  return { ...common, server, packageClassList: plugins };
+}
+
 export function completeIos(facts: AppFacts): void {
   const app = 'ios/App/App';
   writeOrRemove(join(app, GOOGLE), googleFile(GOOGLE, facts));
@@ -96,11 +109,6 @@ export function completeIos(facts: AppFacts): void {
     settings: settings(facts),
   });
 
-  const config = JSON.parse(readFileSync(join(app, 'capacitor.config.json'), 'utf8'));
-  // the page for Android's old web views: an iPhone would show it whenever a page gives way to another
-  delete config.server.errorPath;
-  if (facts.trial) {
-    config.packageClassList = config.packageClassList.filter((name: string) => !GOOGLE_PLUGINS.test(name));
-  }
-  writeFileSync(join(app, 'capacitor.config.json'), `${JSON.stringify(config, null, '\t')}\n`);
+  const file = join(app, 'capacitor.config.json');
+  writeFileSync(file, `${JSON.stringify(config(JSON.parse(readFileSync(file, 'utf8')), facts), null, '\t')}\n`);
 }

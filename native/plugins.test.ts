@@ -5,7 +5,7 @@ import { extname, join } from 'node:path';
 import { test } from 'node:test';
 import { TWITTER_RETURN } from '../src/app/platform/app-events';
 import { manifest, MIN_SDK } from './android';
-import { entitlements, info, listed, MIN_IOS, settings } from './ios';
+import { config, entitlements, info, listed, MIN_IOS, settings } from './ios';
 
 const facts = {
   appId: 'com.zorvani.app',
@@ -136,4 +136,9 @@ void test('Android opens the app only in a web view for which it is built', () =
   const { android, server } = JSON.parse(readFileSync('capacitor.config.json', 'utf8'));
   assert.match(readFileSync('.browserslistrc', 'utf8'), new RegExp(`^Chrome >= ${android.minWebViewVersion}$`, 'm'));
   assert.ok(existsSync(`src/${server.errorPath}`));
+});
+
+void test("an iPhone never shows the page for Android's old web views", () => {
+  const common = { ...JSON.parse(readFileSync('capacitor.config.json', 'utf8')), packageClassList: [] };
+  assert.ok(common.server.errorPath && !config(common, facts).server['errorPath']);
 });

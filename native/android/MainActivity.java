@@ -2,10 +2,12 @@ package com.zorvani.app;
 
 import android.content.ComponentName;
 import android.content.Intent;
+import android.content.res.Configuration;
 import android.net.Uri;
 import android.os.Bundle;
 import android.view.KeyEvent;
 import com.getcapacitor.BridgeActivity;
+import com.getcapacitor.Logger;
 import com.getcapacitor.PluginHandle;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
@@ -20,6 +22,8 @@ public class MainActivity extends BridgeActivity {
     protected void onCreate(Bundle savedInstanceState) {
         boolean isFromHistory = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
         if (savedInstanceState != null || isFromHistory) setIntent(new Intent(Intent.ACTION_MAIN));
+        // the camera's live picture would come back without what it needs, and end the app
+        if (savedInstanceState != null) savedInstanceState.remove("android:fragments");
         super.onCreate(savedInstanceState);
     }
 
@@ -39,6 +43,16 @@ public class MainActivity extends BridgeActivity {
     public boolean dispatchKeyEvent(KeyEvent event) {
         if (event.getKeyCode() == KeyEvent.KEYCODE_BACK && getBridge() != null) getBridge().getWebView().requestFocus();
         return super.dispatchKeyEvent(event);
+    }
+
+    /** When the phone turns while the app is left, the camera's live picture reaches for a camera that it has let go. */
+    @Override
+    public void onConfigurationChanged(Configuration newConfig) {
+        try {
+            super.onConfigurationChanged(newConfig);
+        } catch (RuntimeException error) {
+            Logger.error("The turn was not followed", error);
+        }
     }
 
     /** The app takes links to the shop's web site. A page of it that the app itself opens belongs to the browser. */
