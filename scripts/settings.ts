@@ -1,3 +1,4 @@
+import { createPublicKey } from 'node:crypto';
 import { existsSync, readFileSync } from 'node:fs';
 import { LANGUAGES } from '../src/app/core/languages';
 import { type Settings, STATES } from '../src/app/core/settings';
@@ -60,9 +61,32 @@ export async function localSettings(serverUrl: string): Promise<Settings> {
   return complete({ serverUrl, apiKey: API_KEY, publicKey, socialSignIn, paypalScript, contact: LOCAL_CONTACT });
 }
 
-/** Settings of a real shop, when the checkout has them. */
+/** Settings of a real shop, when the checkout has them. With wrong ones nothing begins. */
 export function shopSettings(): Settings | undefined {
-  return existsSync('settings.json') ? complete(JSON.parse(readFileSync('settings.json', 'utf8'))) : undefined;
+  if (!existsSync('settings.json')) return undefined;
+  try {
+    const given = JSON.parse(readFileSync('settings.json', 'utf8'));
+    check(given);
+    return complete(given);
+  } catch (error) {
+    console.error(`settings.json can't be used: ${(error as Error).message}`);
+    process.exit(1);
+  }
+}
+
+/** What would make an app that opens and lets nobody in. */
+function check({ serverUrl = '', apiKey, publicKey = '', states = STATES }: Partial<ShopSettings>): void {
+  if (!URL.canParse(serverUrl) || !serverUrl.endsWith('/')) {
+    throw new Error('serverUrl must be a whole address with a final "/".');
+  }
+  if (!apiKey) throw new Error('apiKey is missing.');
+  try {
+    createPublicKey({ key: Buffer.from(publicKey, 'base64'), format: 'der', type: 'spki' });
+  } catch {
+    throw new Error('publicKey must be an RSA key in Base64 (DER, SubjectPublicKeyInfo), without lines around it.');
+  }
+  const missing = Object.keys(STATES).filter((name) => !(name in states));
+  if (missing.length) throw new Error(`states lacks ${missing.join(', ')}.`);
 }
 
 function complete(given: ShopSettings): Settings {
