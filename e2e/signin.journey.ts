@@ -177,6 +177,8 @@ test.describe('on an iPhone', () => {
     await modalOf(page).getByRole('button', { name: 'Forgotten Password?' }).click();
     await expect(modalOf(page)).toHaveCount(0);
     await expect(page.locator('app-order-list')).toBeHidden();
+    // the page has come in whole
+    await expect(page.getByRole('heading', { name: 'Reset Password' })).toBeFocused();
     await phone.swipeBack();
     await expect(page.locator('app-home app-product-card').first()).toBeVisible();
     await expect(page).toHaveURL(/tabs\/home/);
