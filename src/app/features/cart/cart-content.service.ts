@@ -120,8 +120,9 @@ export class CartContent implements OnDestroy {
   /**
    * Whoever asked for the same comes back to where she was, further pages included.
    * @param keepChecked the ticks stay as they are; else lines that have come since are ticked
+   * @param fromTop begins with the first page all the same
    */
-  load(why: Why, keepChecked = false): void {
+  load(why: Why, keepChecked = false, fromTop = false): void {
     // while the customer signs in again nobody's cart takes the place of hers
     if (this.who.isSettling && this.session.leftBy !== undefined) return;
     this.standing.ask(why);
@@ -133,7 +134,7 @@ export class CartContent implements OnDestroy {
     this.failure = undefined;
     const sent = this.ticks.ids;
     const { key } = this.who;
-    const goBackCart = why === 'in sight' || why === 'changed';
+    const goBackCart = (!fromTop && (why === 'in sight' || why === 'changed')) || undefined;
     const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
     const answers = onceOnline(() => this.visitor()).pipe(
       switchMap(() =>
@@ -149,6 +150,9 @@ export class CartContent implements OnDestroy {
         this.loading = false;
         // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
         const isForNow = key === this.who.key;
+        // the further page that she stood on has gone
+        const hasGone = page > 1 && !!answers.info.productQty && !answers.page.zvPageData?.datas?.length;
+        if (isForNow && hasGone) return this.load(why, keepChecked, true);
         if (isForNow) this.arrived(answers, keepChecked, sent);
         if (this.loading) return;
         if (isForNow) this.standing.came();

@@ -136,6 +136,18 @@ it('leaves a kind of lines when its last one has gone', () => {
   expect(asked[2].info).toMatchObject({ strProductType: 'All', checkedCartIds: null });
 });
 
+it('goes back to the first page when the last one has gone', async () => {
+  content.load('asked');
+  asked[0].answer([1, 2], 3);
+  const next = content.loadZvNextProduct();
+  asked[1].answer([3], 3);
+  await next;
+  content.load('changed');
+  asked[2].answer([], 2);
+  asked[3].answer([1, 2]);
+  expect([asked[3].page.page, lines(), asked.length]).toEqual([1, [1, 2], 4]);
+});
+
 it('counts a promotion down to the end that the shop told last, and redraws nothing for one that runs on', () => {
   vi.useFakeTimers();
   const ends = (seconds: number) => {

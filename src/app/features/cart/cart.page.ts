@@ -152,11 +152,11 @@ export class CartPage extends BasePage {
     this.load('pulled');
   }
 
-  /** With other recommendations. */
+  /** From its first page, with other recommendations. */
   load(why: Why): void {
     this.startTime = undefined;
     this.isNew = true;
-    this.content.load(why);
+    this.content.load(why, false, true);
   }
 
   viewMore(): void {
@@ -223,6 +223,8 @@ export class CartPage extends BasePage {
     };
     // the same object for the same rules, or every line would be drawn anew
     if (JSON.stringify(rules) !== JSON.stringify(this.rules)) this.rules = rules;
+    // the lines behind it have gone, or come only with the next page
+    if (this.content.products.length <= this.fewLines) this.isFolded = false;
     if (this.isNew) this.recommendations.load('in sight');
     if (this.startTime) reportLoad(PageType.CartPage, Date.now() - this.startTime);
     this.isNew = false;
