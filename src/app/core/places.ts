@@ -17,6 +17,7 @@ export const SPAIN = 31;
 export const FINLAND = 32;
 export const FRANCE = 34;
 export const GREAT_BRITAIN = 35;
+export const GEORGIA = 36;
 export const GREECE = 37;
 export const CROATIA = 41;
 export const HUNGARY = 42;

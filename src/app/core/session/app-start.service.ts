@@ -120,12 +120,12 @@ export class AppStart {
   }
 
   /** The built-in texts are enough for the first screens; the shop's come when they come. */
-  private async loadTexts(): Promise<void> {
+  private async loadTexts(isChosen = false): Promise<void> {
     const { lang, langMap } = this.info;
     this.textsIn = lang;
     markLanguage(lang);
     loadOwnTexts();
-    if (langMap[lang] === builtInDictionaries[lang]) await soon(replaceDictionary(this.http));
+    if (isChosen || langMap[lang] === builtInDictionaries[lang]) await soon(replaceDictionary(this.http));
   }
 
   /** A language that comes later brings its texts and notices along, whatever page is in sight. */
@@ -136,7 +136,7 @@ export class AppStart {
     if (info.lang === this.textsIn) return;
     // a chosen language comes whole; what an account brings along is added to what is there
     if (isSignIn) this.http.loadLanguageDictionary();
-    else void this.loadTexts();
+    else void this.loadTexts(true);
     this.textsIn = info.lang;
     void soon(this.indexRest.getNotification()).then((notices) => {
       if (notices && info.lang === this.textsIn) info.globalNotification = notices;

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, Observable, of, shareReplay, throwError } from 'rxjs';
 import { HttpError, orElse } from '../../core/http/http-error';
+import { CANARY_ISLANDS, GREAT_BRITAIN, NORWAY } from '../../core/places';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { Region } from './pieces/rules/address-fields';
 
 /** They go by the rules of the European Union, too, though the shop doesn't name them. */
-const LIKE_THE_EU = [35, 75, 261];
+const LIKE_THE_EU = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
 /** Asks the shop what addresses look like in a country. */
 @Injectable({ providedIn: 'root' })

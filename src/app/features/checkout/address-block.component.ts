@@ -13,10 +13,10 @@ import { AppSharedModule } from '../../shared/app-shared';
       {{ 'CHANGE' | zvtranslate }}
     </button>
     <p>
-      <b>{{ address.firstName }} {{ address.lastName }}</b>
       @if (address.companyName) {
         <span>{{ address.companyName }}</span>
       }
+      <b>{{ address.firstName }} {{ address.lastName }}</b>
       <span>{{ address.street1 }}{{ address.street2 ? ', ' + address.street2 : '' }}</span>
       <span>{{ place }}</span>
       <span>{{ address.countryName }}</span>

@@ -79,7 +79,7 @@ export class ZvHeaderComponent {
 
   get hasBack(): boolean {
     if (this.isHome) return !!this.back;
-    return this.type === 'detail' || (!this.hideBack && this.noback === false);
+    return this.type === 'detail' || (this.isMain && !this.hideBack && this.noback === false);
   }
 
   get hasEdit(): boolean {

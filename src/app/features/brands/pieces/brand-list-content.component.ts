@@ -1,6 +1,6 @@
 import { Component, EventEmitter, inject, OnInit, Output, TemplateRef, ViewChild } from '@angular/core';
 import { map } from 'rxjs';
-import { filled } from '../../../core/http/http-error';
+import { emptyAnswer } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
 import { ProductCard } from '../../../core/records/product-card';
 import { SupplierRankingBanner } from '../../../core/records/supplier';
@@ -53,10 +53,11 @@ export class BrandListContentComponent implements OnInit {
   readonly pager = new SupplierPager(
     (page, { sort }) =>
       this.productRest.getBrandList(page, sort).pipe(
-        filled(),
-        map(({ data }) => {
-          this.banner = data?.supplierInfo;
-          return readPage.data(data?.data);
+        map((answer) => {
+          if (!answer?.data) throw emptyAnswer();
+          const { supplierInfo = this.banner, data } = answer.data;
+          this.banner = supplierInfo;
+          return readPage.data(data);
         }),
       ),
     { sort: Ranking.Default },

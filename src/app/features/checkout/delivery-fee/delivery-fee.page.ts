@@ -79,7 +79,7 @@ export class DeliveryFeePage extends FormPage {
 
   toCheck(): void {
     const isRight = this.passes([['weight', !(Number(this.weight) > 0), NO_WEIGHT]]);
-    if (isRight) this.fees.load('asked');
+    if (isRight) this.fees.load('changed');
   }
 
   /** Unless the customer was faster. */

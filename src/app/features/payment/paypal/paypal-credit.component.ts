@@ -28,7 +28,8 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
     }
     <p class="zv-note">
       <b>{{ 'Process your credit card payment via PayPal.' | zvtranslate }}</b><br />
-      <b>{{ '(No PayPal account required, no commission charge)' | zvtranslate }}</b>
+      <b>{{ '(No PayPal account required, no commission charge)' | zvtranslate }}</b><br />
+      {{ 'We Accept' | zvlabel }}
     </p>
     <app-paypal-buttons
       funding="CARD"

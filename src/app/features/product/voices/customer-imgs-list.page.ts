@@ -21,7 +21,7 @@ import { VoiceList } from './voice-list';
       @if (pager.rows.length) {
         <div class="photos">
           @for (photo of pager.rows; track photo.id) {
-            <app-photo [photo]="photo" [productId]="productId" (unsure)="pager.restart('changed')" />
+            <app-photo hasLikes [photo]="photo" [productId]="productId" (unsure)="pager.restart('changed')" />
           }
         </div>
       }

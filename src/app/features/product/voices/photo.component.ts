@@ -1,4 +1,4 @@
-import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { finalize, map } from 'rxjs';
 import { outdateAnswers } from '../../../core/http/afresh';
 import { CustomerImage } from '../../../core/records/product-detail';
@@ -31,7 +31,7 @@ const photos = new Set<PhotoComponent>();
       [attr.aria-pressed]="photo.isMyLike"
       (click)="updateLike()"
     >
-      @if (photo.likeCount) {
+      @if (hasLikes && photo.likeCount) {
         <small>{{ photo.likeCount }}</small>
       }
       <zv-icon [name]="photo.isMyLike ? 'heart' : 'heart-outline'" />
@@ -85,6 +85,8 @@ const photos = new Set<PhotoComponent>();
 export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
   @Input({ required: true }) productId!: number;
+  /** Shows how many like it. */
+  @Input({ transform: booleanAttribute }) hasLikes = false;
   /** The answer to a like was lost: the photos have to be asked for again. */
   @Output() readonly unsure = new EventEmitter<void>();
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { StorageService } from '../../../core/storage/storage.service';
 
-const KEPT = 15;
+const KEPT = 6;
 const SHOWN = 5;
 
 /** What was searched for on this phone, the newest first. */

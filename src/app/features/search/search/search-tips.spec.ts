@@ -69,8 +69,8 @@ describe('tips while typing', () => {
   });
 });
 
-it('shows the last five searches and keeps fifteen, each once', async () => {
-  let stored = Array.from({ length: 15 }, (_, i) => `word ${i}`);
+it('shows the last five searches and keeps six, each once', async () => {
+  let stored = Array.from({ length: 6 }, (_, i) => `word ${i}`);
   vi.spyOn(StorageService.prototype, 'getSearchHistory').mockImplementation(async () => stored);
   vi.spyOn(StorageService.prototype, 'setSearchHistory').mockImplementation((keywords) => void (stored = keywords));
   TestBed.configureTestingModule({ providers: [SearchHistory] });
@@ -78,7 +78,7 @@ it('shows the last five searches and keeps fifteen, each once', async () => {
   await history.add('word 3');
   await history.add('Word 3');
   expect(history.latest).toEqual(['Word 3', 'word 3', 'word 0', 'word 1', 'word 2']);
-  expect([stored.length, stored.at(-1)]).toEqual([15, 'word 13']);
+  expect([stored.length, stored.at(-1)]).toEqual([6, 'word 4']);
   history.clear();
   expect([history.latest, stored]).toEqual([[], []]);
 });

@@ -142,7 +142,8 @@ it('the shop gets numbers without what only people need', () => {
   const sent = (countryId: number) => addressToSend({ countryId, ...typed }, { rules, euCountryIds });
   expect(sent(GERMANY)).toMatchObject({ phone: '50355501', zip: '97214', cPFCode: 'DE1234567', anotherCPFCode: 'DE1' });
   expect(sent(AUSTRALIA)).toMatchObject({ anotherCPFCode: typed.anotherCPFCode });
-  expect(sent(CANADA)).toMatchObject({ zip: '972 14' });
+  // Canada, Czechia, Greece, the Netherlands, Sweden and Malta write it with its blank
+  for (const country of [CANADA, 23, 37, 74, 90, 152]) expect(sent(country).zip).toBe('972 14');
 });
 
 it('every example of an EORI number is one', () => {

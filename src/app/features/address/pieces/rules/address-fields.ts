@@ -1,4 +1,5 @@
 import { colon } from '../../../../core/i18n/translate';
+import { CANADA, CZECHIA, GEORGIA, GREECE, MALTA, NETHERLANDS, SAUDI_ARABIA, SWEDEN } from '../../../../core/places';
 import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../../../core/records/address';
 import { hasBlank, matches, wantsDigits } from './field-pattern';
 import { Identifier, identifiersOf, plainCode } from './identifiers';
@@ -73,8 +74,6 @@ type Key = keyof typeof ROWS;
 /** The message for a wrong text says how a right one looks: here it stays as the hint when the text is right. */
 const SHOW_FORM: Key[] = ['street2', 'zip', 'fax', 'companyName'];
 
-const GEORGIA = 36;
-const SAUDI_ARABIA = 89;
 const GEORGIA_NOTE =
   'PS: Georgia is the country near Russia, not the state Georgia in USA, please make sure you have fill in the correct country.';
 export const LOOK_AGAIN =
@@ -214,7 +213,7 @@ function customsField({ key, label, hints, required, most, isName, mistake }: Id
 const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
 /** Countries where the blank is a part of the postal code. */
-const ZIP_WITH_BLANK = [16, 23, 37, 74, 90, 152];
+const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
 function zipOf({ countryId, zip }: CustomerAddress, { ZIPCode }: Region['rules']): string | undefined {
   const keepsBlanks = ZIPCode?.countryId === -1 || ZIP_WITH_BLANK.includes(countryId ?? 0);

@@ -54,6 +54,12 @@ interface Measure {
       font: var(--zv-small);
       font-weight: 600;
     }
+    /* over the whole row, but for what a finger needs of the badges above it */
+    .zv-link::after {
+      content: '';
+      position: absolute;
+      inset: 8px 0 0;
+    }
     h3 {
       margin: var(--zv-3) 0 var(--zv-1);
       font: var(--zv-strong);
