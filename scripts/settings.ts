@@ -75,18 +75,31 @@ export function shopSettings(): Settings | undefined {
 }
 
 /** What would make an app that opens and lets nobody in. */
-function check({ serverUrl = '', apiKey, publicKey = '', states = STATES }: Partial<ShopSettings>): void {
-  if (!URL.canParse(serverUrl) || !serverUrl.endsWith('/')) {
-    throw new Error('serverUrl must be a whole address with a final "/".');
+export function check(given: Partial<ShopSettings> | null): void {
+  const { serverUrl = '', apiKey, publicKey = '', states } = given ?? {};
+  if (!/^https?:\/\/[^\s?#]+\/$/i.test(serverUrl) || !URL.canParse(serverUrl)) {
+    throw new Error('serverUrl must be a whole address, with "https://" and a final "/".');
   }
-  if (!apiKey) throw new Error('apiKey is missing.');
-  try {
-    createPublicKey({ key: Buffer.from(publicKey, 'base64'), format: 'der', type: 'spki' });
-  } catch {
+  if (typeof apiKey !== 'string' || !/^[!-~]([ -~]*[!-~])?$/.test(apiKey)) {
+    throw new Error('apiKey must be a text of one line, without blanks around it.');
+  }
+  if (!isRsaKey(publicKey)) {
     throw new Error('publicKey must be an RSA key in Base64 (DER, SubjectPublicKeyInfo), without lines around it.');
   }
-  const missing = Object.keys(STATES).filter((name) => !(name in states));
-  if (missing.length) throw new Error(`states lacks ${missing.join(', ')}.`);
+  const missing = Object.keys(STATES).filter(
+    (name) => typeof (states ?? STATES)[name as keyof typeof STATES] !== 'number',
+  );
+  if (missing.length) throw new Error(`states needs a number for ${missing.join(', ')}.`);
+}
+
+function isRsaKey(base64: string): boolean {
+  try {
+    // as the app reads it
+    const key = Buffer.from(atob(base64), 'latin1');
+    return createPublicKey({ key, format: 'der', type: 'spki' }).asymmetricKeyType === 'rsa';
+  } catch {
+    return false;
+  }
 }
 
 function complete(given: ShopSettings): Settings {

@@ -33,10 +33,13 @@ const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`
 const build = async (...options: string[]) =>
   bin('ng', 'build', '--output-path=.local/app', define(await localSettings('/server/')), ...options);
 
-/** What the plugins demand of the phones' projects, which nothing here can build. */
-const PLUGINS = 'native/plugins.test.ts';
-const plugins = () =>
-  check('native projects', run('node', ['--import', 'tsx', '--test', '--test-reporter=spec', PLUGINS]));
+/** A shop's settings, and what the plugins demand of the phones' projects, which nothing here can build. */
+const PROJECTS = ['scripts/settings.test.ts', 'native/plugins.test.ts'];
+const projects = () =>
+  check(
+    'settings and native projects',
+    run('node', ['--import', 'tsx', '--test', '--test-reporter=spec', ...PROJECTS]),
+  );
 
 async function journeys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
   const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
@@ -56,7 +59,7 @@ async function testAll(): Promise<void> {
     check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
     check('types', bin('tsc', '-p', 'tsconfig.node.json')),
     check('unit tests', bin('ng', 'test')),
-    plugins(),
+    projects(),
     check('texts', run('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
     check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
   ]);
@@ -70,7 +73,7 @@ async function testOnly(name: string): Promise<void> {
   const specs = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
     (file) => file.endsWith('.spec.ts') && isCalled(file),
   );
-  if (isCalled(PLUGINS)) await plugins();
+  if (PROJECTS.some(isCalled)) await projects();
   if (specs.length) await check('unit tests', bin('ng', 'test', ...specs.map((file) => `--include=src/${file}`)));
   const { code, output } = await bin('playwright', 'test', '--list', '--grep', name);
   if (code !== 0) return passed + failed ? undefined : console.error(output);

@@ -1,0 +1,32 @@
+import assert from 'node:assert/strict';
+import { generateKeyPairSync } from 'node:crypto';
+import { test } from 'node:test';
+import { STATES } from '../src/app/core/settings';
+import { check } from './settings';
+
+const der = { type: 'spki', format: 'der' } as const;
+const rsa = generateKeyPairSync('rsa', { modulusLength: 1024 }).publicKey;
+const ec = generateKeyPairSync('ec', { namedCurve: 'P-256' }).publicKey;
+const publicKey = rsa.export(der).toString('base64');
+const good = { serverUrl: 'https://app.example.com/rest/', apiKey: 'key', publicKey };
+
+void test('settings with which nobody could sign in are named', () => {
+  const wrong: [name: string, ...values: unknown[]][] = [
+    ['serverUrl', undefined, 'https://app.example.com', 'app.example.com:443/', ' '],
+    ['apiKey', undefined, 12, 'two\nlines'],
+    ['publicKey', undefined, 'the key', ec.export(der).toString('base64'), rsa.export({ type: 'spki', format: 'pem' })],
+    ['states', { Success: 1 }, { ...STATES, NeedLogin: '1002' }],
+  ];
+  for (const [name, ...values] of wrong) {
+    for (const value of values) assert.throws(() => check({ ...good, [name]: value }), new RegExp(`^Error: ${name} `));
+  }
+  assert.throws(() => check(null), /serverUrl/);
+});
+
+void test('settings that can work are taken', () => {
+  const inLines = publicKey.replace(/.{64}/g, '$&\n');
+  const states = { ...STATES, OrderBackToCart: STATES.BackToCart };
+  for (const more of [{}, { serverUrl: 'http://10.0.0.2:8080/' }, { publicKey: inLines }, { states }]) {
+    check({ ...good, ...more });
+  }
+});
