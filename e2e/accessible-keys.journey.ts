@@ -82,3 +82,21 @@ test('a button that was grey for a moment has its focus again', async ({ page, s
   await expect(button).toBeEnabled();
   await expect(button).toBeFocused();
 });
+
+test('a way to a part of the page leads keys there, too', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  await visit(page, '/product/detail?productId=10000');
+  const product = page.locator('page-product-detail');
+  await expect(product.locator('app-review').first()).toBeAttached();
+  await product.getByRole('button', { name: /\d Reviews$/ }).press('Enter');
+  await hasFocus(page, '#review-section');
+  await product.getByRole('button', { name: 'Overview' }).press('Enter');
+  await expect(product.getByRole('heading', { level: 1 })).toBeFocused();
+
+  await visit(page, '/product-list?searchCond={"keyword":"glass"}');
+  await page.locator('app-product-list').getByRole('button', { name: 'Filter', exact: true }).press('Enter');
+  const filter = page.locator('app-filter');
+  await filter.getByRole('navigation').getByRole('button', { name: 'Finish' }).press('Enter');
+  await expect(filter.getByRole('heading', { name: 'Finish' })).toBeFocused();
+});

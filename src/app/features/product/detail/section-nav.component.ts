@@ -78,7 +78,8 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.heightAboveBar(part);
     const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
     await this.content.scrollToPoint(undefined, top, isCalm ? 0 : SCROLL_TIME);
-    goOnAt(part);
+    // the bar goes away at the top, and the product's name stands below the first section
+    goOnAt(section === 'overview' ? this.content : part);
     setTimeout(() => (this.isSettling = false), SETTLING);
   }
 
