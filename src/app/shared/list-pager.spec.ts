@@ -110,6 +110,36 @@ describe('ListPager', () => {
     expect(told).not.toHaveBeenCalled();
   });
 
+  it('goes on behind its rows after one deletion has followed another', () => {
+    pager.restart('asked');
+    answer(0, ['a', 'b']);
+    pager.next();
+    answer(1, ['c', 'd']);
+    pager.remove((row) => row === 'a');
+    pager.remove((row) => row === 'b');
+    answer(3, ['c', 'd']);
+    pager.next();
+    answer(4, ['e'], true);
+    expect([pager.rows, asked]).toEqual([
+      ['c', 'd', 'e'],
+      [1, 2, 2, 1, 2],
+    ]);
+  });
+
+  it('skips nothing when a deletion was followed by no renewal', () => {
+    pager.restart('asked');
+    answer(0, ['a', 'b']);
+    pager.restart('in sight');
+    pager.remove((row) => row === 'a');
+    answers[2].error({});
+    pager.next();
+    answer(3, ['b', 'c']);
+    expect([pager.rows, asked]).toEqual([
+      ['b', 'c'],
+      [1, 1, 1, 1],
+    ]);
+  });
+
   it('asks again for a page that failed', () => {
     const failure = { fatal: true } as HttpError;
     let fail = true;

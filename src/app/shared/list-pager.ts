@@ -80,6 +80,8 @@ export class ListPager<T, Q extends object = object> {
   /** All that was read so far is on its way once more. */
   private isRenewing = false;
   private isLast = false;
+  /** The furthest page that has come: after a deletion the last ones come once more. */
+  private furthest = 0;
   private pageSize = STEP;
   /** Rows that are here already and follow as the customer scrolls. */
   private waiting: T[] = [];
@@ -154,7 +156,7 @@ export class ListPager<T, Q extends object = object> {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
     this.waiting = [];
-    this.page = 1;
+    this.page = this.furthest = 1;
     this.isLast = false;
   }
 
@@ -168,11 +170,11 @@ export class ListPager<T, Q extends object = object> {
     const removed = before - this.rows.length;
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
+    if (!this.isLast) this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     // an answer under way may have counted them still
     if (this.isRenewing) return this.renew(this.pagesInSight);
     if (this.isLast) return;
     this.stop();
-    this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     this.next();
   }
 
@@ -186,9 +188,7 @@ export class ListPager<T, Q extends object = object> {
       say('Deleted');
       then?.();
     };
-    // the last page may be on its way once more after another deletion
-    const pages = Math.max(this.pagesInSight, Math.ceil(this.rows.length / this.pageSize));
-    const hasLost = range(1, pages).pipe(
+    const hasLost = range(1, this.pagesInSight).pipe(
       concatMap((page) => this.load(page)),
       every(({ rows }) => !rows.some((row) => this.isWhole(row) && isGone(row))),
     );
@@ -241,15 +241,15 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /** There are rows, too, while the first page is on its way once more after a deletion. */
+  /** Also while the last ones are on their way once more. */
   private get pagesInSight(): number {
-    return Math.max(1, this.page);
+    return Math.max(1, this.furthest);
   }
 
   private clear(): void {
     this.rows = [];
     this.waiting = [];
-    this.page = 0;
+    this.page = this.furthest = 0;
     this.isLast = false;
   }
 
@@ -266,7 +266,7 @@ export class ListPager<T, Q extends object = object> {
     this.waiting = this.waiting.length ? rows.splice(this.rows.length) : [];
     this.rows = rows;
     this.edition++;
-    this.page = pages.length;
+    this.page = this.furthest = pages.length;
     this.isLast = pages.at(-1)!.last;
     this.total = pages.at(-1)!.total;
     this.standing.came();
@@ -287,7 +287,8 @@ export class ListPager<T, Q extends object = object> {
     this.page = page;
     this.total = total ?? this.total;
     // a shop that only repeats itself would do so for ever
-    this.isLast = last || !fresh.length;
+    this.isLast = last || (!fresh.length && page > this.furthest);
+    this.furthest = Math.max(this.furthest, page);
     this.loading = false;
   }
 }
