@@ -206,6 +206,12 @@ test.describe('over a bad line', () => {
     await page.getByRole('button', { name: 'View More' }).click();
     await expect(lines(page)).toHaveCount(shop.state.cart(owner).length);
     await expect(total(page)).toHaveText(`US $${billOf({ state: shop.state, owner }).total.toFixed(2)}`);
+
+    // a folded cart that begins anew unfolds by one tap as well
+    await page.getByRole('button', { name: 'Show Less' }).click();
+    await page.locator('app-cart ion-refresher').dispatchEvent('ionRefresh');
+    await page.getByRole('button', { name: 'View More' }).click();
+    await expect(lines(page)).toHaveCount(shop.state.cart(owner).length);
   });
 
   test('what is deleted goes, however fast one follows the other', async ({ page, shop }) => {

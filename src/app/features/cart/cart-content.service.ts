@@ -151,7 +151,7 @@ export class CartContent implements OnDestroy {
         // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
         const isForNow = key === this.who.key;
         // the further page that she stood on has gone
-        const hasGone = page > 1 && !!answers.info.productQty && !answers.page.zvPageData?.datas?.length;
+        const hasGone = page > 1 && answers.info.showState && !answers.page.zvPageData?.datas?.length;
         if (isForNow && hasGone) return this.load(why, keepChecked, true);
         if (isForNow) this.arrived(answers, keepChecked, sent);
         if (this.loading) return;

@@ -143,7 +143,7 @@ it('goes back to the first page when the last one has gone', async () => {
   asked[1].answer([3], 3);
   await next;
   content.load('changed');
-  asked[2].answer([], 2);
+  asked[2].answer([], 2, { productQty: undefined });
   asked[3].answer([1, 2]);
   expect([asked[3].page.page, lines(), asked.length]).toEqual([1, [1, 2], 4]);
 });
