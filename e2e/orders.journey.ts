@@ -1,14 +1,14 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { moveOn } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
-import { visit } from './bad-line';
+import { confirm, visit } from './bad-line';
 import { remember, signIn, TOM } from './customers';
 import { expect, test } from './phone';
 import { place } from './place-order';
 
-/** Of Tom: waits for its payment, and has arrived long ago. */
-const [UNPAID, OLD] = ['26050818', '26045448'];
+/** Of Tom: waits for its payment, has arrived long ago, and lacks two of its items. */
+const [UNPAID, OLD, SHORT] = ['26050818', '26045448', '26050248'];
 
 const list = (page: Page) => page.locator('app-order-list:not(.ion-page-hidden)');
 const card = (page: Page, id: string) => list(page).locator('article').filter({ hasText: id });
@@ -162,6 +162,60 @@ test('the list knows what came while an order was open, and keeps to the last qu
   await expect(list(page).locator('article')).toHaveCount(4);
   await page.waitForTimeout(2500);
   await expect(list(page).locator('article')).toHaveCount(4);
+});
+
+/** The line is slow from now on, until what it answers is called. */
+async function holdBack(page: Page, ...endpoints: string[]): Promise<() => void> {
+  let answer!: () => void;
+  const slow = new Promise<void>((resolve) => (answer = resolve));
+  for (const endpoint of endpoints) await page.route(`**/${endpoint}/**`, (route) => slow.then(() => route.continue()));
+  return answer;
+}
+
+test('an order that has changed keeps its place, and offers nothing of before', async ({ page, phone, shop }) => {
+  moveTo(shop, 'Sent');
+  for (let i = 0; i < 12; i++) place(shop, shop.state.byToken(TOM.token)!, 20);
+  await openList(page);
+  const order = card(page, UNPAID);
+  const confirms = (screen: Locator) => screen.getByRole('button', { name: /^Confirm/ });
+  await expect(async () => {
+    await list(page).locator('article').last().scrollIntoViewIfNeeded();
+    await expect(order).toBeAttached({ timeout: 300 });
+  }).toPass();
+  shop.control.tell('order/confirmReceive', { answer: { state: 1 }, times: 1 });
+  let answer = await holdBack(page, 'order/getAllOrder');
+  await confirms(order).click();
+  await confirm(page).click();
+  await expect(confirms(order)).toHaveCount(0);
+  await expect(order).toBeInViewport();
+  answer();
+  await expect(confirms(order)).toBeInViewport();
+
+  await order.getByRole('button', { name: 'View Order' }).click();
+  await expect(confirms(detail(page))).toBeVisible();
+  answer = await holdBack(page, 'order/getAllOrder', 'order/detail');
+  await confirms(detail(page)).click();
+  await confirm(page).click();
+  await expect(confirms(detail(page))).toHaveCount(0);
+  await expect(detail(page)).toContainText('Sent');
+  await phone.pressBack();
+  await expect(order.locator('.zv-status')).toHaveText('Sent');
+  await expect(confirms(order)).toHaveCount(0);
+  answer();
+  await expect(order.getByRole('button', { name: 'Order Again' })).toBeInViewport();
+});
+
+test('an order that was settled offers no other way out', async ({ page, shop }) => {
+  await visit(page, `/order-detail?orderId=${SHORT}`);
+  const choices = page.locator('app-stock-decision');
+  await choices.getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
+  shop.control.tell('replacement/partOrder', { answer: { status: true }, times: 1 });
+  const answer = await holdBack(page, 'order/detail');
+  await page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
+  await expect(choices).toHaveCount(0);
+  answer();
+  // the shop says that it still lacks something
+  await expect(choices).toBeVisible();
 });
 
 test.describe('on a bad line', () => {

@@ -10,6 +10,7 @@ import { ApiResult } from '../../core/response-state';
 import { OrderRest } from '../../core/rest/order-rest';
 import { Id } from '../../core/rest/session-values';
 import { ClientInfo } from '../../core/session/client-info';
+import { AppEvent } from '../../core/session/event-bus';
 import { ToastHelper } from '../../core/toast-helper';
 import { openPage } from '../../core/util/open-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
@@ -83,6 +84,11 @@ export class OrderActions {
   /** @param refused else the customer hears that it is not possible */
   private receive(orderId: Id, done: () => void, reload: () => void, refused?: () => void): void {
     const isReceived = this.isNow(orderId, ({ status }) => status === OrderStatus.Finished);
+    // whatever the shop says: what offered this is of before
+    const told = (then: () => void) => () => {
+      ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
+      then();
+    };
     const sorry = () => {
       void this.toasts.show('Sorry, the order could not be confirmed.');
       reload();
@@ -90,10 +96,10 @@ export class OrderActions {
     this.change.run(this.orderRest.confirmReceive(orderId), {
       cover: this.indicators,
       isDone: isZero,
-      done,
+      done: told(done),
       // it may have been confirmed elsewhere
-      refused: refused ?? sorry,
-      unclear: () => whenDone(isReceived, done),
+      refused: told(refused ?? sorry),
+      unclear: () => whenDone(isReceived, told(done)),
     });
   }
 

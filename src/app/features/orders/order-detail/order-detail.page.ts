@@ -5,6 +5,7 @@ import { CustomerAddress } from '../../../core/records/address';
 import { OrderDetail, OrderLogisticsInfo, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { Id } from '../../../core/rest/session-values';
 import { AppEvent } from '../../../core/session/event-bus';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
@@ -84,6 +85,7 @@ export class OrderDetailPage extends BasePage {
   constructor() {
     super();
     this.followAsker(() => this.load('somebody else'));
+    this.listen(AppEvent.Order_Changed, (orderId?: Id) => (this.hasChanged ||= `${orderId}` === this.orderId));
   }
 
   /** The customer may come back from where the order has changed. */
@@ -169,7 +171,7 @@ export class OrderDetailPage extends BasePage {
       this.tellOthers();
     }
     const { orderId, actions } = this;
-    const reload = () => this.changed();
+    const reload = () => this.load('changed');
     const deeds: Record<FootWish, () => void> = {
       cancel: () => actions.cancel(orderId),
       pay: () => actions.pay(orderId),

@@ -7,6 +7,7 @@ import { HttpError, keepQuiet } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { Id } from '../../../core/rest/session-values';
 import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
@@ -87,9 +88,12 @@ export class OrderListPage extends BasePage {
     if (query['searchCanpayment'] === '1') this.quickFilter = 'payment';
     if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
     this.followAsker(() => this.reload('somebody else'));
-    this.listen(AppEvent.Order_Changed, () => {
+    this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       this.opened = undefined;
       this.pager.outdate();
+      // until the shop says how it stands now, it offers nothing of before
+      const hasChanged = (row: ListedOrder) => `${row.orderId}` === `${orderId}`;
+      this.pager.rows = this.pager.rows.map((row) => (hasChanged(row) ? { ...row, btnState: undefined } : row));
     });
   }
 
@@ -137,11 +141,7 @@ export class OrderListPage extends BasePage {
   fulfil(wish: OrderWish, order: ListedOrder): void {
     if (CHANGING.includes(wish)) this.pager.outdate();
     const { orderId } = order;
-    const reload = () => {
-      // an order that has changed offers nothing of before
-      this.pager.rows = this.pager.rows.map((row) => (row.orderId === orderId ? { ...row, btnState: undefined } : row));
-      this.reload('changed');
-    };
+    const reload = () => this.reload('changed');
     const deeds: Record<OrderWish, () => void> = {
       view: () => this.view(order),
       pay: () => this.actions.pay(orderId),
