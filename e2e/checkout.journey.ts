@@ -282,6 +282,32 @@ onPhone('an order goes only where the screen says, whatever was chosen elsewhere
   expect((await onlyOrder(shop, tom, shown)).address.street1).toBe('9 Other Street');
 });
 
+onPhone.describe('on a bad line', () => {
+  onPhone.use({ expectedErrors: ['status of 500'] });
+
+  onPhone('whoever changes the address while the checkout loads can still order', async ({ page, phone, shop }) => {
+    const tom = tomOf(shop);
+    tom.addresses.push({ ...tom.addresses[0], id: 9, street1: '9 Other Street', addressType: 'NormalAddress' });
+    shop.control.tell('checkout/shippingMethodList149', { status: 500 });
+    await toCheckout(page, shop, tom);
+    const reload = checkout(page).getByRole('button', { name: 'Reload' });
+    await expect(reload).toBeVisible();
+    await phone.tapMessage({ link: '/delivery-fee' });
+    await expect(page.locator('app-delivery-fee')).toBeVisible();
+    shop.control.reset();
+    shop.control.tell('checkout/checkCart', { delay: 4000, times: 1 });
+    await phone.pressBack();
+    await expect.poll(() => shop.control.count('checkout/checkCart')).toBe(1);
+    // the methods can't come before the answer
+    await expect(reload).toHaveCount(0, { timeout: 2000 });
+    await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
+    await page.locator('app-shipping-address-list').getByText('9 Other Street').click();
+    await order(page);
+    await expect(page).toHaveURL(/payment\?orderId/);
+    expect(shop.state.orders.of(tom.id)[0].address.street1).toBe('9 Other Street');
+  });
+});
+
 onPhone('what was ordered elsewhere meanwhile is not offered once more', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
   await toCheckout(page, shop, tom);
@@ -336,6 +362,20 @@ onPhone.describe('whoever has to sign in again', () => {
     await expect(page).toHaveURL(/payment\?orderId/);
     const { coupon, payments, comment } = await onlyOrder(shop, tom, shown);
     expect([coupon, payments, comment]).toEqual([undefined, [], 'Please ring twice.']);
+  });
+
+  onPhone('finds her addresses', async ({ page, shop }) => {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    await expect(placeOrder(page)).toBeEnabled();
+    tom.token = 'another one';
+    await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
+    await expect(page.locator('app-login')).toBeVisible();
+    await page.waitForTimeout(700);
+    await signIn(page, TOM);
+    await page.locator('app-shipping-address-list').getByText('Bryant Avenue').click();
+    await order(page);
+    await expect(page).toHaveURL(/payment\?orderId/);
   });
 
   onPhone('hears of the order whose answer was lost', async ({ page, shop }) => {
@@ -490,11 +530,14 @@ test.describe('on a bad line', () => {
     const tom = tomOf(shop);
     tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
     await toCheckout(page, shop, tom);
-    await expect(placeOrder(page)).toBeEnabled();
-    await page.route('**/checkout/selectAddress/**', (route) => route.abort());
-    await checkout(page).getByRole('button', { name: 'CHANGE' }).nth(1).click();
-    await page.locator('app-shipping-address-list').getByText('Fade Street').click();
-    await expect(placeOrder(page)).toBeEnabled();
-    await expect(checkout(page)).not.toContainText('Fade Street');
+    // it has no agreed way to say so
+    for (const instruction of [{ status: 500 }, { answer: false }, { answer: { state: -1 } }]) {
+      await expect(placeOrder(page)).toBeEnabled();
+      shop.control.tell('checkout/selectAddress', instruction);
+      await checkout(page).getByRole('button', { name: 'CHANGE' }).nth(1).click();
+      await page.locator('app-shipping-address-list').getByText('Fade Street').click();
+      await expect(placeOrder(page)).toBeEnabled();
+      await expect(checkout(page)).not.toContainText('Fade Street');
+    }
   });
 });

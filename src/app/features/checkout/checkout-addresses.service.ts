@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, finalize, forkJoin, map, of } from 'rxjs';
+import { catchError, forkJoin, map, of, tap } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 import { ModalController } from '../../core/overlay-controllers';
 import { CustomerAddress } from '../../core/records/address';
@@ -107,6 +107,11 @@ export class CheckoutAddresses {
       if (!content.check.value) content.load('changed');
       else if (isShipping || !content.isComplete) content.loadCosts('changed');
     };
+    const taken = (stored: CustomerAddress) => {
+      content[side] = stored;
+      if (isShared) content[otherSide[side]] = stored;
+      goOn();
+    };
     if (isShipping) {
       content.pause();
       content.forgetRebate();
@@ -119,11 +124,7 @@ export class CheckoutAddresses {
     };
     this.selecting.run(forkJoin([isNew ? select : of(null), this.stored(chosen)]), {
       isDone: ([answer]) => wasNotRefused(answer),
-      done: ([, stored]) => {
-        content[side] = stored;
-        if (isShared) content[otherSide[side]] = stored;
-        goOn();
-      },
+      done: ([, stored]) => taken(stored),
       failed: () => {
         content[side] = before;
         goOn();
@@ -133,8 +134,8 @@ export class CheckoutAddresses {
         askShop();
       },
       unclear: () => {
-        const isChosen = this.rest.checkCart().pipe(map((now) => now[side]?.id === chosen.id));
-        return whenDone(isChosen, () => undefined).pipe(finalize(askShop));
+        const isChosen = this.rest.checkCart().pipe(map((now) => now[side]?.id === chosen.id && now[side]!));
+        return whenDone(isChosen, taken).pipe(tap((isTaken) => isTaken || askShop()));
       },
     });
   }

@@ -151,7 +151,8 @@ export class CheckoutContent {
     // amounts of another currency
     if (why === 'somebody else') this.pause();
     this.methods.stop();
-    // what has not come yet is missed, whoever asks
+    // what has not come yet is missed, whoever asks, and can't be asked for before the check has come
+    if (!this.methods.value) this.methods.failure = undefined;
     this.why = this.methods.value ? why : 'asked';
     this.check.load(this.why);
   }
