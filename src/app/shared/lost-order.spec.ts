@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { of, throwError } from 'rxjs';
+import { defer, of, throwError } from 'rxjs';
 import { OrderRest } from '../core/rest/order-rest';
 import { ToastHelper } from '../core/toast-helper';
 import { LostOrder } from './lost-order';
@@ -8,6 +8,35 @@ import { LostOrder } from './lost-order';
 const order = (orderId: string, day: number) => ({ orderId, placeOrderDate: `2026-05-0${day} 10:00:00` });
 const [first, second, third] = [order('1', 1), order('2', 2), order('3', 3)];
 const lost = order('4', 4);
+const show = vi.fn();
+
+/** The answers to the question for the orders: the first one comes before the order goes out, the last one stays. */
+function answering(...lists: object[][]) {
+  vi.useFakeTimers();
+  const indicator = { present: async () => undefined, dismiss: async () => true };
+  const getAllOrder = () => defer(() => of({ orderBeanList: lists.length > 1 ? lists.shift() : lists[0] }));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: OrderRest, useValue: { getAllOrder } },
+      { provide: LoadingController, useValue: { create: async () => indicator } },
+      { provide: ToastHelper, useValue: { show } },
+    ],
+  });
+}
+
+it.each([
+  ['has others', [third], [[], [], [lost, third]]],
+  ['has none', [], [[], [lost]]],
+])('an order is not denied because the list of orders comes empty: the customer %s', async (_, before, after) => {
+  answering(before, ...after);
+  const arrived = vi.fn();
+  const search = TestBed.runInInjectionContext(() => new LostOrder(arrived));
+  search.lookBefore().subscribe();
+  search.follow(throwError(() => ({ outcome: 'unclear', status: '500' }))).subscribe({ error: () => undefined });
+  search.search();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([arrived.mock.calls, show.mock.calls]).toEqual([[[lost]], []]);
+});
 
 it.each([
   ['on top', [third, second], [lost, third, second], '4'],
@@ -17,16 +46,7 @@ it.each([
   ['as the first one', [], [lost], '4'],
   ['nowhere, and the old ones had not come before', [], [third, second], undefined],
 ])('an order whose answer was lost is found: %s', async (_, before, after, found) => {
-  vi.useFakeTimers();
-  const indicator = { present: async () => undefined, dismiss: async () => true };
-  const getAllOrder = vi.fn(() => of({ orderBeanList: after })).mockReturnValueOnce(of({ orderBeanList: before }));
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: LoadingController, useValue: { create: async () => indicator } },
-      { provide: ToastHelper, useValue: { show: vi.fn() } },
-    ],
-  });
+  answering(before, after);
   const arrived = vi.fn();
   let isReady = false;
   const search = TestBed.runInInjectionContext(() => new LostOrder(arrived, (_, isAtIt) => isReady || !isAtIt));

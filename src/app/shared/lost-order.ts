@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { catchError, defer, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
+import { catchError, concat, defer, first, map, Observable, of, switchMap, tap, throwError, timer } from 'rxjs';
 import { HttpError, keepQuiet } from '../core/http/http-error';
 import { Overlays } from '../core/overlays';
 import { OrderSummary } from '../core/records/order';
@@ -9,6 +9,9 @@ import { OrderRest } from '../core/rest/order-rest';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { Inquiry, mayStillTake } from './inquiry';
+
+/** Milliseconds until the shop is asked once more. */
+const PATIENCE = 1000;
 
 /** It waits for its payment. */
 export const isDue = ({ orderStatus }: OrderSummary): boolean => orderStatus === OrderStatus[OrderStatus.Pending];
@@ -116,7 +119,7 @@ export class LostOrder {
     // whoever has no orders may get the same answer as somebody whose orders didn't come: then an old one would look new
     return this.isThere().pipe(
       switchMap((isThere) => {
-        if (isThere === undefined) return before ? newOne : of(undefined);
+        if (isThere === undefined) return before ? askTwice(newOne) : of(undefined);
         if (!isThere) return of(none);
         return this.newest().pipe(
           map(latest),
@@ -138,6 +141,10 @@ export class LostOrder {
     return orders.pipe(map(({ orderBeanList }) => orderBeanList ?? []));
   }
 }
+
+/** Whoever has none as yet may get an empty list by mistake, too: only a second one says that there is none. */
+const askTwice = <T>(question: Observable<T>): Observable<T | null> =>
+  concat(question, timer(PATIENCE).pipe(switchMap(() => question))).pipe(first((found) => found !== null, null));
 
 /** Orders that travel together stand together, so the first one in the list may be an old one. */
 const latest = (orders: OrderSummary[]): OrderSummary | undefined =>
