@@ -132,7 +132,9 @@ export class OrderPlacement {
           map(({ state }) => state === 0),
         );
     const { isOld } = this.content;
-    const costsAsSeen = isOld ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need))) : of(true);
+    // of a cash balance the shop takes all that it needs, also what has come since
+    const costsAsSeen =
+      isOld || request.useCash ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need))) : of(true);
     const goesAsSeen = isOld ? this.content.goesAsSeen() : of(true);
     // an order goes out also when the shop doesn't say which ones there are
     const earlier = this.lost.lookBefore().pipe(orElse(undefined));

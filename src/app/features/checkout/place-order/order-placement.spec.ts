@@ -21,6 +21,7 @@ const navigateForward = vi.fn();
 const show = vi.fn();
 const load = vi.fn();
 const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
+const costsNow = vi.fn();
 const rest = {
   address: () => of({ id: 7, street1: 'New Street 1' }),
   saveAddress: vi.fn(() => of({})),
@@ -37,7 +38,7 @@ beforeEach(() => {
       OrderPlacement,
       { provide: CheckOutRest, useValue: rest },
       { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: CheckoutContent, useValue: { haveLeftCart, load, billAddress: { id: 7 } } },
+      { provide: CheckoutContent, useValue: { costsNow, haveLeftCart, load, billAddress: { id: 7 } } },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
@@ -144,6 +145,25 @@ it('stays with the customer, who hears so, when the shop says nothing about earl
   placement.place(draft());
   await settled(placement);
   expect([rest.createOrder.mock.calls, show.mock.calls]).toEqual([[], [['System error!']]]);
+});
+
+it.each([
+  ['none on the screen', 0, 0, 1],
+  ['as much as on the screen', 30, 30, 1],
+  ['more than on the screen', 30, 60, 0],
+])('spends no cash that the customer has not seen: %s', async (_, seen, now, orders) => {
+  rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
+  const known = draft();
+  const { need, shipment, payments } = known;
+  need.shippingMethodList = [shipment.parcel.method];
+  need.totalPrice.balance = seen;
+  known.summary = summaryOf(need, shipment, payments);
+  costsNow.mockReturnValue(of({ ...need, totalPrice: { ...need.totalPrice, balance: now } }));
+  const placement = TestBed.inject(OrderPlacement);
+  placement.place(known);
+  await settled(placement);
+  expect(rest.createOrder.mock.calls.map(([{ useCash }]) => useCash)).toEqual(orders ? [seen > 0] : []);
+  expect(load).toHaveBeenCalledTimes(1 - orders);
 });
 
 it('is looked for when the shop answers in a way that nobody knows', async () => {
