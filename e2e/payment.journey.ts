@@ -90,7 +90,15 @@ test('a link thanks for no payment that the shop lacks, and what is paid is not 
 }) => {
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
   const thanks = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
+  // without its amounts the shop has not said that nothing is due
+  shop.control.tell('payment/center', { answer: { needToPayAmount: 0 }, times: 1 });
   await visit(page, thanks);
+  const reload = complete(page).getByRole('button', { name: 'Reload' });
+  await expect(reload).toBeVisible();
+  shop.control.tell('payment/center', { answer: { orderAmount: {} }, times: 1 });
+  await reload.click();
+  await expect.poll(() => shop.control.count('payment/center')).toBe(3);
+  await reload.click();
   await expect(payment(page).last()).toContainText('Still Need to Pay');
   pay(order, { by: 'PayPal', usd: 71.77 });
   await visit(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);

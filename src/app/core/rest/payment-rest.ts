@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { changing, reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { PaymentCenterInfo, PayMethod } from '../records/payment';
@@ -30,7 +30,10 @@ export class PaymentRest {
     orderId: Id,
     reSelectCurrId: number,
   ): Observable<PaymentCenterInfo | null> {
-    return this.http.get(reading`payment/center`, { customerId, currencyId, orderId, reSelectCurrId });
+    const query = { customerId, currencyId, orderId, reSelectCurrId };
+    const answer = this.http.get<PaymentCenterInfo | null>(reading`payment/center`, query);
+    // without amounts it says nothing, least of all that nothing is due
+    return answer.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
   }
 
   /** Pays the whole order with coupons and cash balance. */

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { Local } from '../../core/money/units';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../core/records/payment';
@@ -107,12 +106,7 @@ export class PaymentDesk {
 
   look() {
     const { customerId, currencyId } = this.session;
-    return (
-      this.rest
-        .center(customerId, currencyId, this.orderId, this.selectCurr.id)
-        // without amounts it says nothing, least of all that nothing is due
-        .pipe(map((info) => (info?.orderAmount ? info : null)))
-    );
+    return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
   load(why: Why): void {
