@@ -3,6 +3,7 @@ import { displayAmount } from '../local-shop/catalogue';
 import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
+import { ResponseState } from '../src/app/core/response-state';
 import { type Change, letAMinutePass, listen, tryChange, tryLoad, visit } from './bad-line';
 import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
 import { test as browser } from './journey';
@@ -194,9 +195,41 @@ test('coupon and cash pay for everything', async ({ page, phone, shop }) => {
   await list.getByRole('checkbox', { name: 'GIFT30' }).click();
   await list.getByRole('button', { name: 'Use It' }).click();
   await expect(due(page)).toContainText('0.00');
+  await expect(page.locator('.zv-told')).toContainText('You need to pay: US $0.00');
   await payment(page).getByRole('button', { name: 'Pay Now' }).dblclick();
   await expectPaid(page, order, { by: 'Cash', usd: 11.5 });
   expect([order.coupon, customer.credit]).toEqual([{ code: 'GIFT30', usd: 18.5 }, 6.9]);
+});
+
+test('cash has paid when the shop says so or nothing is due any more', async ({ page, phone, shop }) => {
+  await listen(page);
+  // she has rated the app
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.appRate', '"1"'));
+  const { order, customer } = await toPayment(page, phone, shop, 'Mara', 10, { pageForm: 'paymentcenter' });
+  const payNow = payment(page).last().getByRole('button', { name: 'Pay Now' });
+  const told = () => page.evaluate(() => window.told);
+  // any number may be a refusal
+  customer.credit = 4;
+  shop.control.tell('payment/doCashAndCoupon', { answer: { state: -1 }, times: 1 });
+  await payNow.click();
+  await expect(due(page)).toContainText('6.00');
+  await expect(method(page, 'PayPal')).toBeVisible();
+  await expect.poll(told).toEqual([expect.stringContaining('No payment has arrived so far.')]);
+
+  for (const [visits, json] of [null, { state: ResponseState.OrderPaid }].entries()) {
+    customer.credit = 10;
+    const { id } = visits ? place(shop, customer, 10) : order;
+    await visit(page, `/payment;visit=${visits}?orderId=${id}&payType=0&pageForm=paymentcenter`);
+    await page.route('**/payment/doCashAndCoupon**', async (route) => {
+      await route.fetch();
+      await route.fulfill({ json });
+    });
+    await payNow.click();
+    await expect(complete(page).last()).toContainText(id);
+  }
+  expect(await told()).toHaveLength(1);
+  const events = phone.asked('FirebaseAnalytics.logEvent').filter(({ name }) => name === 'add_payment_info');
+  expect(events).toHaveLength(2);
 });
 
 test('a bank transfer is announced with two photos', async ({ page, phone, shop }) => {

@@ -39,9 +39,10 @@ import { Attempt, isOwn, Payment, PaymentNotes } from './pieces/payment-notes.se
 /**
  * What is known of a payment: "paid", by the word of the shop or of the card's company; "refused" by the shop; "unpaid" by
  * the card's company; "failed", of which the customer has heard already; "late" when the shop does not have the money yet;
- * "closed" by the customer, probably before paying; "unknown" as long as nobody can tell.
+ * "closed" by the customer, probably before paying; "unsaid" by the shop, which is done with it: what is due by now says it;
+ * "unknown" as long as nobody can tell.
  */
-export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unknown';
+export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unsaid' | 'unknown';
 
 /** Milliseconds for which the customer waits after closing a window: most had not paid there. */
 const AFTER_CLOSING = 1500;
@@ -53,6 +54,8 @@ const IN_WINDOW = 30 * 60_000;
 const LATE = 10 * 60_000;
 /** Milliseconds in which the shop counts what a card company has called paid. */
 const DAY = 24 * 60 * 60_000;
+/** Milliseconds in which the shop counts the money after a word. */
+const TO_COUNT: Partial<Record<Word, number>> = { late: LATE, unsaid: 3000 };
 
 const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
 
@@ -68,7 +71,7 @@ interface End {
 /** A lost answer is no word: the customer hears how it really ended. */
 const ended = (word: Observable<Word>): Observable<End> =>
   word.pipe(
-    map((said) => ({ word: said, patience: said === 'late' ? LATE : HttpService.TIMEOUT_SECONDS })),
+    map((said) => ({ word: said, patience: TO_COUNT[said] ?? HttpService.TIMEOUT_SECONDS })),
     catchError((failure: HttpError) => {
       const isUnclear = failure.outcome === 'unclear';
       failure.shown = isUnclear;
@@ -97,6 +100,8 @@ export class PaymentRun {
   private formOf?: PaymentType;
   /** "Paid" was the word, and perhaps a part is left. */
   private isCalledPaid = false;
+  /** The shop is about to say what is due, mostly nothing: nobody hears of a doubt before. */
+  private isUnsaid = false;
   private readonly inquiry = new Inquiry(
     () => this.look(),
     (info) => this.answered(info),
@@ -133,7 +138,8 @@ export class PaymentRun {
 
   /** Nobody knows what became of the last payment: first of all the shop must say so. */
   get isUnclear(): boolean {
-    return this.inquiry.isOpen && !!this.attempt?.isInDoubt;
+    const isQuiet = this.isUnsaid && this.inquiry.isBusy;
+    return this.inquiry.isOpen && !!this.attempt?.isInDoubt && !isQuiet;
   }
 
   /** The customer may pay anew, and the last payment might arrive all the same. */
@@ -257,6 +263,7 @@ export class PaymentRun {
 
   /** Asks the shop at once how things stand. */
   ask(): void {
+    this.isUnsaid = false;
     this.inquiry.ask();
   }
 
@@ -282,9 +289,10 @@ export class PaymentRun {
       return this.load('somebody else');
     }
     if (word === 'paid') return this.calledPaid();
-    if (word === 'unknown' || word === 'late' || word === 'closed') {
+    if (word === 'unknown' || word === 'unsaid' || word === 'late' || word === 'closed') {
       this.isUnderWay = false;
-      this.note(patience, word === 'unknown');
+      this.isUnsaid = word === 'unsaid';
+      this.note(patience, word === 'unknown' || this.isUnsaid);
       return this.inquiry.ask(this.isAway ? 0 : word === 'closed' ? AFTER_CLOSING : undefined);
     }
     this.cancel();
@@ -348,10 +356,12 @@ export class PaymentRun {
     this.attempt!.isThanked = true;
     this.note(DAY);
     const { orderId, pageForm, info, due, extras } = this.desk;
-    const { method: payMethod, source, isWhole } = this.attempt!;
+    const { method: payMethod, source, isWhole, dueBefore: value } = this.attempt!;
     const { customerId, appVersion } = this.session;
-    if (source) {
-      PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, source, new AnalyticsAdapter());
+    const analytics = new AnalyticsAdapter();
+    if (source) PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, source, analytics);
+    if (payMethod === PaymentType.CASHCOUPON) {
+      analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Cash', value });
     }
     const amounts = {
       couponCode: extras.coupon?.couponCode,

@@ -62,6 +62,7 @@ it.each([
   ['a word that says nothing', of<Word>('unknown'), true, false],
   ['a window closed by hand', of<Word>('closed'), false, true],
   ['an answer that makes no sense', lost('500'), false, false],
+  ['an answer without a word', of<Word>('unsaid'), false, false],
 ])('after %s nobody denies a payment that may still arrive', async (_, word, isUnclear, isFollowed) => {
   const run = await pay(word);
   expect([run.isPaying, run.isUnclear, run.isFollowed]).toEqual([false, isUnclear, isFollowed]);
@@ -76,6 +77,17 @@ it.each([
   // the shop can no longer be at it
   await vi.advanceTimersByTimeAsync(100_000);
   expect([run.isUnclear, again.isUnclear, show.mock.calls.length]).toEqual([false, false, 2]);
+});
+
+it('after an answer without a word nobody hears of a doubt before the shop has had time to say what is due', async () => {
+  const run = TestBed.inject(PaymentRun);
+  await run.begin({ method: PaymentType.CASHCOUPON, isWhole: true });
+  look.mockImplementation(() => lost('500'));
+  run.hear(of('unsaid'));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(run.isUnclear).toBe(false);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(run.isUnclear).toBe(true);
 });
 
 it('a page that could not load has something to show before the end of the last payment is known', async () => {

@@ -3,7 +3,7 @@ import { Component, inject, OnDestroy, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { map, tap } from 'rxjs';
+import { map } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { moneyText } from '../../core/money/money-text';
 import { round } from '../../core/money/round';
@@ -34,15 +34,12 @@ import { PostalCodeNoticeComponent } from './pieces/postal-code-notice.component
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
-/**
- * No word is agreed for this payment, so only a clear one counts. After any other the shop is asked what is still due: mostly
- * nothing, so nobody hears of a doubt meanwhile.
- */
+/** No word is agreed for this payment, so only a clear one counts. */
 function wordOf(answer: unknown): Word {
   const { state } = (answer ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
   if (isRefusal(state)) return 'refused';
-  return state === 0 || state === ResponseState.Success ? 'paid' : 'late';
+  return state === 0 || state === ResponseState.Success ? 'paid' : 'unsaid';
 }
 
 /** Where an order is paid: right after it was placed, or whenever the customer comes back to it. */
@@ -164,20 +161,11 @@ export class PaymentPage extends BasePage implements OnDestroy {
     const isUseCash = extras.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
     const { customerId } = this.clientInfo;
     const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
-    this.run.await(
-      payment.pipe(
-        map(wordOf),
-        tap((word) => word !== 'refused' && this.report(info.needToPayAmount)),
-      ),
-    );
+    this.run.await(payment.pipe(map(wordOf)));
   }
 
   toOrderDetail(): void {
     openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId }, { replaceUrl: true });
-  }
-
-  private report(value: number): void {
-    this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Cash', value });
   }
 }
 
