@@ -207,14 +207,13 @@ test('cash has paid when the shop says so or nothing is due any more', async ({ 
   await page.addInitScript(() => localStorage.setItem('CapacitorStorage.appRate', '"1"'));
   const { order, customer } = await toPayment(page, phone, shop, 'Mara', 10, { pageForm: 'paymentcenter' });
   const payNow = payment(page).last().getByRole('button', { name: 'Pay Now' });
-  const told = () => page.evaluate(() => window.told);
   // any number may be a refusal
   customer.credit = 4;
   shop.control.tell('payment/doCashAndCoupon', { answer: { state: -1 }, times: 1 });
   await payNow.click();
   await expect(due(page)).toContainText('6.00');
   await expect(method(page, 'PayPal')).toBeVisible();
-  await expect.poll(told).toEqual([expect.stringContaining('No payment has arrived so far.')]);
+  await expect(payment(page)).toContainText('No payment has arrived so far.');
 
   for (const [visits, json] of [null, { state: ResponseState.OrderPaid }].entries()) {
     customer.credit = 10;
@@ -227,7 +226,7 @@ test('cash has paid when the shop says so or nothing is due any more', async ({ 
     await payNow.click();
     await expect(complete(page).last()).toContainText(id);
   }
-  expect(await told()).toHaveLength(1);
+  expect(await page.evaluate(() => window.told)).toEqual([]);
   const events = phone.asked('FirebaseAnalytics.logEvent').filter(({ name }) => name === 'add_payment_info');
   expect(events).toHaveLength(2);
 });

@@ -46,6 +46,10 @@ export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' 
 
 /** Milliseconds for which the customer waits after closing a window: most had not paid there. */
 const AFTER_CLOSING = 1500;
+/** Milliseconds for which she waits when the shop has yet to say what is due: over a slow line that takes its time. */
+const FOR_THE_AMOUNT = 8000;
+/** For other words as long as for any inquiry. */
+const TO_WAIT: Partial<Record<Word, number>> = { closed: AFTER_CLOSING, unsaid: FOR_THE_AMOUNT };
 /** Milliseconds in which the shop may name what is left of an order that is called paid. */
 const FOR_THE_REST = 3000;
 /** Milliseconds for which a window of a card company may stay open. */
@@ -177,6 +181,7 @@ export class PaymentRun {
     const left = this.notes.of(this.desk.orderId);
     if (this.attempt || !left) return;
     this.attempt = left;
+    this.isUnsaid = false;
     this.inquiry.ask(left.isThanked ? AFTER_CLOSING : undefined);
   }
 
@@ -293,7 +298,7 @@ export class PaymentRun {
       this.isUnderWay = false;
       this.isUnsaid = word === 'unsaid';
       this.note(patience, word === 'unknown' || this.isUnsaid);
-      return this.inquiry.ask(this.isAway ? 0 : word === 'closed' ? AFTER_CLOSING : undefined);
+      return this.inquiry.ask(this.isAway ? 0 : TO_WAIT[word]);
     }
     this.cancel();
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
@@ -338,6 +343,13 @@ export class PaymentRun {
       this.attempt!.isWhole = true;
       this.complete();
       return this.notes.write(this.desk.orderId, undefined);
+    }
+    if (this.isUnsaid && !isLess) {
+      // she may pay anew, and the shop might count it later all the same
+      this.isUnsaid = false;
+      this.note(HttpService.TIMEOUT_SECONDS);
+      this.inquiry.ask(0);
+      return this.desk.take(info);
     }
     // the money may be that of the one before
     if (isLess) this.earlier = undefined;

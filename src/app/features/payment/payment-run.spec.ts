@@ -62,7 +62,7 @@ it.each([
   ['a word that says nothing', of<Word>('unknown'), true, false],
   ['a window closed by hand', of<Word>('closed'), false, true],
   ['an answer that makes no sense', lost('500'), false, false],
-  ['an answer without a word', of<Word>('unsaid'), false, false],
+  ['an answer without a word', of<Word>('unsaid'), false, true],
 ])('after %s nobody denies a payment that may still arrive', async (_, word, isUnclear, isFollowed) => {
   const run = await pay(word);
   expect([run.isPaying, run.isUnclear, run.isFollowed]).toEqual([false, isUnclear, isFollowed]);
@@ -84,7 +84,7 @@ it('after an answer without a word nobody hears of a doubt before the shop has h
   await run.begin({ method: PaymentType.CASHCOUPON, isWhole: true });
   look.mockImplementation(() => lost('500'));
   run.hear(of('unsaid'));
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.advanceTimersByTimeAsync(7000);
   expect(run.isUnclear).toBe(false);
   await vi.advanceTimersByTimeAsync(2000);
   expect(run.isUnclear).toBe(true);
