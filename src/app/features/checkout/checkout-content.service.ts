@@ -59,8 +59,8 @@ export class CheckoutContent {
   );
   readonly methods = new Loaded(
     () => {
-      this.sentAt = Date.now();
-      return this.askForMethods();
+      this.sent = { at: Date.now(), rebateId: this.rebateId };
+      return this.askForMethods(this.sent.rebateId);
     },
     (answer) => this.arrived(answer),
   );
@@ -70,10 +70,10 @@ export class CheckoutContent {
   private startTime?: number;
   /** Why the check began: what follows it is asked for the same reason. */
   private why: Why = 'asked';
-  /** When the shop was last asked what the order costs. */
-  private sentAt = 0;
-  /** When it was asked for the costs that stand there. */
-  private askedAt = 0;
+  /** When the shop was last asked what the order costs, and with which discount. */
+  private sent: { at: number; rebateId?: number | null } = { at: 0 };
+  /** When and with which it was asked for the costs that stand there. */
+  private asked = this.sent;
   /** From when on those no longer count for an order. */
   private outdatedAt = 0;
 
@@ -96,7 +96,7 @@ export class CheckoutContent {
 
   /** The customer may have changed the cart since, here or at the web site. */
   get isOld(): boolean {
-    return this.askedAt < this.outdatedAt || Date.now() - this.askedAt > OLD;
+    return this.asked.at < this.outdatedAt || Date.now() - this.asked.at > OLD;
   }
 
   /** What stands there may be shown, but not ordered before the shop has been asked once more. */
@@ -106,7 +106,8 @@ export class CheckoutContent {
 
   /** What the order would cost now; the screen stays as it is. */
   costsNow(): Observable<ShippingMethodNeedInfo> {
-    return this.askForMethods().pipe(
+    // asked with another discount, the shop may reckon otherwise
+    return this.askForMethods(this.asked.rebateId).pipe(
       // without amounts it says nothing
       map((answer) => (answer?.totalPrice ? answer : undefined)),
       this.toasts.unlessEmpty(),
@@ -123,14 +124,14 @@ export class CheckoutContent {
     );
   }
 
-  private askForMethods(): Observable<ShippingMethodListResult> {
+  private askForMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
       ...this.order,
       addressId: this.address?.id,
       excludeShippingId: null,
       hasFiscalno: null,
       hasEorino: null,
-      rebateId: this.rebateId,
+      rebateId,
     });
   }
 
@@ -190,7 +191,7 @@ export class CheckoutContent {
   }
 
   private arrived(answer: ShippingMethodListResult): void {
-    this.askedAt = this.sentAt;
+    this.asked = this.sent;
     this.amounts = answer.totalPrice;
     const need = this.needInfo(answer);
     this.choice.takeOver(need);
