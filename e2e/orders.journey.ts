@@ -205,6 +205,51 @@ test('an order that has changed keeps its place, and offers nothing of before', 
   await expect(order.getByRole('button', { name: 'Order Again' })).toBeInViewport();
 });
 
+for (const [where, path, endpoint] of [
+  ['list', '/order-list?orderStatus=0', 'order/getAllOrder'],
+  ['own page', `/order-detail?orderId=${UNPAID}`, 'order/detail'],
+]) {
+  test(`a late answer brings nothing of before back to an order that has changed: ${where}`, async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    moveTo(shop, 'Sent');
+    await visit(page, path);
+    const order = where === 'list' ? card(page, UNPAID) : detail(page);
+    const confirms = order.getByRole('button', { name: /^Confirm/ });
+    await expect(confirms).toBeVisible();
+    await phone.tapMessage({ link: '/contact-us' });
+    await expect(page.locator('app-contact-us')).toBeVisible();
+    let arrive!: () => void;
+    const late = new Promise<void>((resolve) => (arrive = resolve));
+    const asked = page.waitForRequest(`**/${endpoint}/**`);
+    await page.route(
+      `**/${endpoint}/**`,
+      async (route) => {
+        const response = await route.fetch();
+        await late;
+        // nobody may wait for it any more
+        await route.fulfill({ response }).catch(() => undefined);
+      },
+      { times: 1 },
+    );
+    await phone.pressBack();
+    await asked;
+    await order.getByRole('button', { name: 'Review' }).click();
+    await confirm(page).click();
+    await expect(page.locator('app-order-review')).toBeVisible();
+    arrive();
+    await page.waitForTimeout(300);
+    const answer = await holdBack(page, endpoint);
+    await phone.pressBack();
+    await expect(order).toBeVisible();
+    await expect(confirms).toHaveCount(0);
+    answer();
+    await expect(order.getByRole('button', { name: /Order$|Again$/ }).last()).toBeVisible();
+  });
+}
+
 test('an order that was settled offers no other way out', async ({ page, shop }) => {
   await visit(page, `/order-detail?orderId=${SHORT}`);
   const choices = page.locator('app-stock-decision');

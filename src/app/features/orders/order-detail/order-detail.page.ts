@@ -85,7 +85,12 @@ export class OrderDetailPage extends BasePage {
   constructor() {
     super();
     this.followAsker(() => this.load('somebody else'));
-    this.listen(AppEvent.Order_Changed, (orderId?: Id) => (this.hasChanged ||= `${orderId}` === this.orderId));
+    this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
+      if (`${orderId}` !== this.orderId) return;
+      this.hasChanged = true;
+      // an answer under way is of before
+      this.order.stop();
+    });
   }
 
   /** The customer may come back from where the order has changed. */

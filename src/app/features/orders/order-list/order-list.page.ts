@@ -90,6 +90,9 @@ export class OrderListPage extends BasePage {
     this.followAsker(() => this.reload('somebody else'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       this.opened = undefined;
+      // an answer under way is of before
+      this.refreshing.drop();
+      this.pager.stop();
       this.pager.outdate();
       // until the shop says how it stands now, it offers nothing of before
       const hasChanged = (row: ListedOrder) => `${row.orderId}` === `${orderId}`;
