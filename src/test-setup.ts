@@ -6,12 +6,19 @@ import { ClientInfo } from './app/core/session/client-info';
 installTextMethods();
 
 // the first test of a file waits for all that it imports: on a busy machine that takes a while
-vi.setConfig({ testTimeout: 30_000 });
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
+// A failure that nobody waits for ends with the zones, which print it and let the tests pass: the runner must see it, too.
+declare const Zone: Record<string, unknown>;
+declare const __zone_symbol__Promise: PromiseConstructor;
+Zone['__zone_symbol__unhandledPromiseRejectionHandler'] = (error: unknown) => void __zone_symbol__Promise.reject(error);
 
 /** Whose document the tests see. */
 declare const jsdom: { window: Window };
 // newer Nodes have a store of their own by this name, which hides the document's
 Object.defineProperty(globalThis, 'localStorage', { value: jsdom.window.localStorage });
+// the document has no screen to ask; here nothing moves by itself
+globalThis.matchMedia = () => ({ matches: true }) as MediaQueryList;
 
 // A test may make a page by its class alone: it has an element all the same.
 beforeEach(() => {
@@ -41,8 +48,10 @@ globalThis.setInterval = ((...asked: Parameters<typeof start>) => {
 afterEach(() => waiting.splice(0).forEach(clearInterval));
 
 // Test files share one document, one store and one session: each test finds them as at the start.
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers();
+  // a part of the app that is still loading, as that of a toast, goes on in the test that asked for it
+  await vi.dynamicImportSettled();
   vi.restoreAllMocks();
   localStorage.clear();
   document.body.replaceChildren();

@@ -67,11 +67,6 @@ beforeEach(() => {
   storage = TestBed.inject(StorageService);
 });
 
-afterEach(async () => {
-  vi.useRealTimers();
-  await vi.dynamicImportSettled();
-});
-
 it.each([
   // link, stored, site → spoken, kept on the phone
   [undefined, undefined, of({ site: 'de', appCurrency: euro }), 'de', 'de', 2],
