@@ -9,7 +9,7 @@ import files from '@fastify/static';
 import fastify, { FastifyReply, FastifyRequest } from 'fastify';
 import { type Language, LANGUAGES } from '../src/app/core/languages';
 import { type Call, FIRST_VISITOR, Refusal } from './call';
-import { adPictures } from './catalogue/ads';
+import { adPictures, adUrl } from './catalogue/ads';
 import { videoServer } from './catalogue/video';
 import { Control, Instruction } from './control';
 import { discoveryFiles } from './discovery';
@@ -124,9 +124,9 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
     });
   }
 
-  // the banners of the departments are the same in all languages
-  server.get<{ Params: { file: string } }>(`${prefix}image/category/:lang/:file`, ({ params }, reply) =>
-    reply.redirect(`${prefix}pictures/${encodeURIComponent(params.file)}`),
+  // the banners of the departments
+  server.get<{ Params: { lang: string; file: string } }>(`${prefix}image/category/:lang/:file`, ({ params }, reply) =>
+    reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${OWN_ADDRESS}/`, prefix)),
   );
 
   server.get(`${prefix}control`, () => control.heard.map(({ endpoint, verb }) => `${verb} ${endpoint}`));

@@ -11,19 +11,19 @@ export interface Category {
 
 /** The departments in the order of the app's category tab, which opens the one with id 2 first. */
 const ROOTS: Record<string, { id: number; codes: string; banner: string }> = {
-  'Glass Beads': { id: 2, codes: 'GB', banner: 'banner-glass.webp' },
-  'Gemstone Beads': { id: 3, codes: 'GS', banner: 'banner-gemstones.webp' },
-  Pearls: { id: 4, codes: 'PL', banner: 'banner-pearls.webp' },
-  'Crystal & Rhinestones': { id: 5, codes: 'CR', banner: 'banner-crystal.webp' },
-  'Seed Beads': { id: 6, codes: 'SB', banner: 'banner-seed.webp' },
-  'Acrylic & Clay Beads': { id: 7, codes: 'AC', banner: 'banner-clay.webp' },
-  'Wood & Shell Beads': { id: 8, codes: 'WS', banner: 'banner-cord.webp' },
-  'Charms & Pendants': { id: 9, codes: 'CP', banner: 'banner-charms.webp' },
-  'Jewelry Findings': { id: 10, codes: 'JF', banner: 'banner-findings.webp' },
-  'Chain, Cord & Wire': { id: 11, codes: 'CW', banner: 'banner-cord.webp' },
-  'Tools & Storage': { id: 12, codes: 'TS', banner: 'banner-tools.webp' },
-  'Packaging & Display': { id: 13, codes: 'PK', banner: 'banner-gifts.webp' },
-  'Finished Pieces': { id: 14, codes: 'FP', banner: 'banner-eye.webp' },
+  'Glass Beads': { id: 2, codes: 'GB', banner: 'ad-glass.webp' },
+  'Gemstone Beads': { id: 3, codes: 'GS', banner: 'ad-gemstones.webp' },
+  Pearls: { id: 4, codes: 'PL', banner: 'ad-pearls.webp' },
+  'Crystal & Rhinestones': { id: 5, codes: 'CR', banner: 'ad-crystal.webp' },
+  'Seed Beads': { id: 6, codes: 'SB', banner: 'ad-seed.webp' },
+  'Acrylic & Clay Beads': { id: 7, codes: 'AC', banner: 'ad-clay.webp' },
+  'Wood & Shell Beads': { id: 8, codes: 'WS', banner: 'ad-cord.webp' },
+  'Charms & Pendants': { id: 9, codes: 'CP', banner: 'ad-charms.webp' },
+  'Jewelry Findings': { id: 10, codes: 'JF', banner: 'ad-findings.webp' },
+  'Chain, Cord & Wire': { id: 11, codes: 'CW', banner: 'ad-cord.webp' },
+  'Tools & Storage': { id: 12, codes: 'TS', banner: 'ad-tools.webp' },
+  'Packaging & Display': { id: 13, codes: 'PK', banner: 'ad-gifts.webp' },
+  'Finished Pieces': { id: 14, codes: 'FP', banner: 'ad-eye.webp' },
 };
 
 export const categories: Category[] = Object.entries(ROOTS).map(([name, { id, banner }]) => ({

@@ -1,19 +1,23 @@
-import type {
-  ProductDetailDataResult,
-  ProductDetailOtherDataResult,
-  ProductDetailOtherResult,
-  ProductDetailResult,
-  ProductSpecification,
-  PromotionState,
-  RatingPrice,
-  ShippingDiscountRule,
-  SmallDetailResult,
+import {
+  FreightType,
+  type ProductDetailDataResult,
+  type ProductDetailOtherDataResult,
+  type ProductDetailOtherResult,
+  type ProductDetailResult,
+  type ProductSpecification,
+  type PromotionState,
+  type RatingPrice,
+  type ShippingDiscountRule,
+  type SmallDetailResult,
 } from '../../src/app/core/records/product-detail';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { BY_QUANTITY } from '../cart/discounts';
 import { dateIn } from '../dates';
+import { countryOf, isNewcomer } from '../programmes/newcomers';
+import { offersTo } from '../programmes/shipping-offers';
 import { canSay, say, sayFact, sayName, sayUnit } from '../speech';
+import { vipDiscount } from '../vip';
 import { card } from './card';
 import { category } from './categories';
 import { DealKind } from './deal';
@@ -36,12 +40,18 @@ const LEVELS = [
   { name: 'Diamond', off: 8 },
 ];
 
-const SHIPPING_DISCOUNTS: ShippingDiscountRule[] = [
-  { freightType: 2, reBate: 0.15, miniMum: 59, weightLimite: 20, vipRatingId: 1, vipRebate: 5 },
-  { freightType: 1, reBate: 0.2, miniBatch: 120 },
-  { freightType: 3, reBate: 1, miniMum: 149, minWeight: '0.5 kg', fee: 1.99, weightLimite: 2 },
-  { freightType: 10, reBate: 0.1, miniMum: 99, vipRebate: 10 },
-];
+/** What the checkout takes off shipping once an order is large enough. */
+const shippingDiscounts = (call: Call): ShippingDiscountRule[] =>
+  offersTo(countryOf(call.customer), isNewcomer(call))
+    .filter(({ from, packages }) => from || packages)
+    .map(({ rebate, from, packages, kilograms }) => ({
+      freightType: packages ? FreightType.ByQuantity : 2,
+      reBate: rebate,
+      miniMum: from,
+      miniBatch: packages,
+      weightLimite: kilograms,
+      ...(rebate < 1 && { vipRatingId: call.customer?.vip.rating, vipRebate: vipDiscount(call.customer) }),
+    }));
 
 const MANUFACTURE: Record<string, string> = {
   'Czech Glass': 'Czech Republic',
@@ -121,7 +131,7 @@ export function detailOtherData(product: Product, categoryId: number, call: Call
   return {
     deliveryNames: [{ receiveDays: '7-12' }, { receiveDays: '5-8', freeDuty: true }, { receiveDays: '18-35' }],
     productImages: photosOf(product, call.state.shelves.of(call.owner)),
-    shippingDiscounts: product.weight > 1000 ? [] : SHIPPING_DISCOUNTS,
+    shippingDiscounts: product.weight > 1000 ? [] : shippingDiscounts(call),
     sellRaking: rank > 0 && rank <= 20 ? rank : undefined,
     showCategoryName: say(category(categoryId)?.name ?? '', call.lang),
     tagText: projectBlock(product, call.lang),
