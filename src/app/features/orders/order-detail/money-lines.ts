@@ -38,7 +38,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   return [
     ...toLines([
       [true, colon('Product Cost'), money(productCost) + offText(discount)],
-      [true, colon('Discount'), '{0}% off'.zvtranslate(String(discount))],
+      [true, colon('Discount'), (discount ? '{0}% off' : '0% off').zvtranslate(String(discount))],
     ]),
     ...shippingLines(prices),
     ...toLines([
