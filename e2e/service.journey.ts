@@ -141,7 +141,7 @@ test.describe('with a line that breaks', () => {
     await contact(page).getByRole('checkbox', { name: 'About Media Collaborations' }).click();
     await contact(page).getByRole('checkbox', { name: 'About Products or Orders' }).click();
     await button(contact(page), 'Send').click();
-    await expect(contact(page).getByRole('alert')).toHaveText('Please enter your e-mail address.');
+    await expect(contact(page).getByRole('alert')).toHaveText('Please enter your email address.');
 
     await contact(page).getByRole('button', { name: 'Back' }).click();
     await signInByMenu(page, TOM);
