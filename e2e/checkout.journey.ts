@@ -5,7 +5,7 @@ import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
-import { comeBackLater, letAMinutePass, visit } from './bad-line';
+import { comeBackLater, letAMinutePass, listen, visit } from './bad-line';
 import { signIn, signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
 import { paypal, paypalButton } from './paypal';
@@ -429,12 +429,14 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, min: 0, days: 1 } };
   tom.coupons = [coupon];
   const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
+  const told = () => page.evaluate(() => window.told.at(-1));
+  await listen(page);
   const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
   check({ res: { state: ResponseState.BackToCart } });
   const last = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock > 0)!;
   putIn({ state: shop.state, customer: tom }, tom.id, last.id, 1);
   await toCheckout(page, shop, tom);
-  await expect(page.getByText('Something in your cart has changed.')).toBeVisible();
+  await expect.poll(told).toContain('Something in your cart has changed.');
   await expect(checkout(page)).toHaveCount(0);
 
   check({ res: { state: ResponseState.BillAddressInvalid }, billAddress: tom.addresses[0] });
@@ -450,8 +452,10 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   await expect(placeOrder(page)).toBeEnabled();
   coupon.terms!.days = 0;
   await order(page);
-  await expect(page.getByText('Something in your order has changed.')).toBeVisible();
+  await expect.poll(told).toContain('Something in your order has changed.');
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
+  // it is not gone before the shop has answered
+  await expect(placeOrder(page)).toBeEnabled();
   shop.state.stock.set(last, 0);
   await order(page);
   await expect(checkout(page)).toContainText('Sorry, the following item is sold out.');
