@@ -250,6 +250,26 @@ for (const [where, path, endpoint] of [
   });
 }
 
+test('the page of an order that changes while it opens is not left empty', async ({ page, shop }) => {
+  moveTo(shop, 'Sent');
+  await visit(page, `/order-detail?orderId=${UNPAID}`);
+  const take = await holdBack(page, 'order/confirmReceive');
+  await detail(page)
+    .getByRole('button', { name: /^Confirm/ })
+    .click();
+  await confirm(page).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  // the buttons of the browser work all the same
+  await page.goBack();
+  await expect(detail(page)).toHaveCount(0);
+  shop.control.tell('order/detail', { delay: 3000, times: 1 });
+  const asked = page.waitForRequest('**/order/detail/**');
+  await page.goForward();
+  await asked;
+  take();
+  await expect(detail(page).getByRole('button', { name: 'Order Again' })).toBeVisible();
+});
+
 test('an order that was settled offers no other way out', async ({ page, shop }) => {
   await visit(page, `/order-detail?orderId=${SHORT}`);
   const choices = page.locator('app-stock-decision');
