@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { billOf } from '../local-shop/cart';
+import { products } from '../local-shop/catalogue';
 import { worthOf } from '../local-shop/coupons';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
-import { type Change, listen, tryChange } from './bad-line';
+import { type Change, comeBackLater, listen, tryChange } from './bad-line';
 import { remember } from './customers';
 import { paypal, paypalButton } from './paypal';
 import { expect, type Phone, test } from './phone';
@@ -65,6 +66,25 @@ test('the cart tab knows what has come while a page lay over it', async ({ page,
   await phone.pressBack();
   await expect(page.locator('app-cart-line')).toHaveCount(3);
   await expect(coupons(page)).toContainText('- US $5.00');
+});
+
+test('a long cart begins anew after the checkout, and not whenever it is looked at', async ({ page, phone, shop }) => {
+  const tom = await openCart(page, phone, shop, 'Tom');
+  const goods = products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 50);
+  for (const { id } of goods) shop.state.addToCart(tom.id, id, 1);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.locator('app-check-out app-address-block').first()).toBeVisible();
+  await phone.pressBack();
+  const lines = page.locator('app-cart-line');
+  await expect(lines).toHaveCount(20);
+  await page.locator('app-cart').getByRole('button', { name: 'View More' }).click();
+  await expect(lines).toHaveCount(40);
+  const asked = shop.control.count('cart/getCartProduct');
+  await comeBackLater(page, phone);
+  await expect.poll(() => shop.control.count('cart/getCartProduct')).toBe(asked + 1);
+  // what has come is drawn
+  await page.waitForTimeout(500);
+  await expect(lines).toHaveCount(40);
 });
 
 test('PayPal is cancelled, fails, and at last pays what the cart says', async ({ page, phone, shop }) => {

@@ -254,10 +254,9 @@ onPhone('what becomes of the cart meanwhile is on the screen before it is ordere
   await awayAndBack(page, phone, addMore);
   await expect(amount(page)).not.toHaveText(before!);
 
-  // the phone lies aside, and the customer goes on at the web site
+  // the customer goes on at the web site
   await expect(placeOrder(page)).toBeEnabled();
   addMore();
-  await letAMinutePass(page);
   await order(page);
   await expect(page.getByText('The amount to pay has changed.')).toBeVisible();
   const shown = await order(page);
@@ -482,6 +481,8 @@ test.describe('on a bad line', () => {
     const ask = checkout(page).getByRole('button', { name: 'Look for My Order' });
     await expect(ask).toBeEnabled();
     await expect(placeOrder(page)).toBeHidden();
+    // an order that still comes would go to another address than she ordered to
+    await expect(checkout(page).getByRole('button', { name: 'CHANGE' }).first()).toBeDisabled();
     await ask.click();
     await page.unrouteAll();
     await expect(page).toHaveURL(/payment\?orderId/);
@@ -511,7 +512,6 @@ test.describe('on a bad line', () => {
   test('an order whose costs nobody can tell is not placed, and the customer hears so', async ({ page, shop }) => {
     await toCheckout(page, shop, tomOf(shop));
     await expect(placeOrder(page)).toBeEnabled();
-    await letAMinutePass(page);
     shop.control.tell('checkout/shippingMethodList149', { answer: { state: 500 }, times: 1 });
     await order(page);
     await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();

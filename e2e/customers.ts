@@ -37,6 +37,7 @@ export async function signInByMenu(page: Page, customer: Credentials): Promise<v
 export async function remember(page: Page, phone: Phone, token: string): Promise<void> {
   phone.secrets.set('loginInfo', token);
   await page.addInitScript(() => {
+    if (self !== top) return;
     // only the first page of the run finds it: what the app forgets stays forgotten
     if (!sessionStorage.getItem('known')) localStorage.setItem('CapacitorStorage.loginInfo', 'true');
     sessionStorage.setItem('known', 'true');

@@ -114,6 +114,26 @@ test('a navigation tab that the shop has no more leaves the home content', async
   await expect(heading(page, 'New Items')).toBeVisible();
 });
 
+test('another currency shows the home tab from its top', async ({ page, phone }) => {
+  await remember(page, phone, TOM.token);
+  await page.goto('/');
+  await expect(firstCard(page)).toContainText('US $');
+  const content = homeOf(page).locator('ion-content');
+  const scrolled = () =>
+    content.evaluate(async (home: HTMLIonContentElement) => (await home.getScrollElement()).scrollTop);
+  await content.evaluate((home: HTMLIonContentElement) => home.scrollToPoint(0, 500));
+  expect(await scrolled()).toBe(500);
+  await page.getByRole('tab', { name: 'My Account' }).click();
+  await page.locator('app-myaccount').getByRole('button', { name: 'Settings' }).click();
+  await page
+    .locator('app-setting')
+    .getByRole('button', { name: /^Currency/ })
+    .click();
+  await page.getByRole('radio', { name: 'Euro' }).click();
+  await expect(firstCard(page)).toContainText('€');
+  expect(await scrolled()).toBe(0);
+});
+
 test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
@@ -134,7 +154,7 @@ test.describe('while the shop fails', () => {
   test.use({ expectedErrors: ['500'] });
 
   test('the next flash deals come when the last ones are over, and the shop can be asked', async ({ page, shop }) => {
-    await change(page, (home) => shop.control.count('index/newHomeData') === 1 && (home.totalSecond = 5));
+    await change(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
     await page.goto('/');
     await expect(homeOf(page).locator('app-flash-clock')).toContainText('00:00:0');
     shop.control.tell('index/newHomeData', { status: 500 });

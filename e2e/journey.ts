@@ -1,5 +1,5 @@
 import { resolve } from 'node:path';
-import { type Page, test as base } from '@playwright/test';
+import { type BrowserContext, type Page, test as base } from '@playwright/test';
 import { openShop, type Shop } from '../local-shop/shop';
 
 interface Fixtures {
@@ -10,6 +10,13 @@ interface Fixtures {
   /** Somebody has signed in on this phone before. On a new one the welcome gift covers the first screen. */
   knownPhone: boolean;
 }
+
+/** What the app finds in its store whenever it starts. Frames of other sites have no store. */
+export const keep = (page: Page | BrowserContext, values: Record<string, string>) =>
+  page.addInitScript((kept) => {
+    if (self !== top) return;
+    for (const [name, value] of Object.entries(kept)) localStorage.setItem(`CapacitorStorage.${name}`, value);
+  }, values);
 
 /** Runs in the page: a text that lacks what belongs into it is an error, wherever it comes onto the screen. */
 function reportGaps(): void {
@@ -54,7 +61,7 @@ export const test = base.extend<Fixtures>({
   },
   baseURL: async ({ shop }, use) => use(shop.address),
   page: async ({ page, expectedErrors, knownPhone }, use) => {
-    if (knownPhone) await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
+    if (knownPhone) await keep(page, { firstLoginApp: 'true' });
     await page.addInitScript(reportGaps);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`uncaught: ${error.stack ?? error.message}`));

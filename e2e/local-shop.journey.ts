@@ -1,4 +1,5 @@
 import type { APIRequestContext } from '@playwright/test';
+import { dateIn } from '../local-shop/dates';
 import { API_KEY } from '../local-shop/shop';
 import type { ProductCard } from '../src/app/core/records/product-card';
 import type { ProductListResult } from '../src/app/core/records/product-list';
@@ -70,4 +71,22 @@ test('the local shop says all its texts in every language, with their placeholde
   const keys = translations.flatMap((texts) => Object.keys(texts));
   const english = { ...Object.fromEntries(keys.map((key) => [key, key])), ...(await dictionary('en')) };
   translations.forEach((texts, i) => expect(marks(texts), langs[i]).toEqual(marks(english)));
+});
+
+test('the local shop counts its days in Pacific time', () => {
+  const { now } = Date;
+  try {
+    for (const [moment, ...days] of [
+      ['2026-12-25T02:00Z', '2026-12-23', '2026-12-24', '2026-12-25'],
+      ['2028-02-29T23:59Z', '2028-02-28', '2028-02-29', '2028-03-01'],
+      // its clocks go forward and back
+      ['2027-03-14T07:30Z', '2027-03-12', '2027-03-13', '2027-03-14'],
+      ['2027-11-07T07:30Z', '2027-11-06', '2027-11-07', '2027-11-08'],
+    ]) {
+      Date.now = () => Date.parse(moment);
+      expect([-1, 0, 1].map(dateIn), moment).toEqual(days);
+    }
+  } finally {
+    Date.now = now;
+  }
 });

@@ -1,9 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
+import { dateIn } from '../local-shop/dates';
 import { moveOn } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { confirm, visit } from './bad-line';
 import { remember, signIn, TOM } from './customers';
+import { keep } from './journey';
+import { paypal, paypalButton } from './paypal';
 import { expect, test } from './phone';
 import { place } from './place-order';
 
@@ -89,7 +92,7 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   await bought.getByLabel('Item Code / Name').press('Enter');
   // the keyboard would cover what is found
   await expect(bought.getByLabel('Item Code / Name')).not.toBeFocused();
-  const monthAgo = new Date(Date.now() - 32 * 86_400_000).toISOString().slice(0, 10);
+  const monthAgo = dateIn(-32);
   const days = () => rows.allTextContents().then((texts) => texts.map((text) => /\d{4}-\d\d-\d\d/.exec(text)![0]));
   await expect.poll(async () => (await days()).sort()[0] >= monthAgo).toBe(true);
   await bought.getByRole('button', { name: 'Reset' }).click();
@@ -137,7 +140,7 @@ test('orders are found by status and by what is in them', async ({ page, shop })
   await expect(list(page)).toContainText('There is nothing here yet');
   // the way back
   await list(page).getByPlaceholder('Item Code / Name').fill('');
-  await list(page).getByRole('button', { name: 'Search' }).click();
+  await list(page).locator('ion-refresher').dispatchEvent('ionRefresh');
   await expect(list(page).locator('article')).toHaveCount(2);
 });
 
@@ -250,6 +253,44 @@ for (const [where, path, endpoint] of [
   });
 }
 
+for (const [where, path, endpoint] of [
+  ['list', '/order-list?orderStatus=0', 'order/getAllOrder'],
+  ['own page', `/order-detail?orderId=${UNPAID}`, 'order/detail'],
+]) {
+  test(`an order just paid is not offered for payment on the way back: ${where}`, async ({ page, phone }) => {
+    await visit(page, path);
+    const order = where === 'list' ? card(page, UNPAID) : detail(page);
+    const offers = order.getByRole('button', { name: /^(Make Payment|Cancel)/ });
+    await offers.filter({ hasText: 'Make Payment' }).click();
+    await paypalButton(page).click();
+    await paypal(page).getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('button', { name: 'Later' }).click();
+    await expect(page.locator('app-picker-sheet-modal')).toHaveCount(0);
+    const answer = await holdBack(page, endpoint);
+    await phone.pressBack();
+    await expect(order).toBeVisible();
+    await expect(offers).toHaveCount(0);
+    answer();
+    await expect(order).toContainText('Preparing');
+  });
+}
+
+test('an order just reviewed is not offered for review on the way back', async ({ page, phone }) => {
+  await openList(page);
+  const offer = card(page, OLD).getByRole('button', { name: 'Review' });
+  await offer.click();
+  const review = page.locator('app-order-review');
+  for (const part of ['Product Quality', 'Shipment']) {
+    await review.getByRole('group', { name: part }).getByRole('button', { name: '5' }).click();
+  }
+  await review.getByRole('button', { name: 'Submit' }).click();
+  await expect(detail(page).locator('app-given-review')).toBeVisible();
+  await holdBack(page, 'order/getAllOrder');
+  await phone.pressBack();
+  await expect(card(page, OLD)).toBeVisible();
+  await expect(offer).toHaveCount(0);
+});
+
 test('the page of an order that changes while it opens is not left empty', async ({ page, shop }) => {
   moveTo(shop, 'Sent');
   await visit(page, `/order-detail?orderId=${UNPAID}`);
@@ -297,6 +338,19 @@ test.describe('on a bad line', () => {
     await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
   });
 
+  test('who has typed something finds no other orders when her search fails', async ({ page, shop }) => {
+    await openList(page);
+    await list(page).getByPlaceholder('Item Code / Name').fill('no such thing');
+    shop.control.tell('order/getAllOrder', { status: 500 });
+    await list(page).locator('ion-refresher').dispatchEvent('ionRefresh');
+    const reload = list(page).getByRole('button', { name: 'Reload' });
+    await expect(reload).toBeVisible();
+    await expect(list(page).locator('article')).toHaveCount(0);
+    shop.control.reset();
+    await reload.click();
+    await expect(list(page)).toContainText('There is nothing here yet');
+  });
+
   test('what was paid from its own page is not offered for payment in the list', async ({ page, phone, shop }) => {
     await openList(page);
     await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
@@ -318,7 +372,7 @@ test.describe('on a bad line', () => {
 test.describe('a visitor', () => {
   test('who follows a link to an order signs in first', async ({ browser, shop }) => {
     const page = await browser.newPage({ baseURL: shop.address });
-    await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
+    await keep(page, { firstLoginApp: 'true' });
     await page.goto('/');
     await expect(page.locator('app-home')).toBeVisible();
     await visit(page, `/order-detail?orderId=${OLD}`);

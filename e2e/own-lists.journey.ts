@@ -80,7 +80,7 @@ test('shipping discounts lead back into the shop', async ({ page, phone, shop })
   await open('/shipping-discount-only-for-you', { page, phone, shop });
   await signIn(page, TOM);
   await page.getByRole('button', { name: 'Reload' }).click();
-  await expect(page.getByRole('heading', { name: '15% Shipping Discount' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '30% Shipping Discount' })).toBeVisible();
   await page.getByRole('button', { name: 'Continue Shopping' }).click();
   await expect(page).toHaveURL(/tabs\/home/);
 });

@@ -6,7 +6,7 @@ import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
 import { type Change, letAMinutePass, listen, tryChange, tryLoad, visit } from './bad-line';
 import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
-import { test as browser } from './journey';
+import { keep, test as browser } from './journey';
 import { paypal, paypalButton, paypalButtons } from './paypal';
 import { expect, type Phone, test } from './phone';
 import { place } from './place-order';
@@ -35,11 +35,8 @@ async function toPayment(
   order.address.countryId = country ?? order.address.countryId;
   order.address.zip = zip ?? order.address.zip;
   await remember(page, phone, customer.token);
-  await page.addInitScript((currency) => {
-    localStorage.setItem('CapacitorStorage.lang', '"en"');
-    localStorage.setItem('CapacitorStorage.currency', JSON.stringify(currency));
-    localStorage.setItem('CapacitorStorage.currencyId', String(currency.id));
-  }, order.currency);
+  const { currency } = order;
+  await keep(page, { lang: '"en"', currency: JSON.stringify(currency), currencyId: `${currency.id}` });
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   // the start leads to the home tab, wherever the journey is by then
@@ -204,7 +201,7 @@ test('coupon and cash pay for everything', async ({ page, phone, shop }) => {
 test('cash has paid when the shop says so or nothing is due any more', async ({ page, phone, shop }) => {
   await listen(page);
   // she has rated the app
-  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.appRate', '"1"'));
+  await keep(page, { appRate: '"1"' });
   const { order, customer } = await toPayment(page, phone, shop, 'Mara', 10, { pageForm: 'paymentcenter' });
   const payNow = payment(page).last().getByRole('button', { name: 'Pay Now' });
   // any number may be a refusal

@@ -4,6 +4,7 @@ import { moveOn } from '../local-shop/orders';
 import { expectAccessible } from './accessible';
 import { comeBackLater, visit } from './bad-line';
 import { MARA, remember, TOM } from './customers';
+import { keep } from './journey';
 import { expect, test } from './phone';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -55,7 +56,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   // a friend follows the link, and so gets the app
   shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
   const context = await browser.newContext({ baseURL: shop.address });
-  await context.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
+  await keep(context, { firstLoginApp: 'true' });
   const friend = await context.newPage();
   await friend.goto('/');
   const offers = friend.locator('app-new-user');

@@ -5,6 +5,7 @@ import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
 import { listen, visit } from './bad-line';
 import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
+import { keep } from './journey';
 import { changesOfRewards } from './of-rewards';
 import { paypal, paypalButton } from './paypal';
 import { expect, type Phone, test } from './phone';
@@ -21,7 +22,7 @@ async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MAR
   customer.vipNewsSeen = true;
   await listen(page);
   // nobody is asked how the app is, in the middle of the next step
-  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.appRate', '"1"'));
+  await keep(page, { appRate: '"1"' });
   await remember(page, phone, token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);

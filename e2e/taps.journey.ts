@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { visit } from './bad-line';
+import { MARA, remember } from './customers';
 import { videoCover } from './of-projects';
+import { changesOfRewards } from './of-rewards';
 import { expect, test } from './phone';
 
 /** Milliseconds between two taps of a nervous finger. */
@@ -164,4 +166,26 @@ test('of two choices in a menu the first one counts', async ({ page }) => {
   await expect(menu).toHaveCount(0);
   await expect(page).toHaveURL(/tabs\/home$/);
   await expect(page.locator('app-login')).toHaveCount(0);
+});
+
+test('who taps on until the next page has come buys one gift card', async ({ page, phone, shop }) => {
+  const { endpoint, path, prepare, button, done } = changesOfRewards['a gift card'];
+  await remember(page, phone, MARA.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp')).toBe(1);
+  await visit(page, path!);
+  await prepare!(page, shop);
+  await button(page).click({ trial: true });
+  await pause(page);
+  const { x, y, width, height } = (await button(page).boundingBox())!;
+  await page.route(/\/payment\.page-[^/]*\.js$/, async (route) => {
+    await page.waitForTimeout(3000);
+    await route.continue();
+  });
+  for (let tap = 0; tap < 4; tap++) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(800);
+  }
+  await expect((done as (page: Page) => Locator)(page)).toBeVisible();
+  expect(shop.control.count(endpoint)).toBe(1);
 });

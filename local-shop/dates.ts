@@ -1,4 +1,16 @@
 const DAY = 86_400_000;
 
-/** The date so many days from now, as the shop writes dates. */
-export const dateIn = (days: number) => new Date(Date.now() + days * DAY).toISOString().slice(0, 10);
+const clock = new Intl.DateTimeFormat('sv', {
+  timeZone: 'America/Los_Angeles',
+  dateStyle: 'short',
+  timeStyle: 'medium',
+});
+
+/** A moment as the shop writes it, in Pacific time: "2026-12-24 18:05:00". */
+export const timeText = (at: Date | number) => clock.format(at);
+
+/** The day of a moment. */
+export const dayOf = (at: Date | number) => timeText(at).slice(0, 10);
+
+/** The date so many days from now. */
+export const dateIn = (days: number) => new Date(Date.parse(dayOf(Date.now())) + days * DAY).toISOString().slice(0, 10);

@@ -1,23 +1,19 @@
-import {
-  FreightType,
-  type ProductDetailDataResult,
-  type ProductDetailOtherDataResult,
-  type ProductDetailOtherResult,
-  type ProductDetailResult,
-  type ProductSpecification,
-  type PromotionState,
-  type RatingPrice,
-  type ShippingDiscountRule,
-  type SmallDetailResult,
+import type {
+  ProductDetailDataResult,
+  ProductDetailOtherDataResult,
+  ProductDetailOtherResult,
+  ProductDetailResult,
+  ProductSpecification,
+  PromotionState,
+  RatingPrice,
+  SmallDetailResult,
 } from '../../src/app/core/records/product-detail';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { BY_QUANTITY } from '../cart/discounts';
 import { dateIn } from '../dates';
-import { countryOf, isNewcomer } from '../programmes/newcomers';
-import { offersTo } from '../programmes/shipping-offers';
+import { discountsFor } from '../programmes/shipping-offers';
 import { canSay, say, sayFact, sayName, sayUnit } from '../speech';
-import { vipDiscount } from '../vip';
 import { card } from './card';
 import { category } from './categories';
 import { DealKind } from './deal';
@@ -39,19 +35,6 @@ const LEVELS = [
   { name: 'Platinum', off: 6 },
   { name: 'Diamond', off: 8 },
 ];
-
-/** What the checkout takes off shipping once an order is large enough. */
-const shippingDiscounts = (call: Call): ShippingDiscountRule[] =>
-  offersTo(countryOf(call.customer), isNewcomer(call))
-    .filter(({ from, packages }) => from || packages)
-    .map(({ rebate, from, packages, kilograms }) => ({
-      freightType: packages ? FreightType.ByQuantity : 2,
-      reBate: rebate,
-      miniMum: from,
-      miniBatch: packages,
-      weightLimite: kilograms,
-      ...(rebate < 1 && { vipRatingId: call.customer?.vip.rating, vipRebate: vipDiscount(call.customer) }),
-    }));
 
 const MANUFACTURE: Record<string, string> = {
   'Czech Glass': 'Czech Republic',
@@ -131,7 +114,7 @@ export function detailOtherData(product: Product, categoryId: number, call: Call
   return {
     deliveryNames: [{ receiveDays: '7-12' }, { receiveDays: '5-8', freeDuty: true }, { receiveDays: '18-35' }],
     productImages: photosOf(product, call.state.shelves.of(call.owner)),
-    shippingDiscounts: product.weight > 1000 ? [] : shippingDiscounts(call),
+    shippingDiscounts: product.weight > 1000 ? [] : discountsFor(call),
     sellRaking: rank > 0 && rank <= 20 ? rank : undefined,
     showCategoryName: say(category(categoryId)?.name ?? '', call.lang),
     tagText: projectBlock(product, call.lang),

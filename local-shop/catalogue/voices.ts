@@ -1,4 +1,5 @@
 import type { CustomerImage, FeaturedReview, ProductQuestion } from '../../src/app/core/records/product-detail';
+import { dateIn } from '../dates';
 import { say } from '../speech';
 import { draw, pick, shuffle } from './draw';
 import { goods, pictureUrl } from './goods';
@@ -54,9 +55,6 @@ const QUESTIONS: [question: string, answer: string][] = [
   ],
 ];
 
-const DAY = 86_400_000;
-const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString().slice(0, 10);
-
 /** The reviews with a text, the newest first. Most customers leave only stars. */
 export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): FeaturedReview[] {
   const complaints = star < 3.5 ? COMPLAINTS : shuffle(COMPLAINTS, `rare ${id}`).slice(0, 1);
@@ -70,7 +68,7 @@ export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): Fea
       return {
         fullName: people[place % people.length],
         orderId: 20_400_000 + Math.floor(900_000 * draw(`order ${key}`)),
-        addDate: daysAgo(Math.ceil(4 + 30 * (place + draw(`date ${key}`)))),
+        addDate: dateIn(-Math.ceil(4 + 30 * (place + draw(`date ${key}`)))),
         qualityScore: score + Math.round(draw(`quality ${key}`)),
         shipmentScore: 3 + Math.round(2 * draw(`shipment ${key}`)),
         serviceScore: 4 + Math.round(draw(`service ${key}`)),
@@ -88,7 +86,7 @@ export function questionsOf(product: Product, shelf: Shelf, lang: string): Produ
     .map(([question, answer], place) => ({
       question: say(question, lang),
       customerName: people[place],
-      createDate: daysAgo(9 + 40 * place),
+      createDate: dateIn(-9 - 40 * place),
       answer: say(answer, lang, product.supplier.name),
     }));
   return [...shelf.questions.filter(({ productId }) => productId === product.id), ...others];

@@ -1,4 +1,5 @@
 import type { AppSignInInfo } from '../../src/app/core/records/discovery';
+import { dateIn } from '../dates';
 import type { Account } from '../state';
 
 /** Points for signing in on each day of a week. */
@@ -7,7 +8,7 @@ const WEEK = [20, 50, 50, 80, 100, 100, 100];
 const DAY = 86_400_000;
 
 /** Days are counted, not written: the app only sends them back. */
-export const dayAgo = (days: number) => Math.floor(Date.now() / DAY) - days;
+export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY;
 
 /** The first day of the customer's week: the one on which she began it, else today. */
 function firstDay(customer?: Account): number {

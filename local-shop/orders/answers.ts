@@ -8,6 +8,7 @@ import type {
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount } from '../catalogue';
+import { timeText } from '../dates';
 import { addressIn, euCountryIds } from '../regions/countries';
 import { vatSetting } from '../shipping';
 import { say } from '../speech';
@@ -21,9 +22,6 @@ const HOURS_TO_PAY = 72;
 const TAX_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
 const EORI = 2;
 const ENTITY_NAME = 31;
-
-/** As the shop writes moments. */
-export const timeText = (at: Date) => at.toISOString().slice(0, 19).replace('T', ' ');
 
 const secondsToPay = (order: Order) =>
   dueOf(order) && !awaitedOf(order) && statusOf(order) === OrderStatus.Pending

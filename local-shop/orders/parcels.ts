@@ -1,9 +1,9 @@
 import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { pictureUrl, product } from '../catalogue';
+import { dayOf, timeText } from '../dates';
 import { countryName } from '../regions/countries';
 import { say } from '../speech';
-import { timeText } from './answers';
 import { type Order, type OrderLine, statusOf } from './order';
 
 const HOUR = 3_600_000;
@@ -38,7 +38,7 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
       packageNumber: i + 1,
       deliveryId: order.shipping.deliveryId,
       shippingMethod: say(order.shipping.name, lang),
-      dispatchedDate: timeText(sent).slice(0, 10),
+      dispatchedDate: dayOf(sent),
       number,
       url: `https://track.example.com/${order.id}${i + 1}`,
       orderLogisticsInfos: eventsOf(order, sent, lang),
@@ -59,7 +59,7 @@ function eventsOf(order: Order, sent: Date, lang: string) {
     .filter(({ at }) => at <= Date.now())
     .reverse()
     .map(({ at, location, context }) => ({
-      acceptTime: timeText(new Date(at)),
+      acceptTime: timeText(at),
       location: say(location, lang),
       context: say(context, lang),
     }));

@@ -1,5 +1,10 @@
+import type { CustomerShippingDiscount } from '../../src/app/core/records/account-lists';
+import { FreightType } from '../../src/app/core/records/product-detail';
 import type { FreightRebate } from '../../src/app/core/records/shipping';
+import type { Call } from '../call';
 import { dateIn } from '../dates';
+import { vipDiscount } from '../vip';
+import { countryOf, isNewcomer } from './newcomers';
 
 /**
  * A shipping discount of the shop: the cart advertises it, the checkout applies it, and the list of offers explains it.
@@ -46,6 +51,22 @@ export const offersTo = (country: number, isFirst: boolean): ShippingOffer[] =>
 export const isReached = ({ from = 0, packages = 0 }: ShippingOffer, order: { goods: number; packages: number }) =>
   order.goods >= from && order.packages >= packages;
 
+const validity = () => ({ startDate: `${dateIn(-10)} 00:00:00`, endDate: `${dateIn(50)} 23:59:59` });
+
+/** What the checkout takes off shipping for this customer once an order is large enough. */
+export const discountsFor = ({ state, customer }: Call): CustomerShippingDiscount[] =>
+  offersTo(countryOf(customer), isNewcomer({ state, customer }))
+    .filter(({ from, packages }) => from || packages)
+    .map(({ rebate, from, packages, kilograms }) => ({
+      freightType: packages ? FreightType.ByQuantity : 2,
+      reBate: rebate,
+      miniMum: from,
+      miniBatch: packages,
+      weightLimite: kilograms,
+      ...(rebate < 1 && { vipRatingId: customer?.vip.rating, vipRebate: vipDiscount(customer) }),
+      ...validity(),
+    }));
+
 /** The offer as the app knows it. */
 export function rebateRecord(offer: ShippingOffer, shippingNames: string): FreightRebate {
   const { id, rebate, from, packages, kilograms } = offer;
@@ -56,8 +77,7 @@ export function rebateRecord(offer: ShippingOffer, shippingNames: string): Freig
     miniMum: from,
     miniBatch: packages,
     weightLimite: kilograms,
-    startDate: `${dateIn(-10)} 00:00:00`,
-    endDate: `${dateIn(50)} 23:59:59`,
+    ...validity(),
     shippingNames,
   };
 }

@@ -3,6 +3,7 @@ import { type ApiResult, ResponseState } from '../../src/app/core/response-state
 import type { Call } from '../call';
 import { displayAmount, pageOf } from '../catalogue';
 import { money } from '../coupons';
+import { dayOf, timeText } from '../dates';
 import { say } from '../speech';
 import type { Ledger, Movement } from './ledger';
 
@@ -22,8 +23,8 @@ type Told = ReturnType<typeof told>;
 
 const told = ({ id, at, amount, what, about }: Movement, lang: string) => ({
   id,
-  day: at.toISOString().slice(0, 10),
-  time: at.toISOString().slice(0, 19).replace('T', ' '),
+  day: dayOf(at),
+  time: timeText(at),
   income: Math.max(0, amount),
   payout: Math.max(0, -amount),
   description: say(what, lang, about),

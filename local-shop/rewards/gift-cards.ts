@@ -34,10 +34,10 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   return { state: 0, data: order.id };
 }
 
-/** The card is sent on its day, and at once when that has begun. */
+/** The card is sent on its day, and at once when that has begun, wherever the customer is. */
 function waitFor(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
-  const left = Date.parse(day.slice(0, 10)) - Date.now();
+  const left = Date.parse(`${day.slice(0, 10)}T00:00+14:00`) - Date.now();
   // no timer lasts longer than some weeks
   if (left > 0) setTimeout(() => waitFor(day, order), Math.min(left, DAY)).unref();
   else moveTo(order, OrderStatus.Finished);

@@ -1,11 +1,9 @@
 import {
   type AccountProduct,
   type BrowsingHistoryEntry,
-  type CustomerShippingDiscount,
   type SpecialBargainsResult,
   type StockNoticeEntry,
 } from '../../src/app/core/records/account-lists';
-import { FreightType } from '../../src/app/core/records/product-detail';
 import type { PageData } from '../../src/app/core/response-state';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
@@ -13,7 +11,7 @@ import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../c
 import { product } from '../catalogue/products';
 import { dateIn } from '../dates';
 import { bargainsFor } from '../home';
-import { vipDiscount } from '../vip';
+import { discountsFor } from '../programmes/shipping-offers';
 
 /** One page of cards, each with what the list adds to it. */
 const cardsWith = (
@@ -58,20 +56,5 @@ export const accountRoutes: Routes = {
     const found = call.customer ? narrow(onlyForYou(), undefined, call.query['pCodeOrName']) : [];
     return cardsWith(({ age }) => ({ joinDate: dateIn(-age) }), found, call);
   },
-  'GET myAccount/shippingDiscountOnlyForYou': ({ customer }): CustomerShippingDiscount[] => {
-    if (!customer) return [];
-    const validity = { startDate: dateIn(-10), endDate: dateIn(50) };
-    const byAmount = { freightType: 2, reBate: 0.15, miniMum: 80, ...validity };
-    const byQuantity = {
-      freightType: FreightType.ByQuantity,
-      reBate: 1,
-      miniBatch: 60,
-      fee: 2.5,
-      weightLimite: 3,
-      ...validity,
-    };
-    const vip = { vipRebate: vipDiscount(customer), vipRatingId: customer.vip.rating };
-    const forVip = { freightType: FreightType.Vip, ...vip, miniMum: 50, ...validity };
-    return customer.vip.rating ? [forVip, byQuantity, byAmount] : [byAmount];
-  },
+  'GET myAccount/shippingDiscountOnlyForYou': (call) => (call.customer ? discountsFor(call) : []),
 };

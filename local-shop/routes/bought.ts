@@ -3,8 +3,8 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
 import { card, catFilters, narrow, pageOf, type Product, product } from '../catalogue';
+import { dayOf } from '../dates';
 import { type Order, type OrderLine, placedAt, statusOf } from '../orders';
-import { timeText } from '../orders/answers';
 
 /** What customers have bought, or have not got. */
 
@@ -23,7 +23,7 @@ const CANCELLATION = 700_000;
 
 function purchases(call: Call): PurchaseHistoryEntry[] {
   const { query, state, lang } = call;
-  const day = (order: Order) => timeText(placedAt(order)).slice(0, 10);
+  const day = (order: Order) => dayOf(placedAt(order));
   const { beginDate = '', endDate = '9' } = query;
   const bought = linesOf(call).filter(
     ({ order, line }) => !isOff(order, line) && day(order) >= beginDate && day(order) <= endDate,

@@ -1,6 +1,6 @@
 import { escapeHtml } from '../../src/app/core/html';
 import type { Ticket, TicketAttachment, TicketReply } from '../../src/app/core/records/ticket';
-import { timeText } from '../orders/answers';
+import { timeText } from '../dates';
 import { say } from '../speech';
 import { lastOf, type Message, type Text, type TicketRecord } from './ticket';
 

@@ -5,6 +5,7 @@ import { Customer } from '../core/records/session';
 import { ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
+import { inTurn } from '../core/util/steps';
 import { Change, NOT_KNOWN, wasNotRefused, whenDone } from './change';
 
 it.each([
@@ -117,4 +118,17 @@ it.each([
   hold(now);
   answer.next({ state: ResponseState.Success });
   expect(done).toHaveBeenCalledTimes(times);
+});
+
+it.each([
+  ['is there', () => Promise.resolve()],
+  ['could not be loaded', () => Promise.reject(new Error())],
+])('a change goes on until the page that it leads to %s', async (_how, page) => {
+  const change = TestBed.runInInjectionContext(() => new Change());
+  const open = vi.fn(() => void inTurn<void>(page).catch(() => undefined));
+  const buy = () => change.run(of({ state: ResponseState.Success }), { done: open, unclear: () => undefined });
+  buy();
+  buy();
+  expect([change.busy, open.mock.calls.length]).toEqual([true, 1]);
+  await vi.waitFor(() => expect(change.busy).toBe(false));
 });

@@ -5,6 +5,7 @@ import {
   concat,
   concatMap,
   defer,
+  filter,
   first,
   last,
   map,
@@ -18,6 +19,7 @@ import { emptyAnswer, HttpError, keepQuiet, orElse } from '../core/http/http-err
 import { ApiResult, isRefusal, ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
+import { leading } from '../core/util/steps';
 import { TapGuard } from './latest';
 import { whileLoading } from './while-loading';
 
@@ -120,8 +122,8 @@ export const orAsk = <T>() =>
   });
 
 /**
- * A change of the customer's things in the shop, from the tap until its end is known or nobody can tell. A second tap
- * meanwhile does nothing. It is made where a class has its fields:
+ * A change of the customer's things in the shop, from the tap until its end is known or nobody can tell, and the page is there
+ * that it leads to. A second tap meanwhile does nothing. It is made where a class has its fields:
  *
  *     readonly saving = new Change();
  *     this.saving.run(this.rest.save(name), { done, unclear: () => whenDone(this.isNamed(name), done) });
@@ -150,11 +152,20 @@ export class Change extends TapGuard {
         return this.clearUp(unclear, failure);
       }),
     );
-    this.once(cover ? whileLoading(cover, end) : end).subscribe((then) => {
-      const { customerId: now = customerId } = ClientInfo.instance;
-      // what one customer has asked for is no business of the next one
-      if (customerId === undefined || now === customerId) then();
-    });
+    const whole = (cover ? whileLoading(cover, end) : end).pipe(
+      filter(() => {
+        const { customerId: now = customerId } = ClientInfo.instance;
+        // what one customer has asked for is no business of the next one
+        return customerId === undefined || now === customerId;
+      }),
+      concatMap(leading),
+    );
+    this.once(whole).subscribe();
+  }
+
+  /** For what leads on only after its end. */
+  leadOn(open: () => void): void {
+    this.once(leading(open)).subscribe();
   }
 
   private answered<T>(answer: T, isDone: boolean, { done, refused }: Ends<T>): void {

@@ -1,15 +1,18 @@
 import { DestroyRef, inject } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import {
+  BehaviorSubject,
   catchError,
   concat,
   defer,
   filter,
   finalize,
+  map,
   Observable,
   of,
-  repeat,
+  race,
   Subscription,
+  switchMap,
   take,
   takeUntil,
   timer,
@@ -18,9 +21,9 @@ import { HttpError } from '../core/http/http-error';
 import { HttpService } from '../core/http/http-service';
 import { whileLoading } from './while-loading';
 
-/** Milliseconds for which the customer waits for a certain answer; then the page is hers again, and says what is known. */
+/** Milliseconds for which the screen is covered, and for which a pending question holds up the next one. */
 const PATIENCE = 4000;
-/** The longest pause between two questions; the first ones follow each other sooner. */
+/** The longest pause between two questions, in milliseconds. The first pause lasts a second, each later one a second more. */
 const PAUSE = 10_000;
 
 /** Whoever answers for a server that is slow or away: the server itself may still be at it. */
@@ -32,22 +35,26 @@ export function mayStillTake({ status }: HttpError): number {
 }
 
 /**
- * What became of a change that spends money, when its answer was lost. The shop is asked until it says something certain: at
- * first while the customer waits, then quietly, and at once whenever she asks. Until then nothing is known, and the page says
- * so. It is made where a class has its fields, and ends with the page.
+ * Finds out what became of a change that spends money, when its response was lost. Asks the server until an answer is certain:
+ * at first under a cover over the screen, then in the background. Create it in a field initializer; it ends with the page.
  */
 export class Inquiry<T> {
-  /** Nobody knows yet. */
+  /** Whether the outcome is still unknown. */
   isOpen = false;
-  /** The customer waits for the answer. */
+  /** Whether the screen is covered until the answer comes. */
   isBusy = false;
 
   private readonly indicators = inject(LoadingController);
-  private asking?: Subscription;
+  /** Number of the last question. */
+  private asked = 0;
+  /** The newest response: the number of its question, and the answer if it is certain. */
+  private readonly response = new BehaviorSubject<{ to: number; answer?: T }>({ to: 0 });
+  private next?: Subscription;
+  private waiting?: Subscription;
 
   /**
-   * @param question answers nothing as long as the shop has said nothing certain
-   * @param told gets the first answer that is one
+   * @param question emits undefined as long as nothing is certain
+   * @param told called with the first certain answer
    */
   constructor(
     private readonly question: () => Observable<T | undefined>,
@@ -56,35 +63,60 @@ export class Inquiry<T> {
     inject(DestroyRef).onDestroy(() => this.close());
   }
 
-  /** @param patience milliseconds for which the customer waits; with 0 she hears only of the end */
+  /**
+   * Asks at once. Earlier questions stay pending: on a slow line none would ever be answered otherwise.
+   * @param patience milliseconds for which the screen is covered, and as long again while a question is pending
+   */
   ask(patience = PATIENCE): void {
-    this.asking?.unsubscribe();
+    this.waiting?.unsubscribe();
     this.isOpen = true;
     this.isBusy = patience > 0;
-    const answers = this.answers();
-    const waiting = whileLoading(this.indicators, answers.pipe(takeUntil(timer(patience)))).pipe(
+    this.send();
+    const answer = this.response.pipe(
+      map(({ answer }) => answer),
+      filter((answer) => answer !== undefined),
+      take(1),
+    );
+    const covered = whileLoading(this.indicators, answer.pipe(takeUntil(this.after(patience, patience)))).pipe(
       finalize(() => (this.isBusy = false)),
     );
-    this.asking = (patience ? concat(waiting, answers) : answers).pipe(take(1)).subscribe((answer) => {
-      this.isOpen = this.isBusy = false;
+    this.waiting = (patience ? concat(covered, answer) : answer).pipe(take(1)).subscribe((answer) => {
+      this.close();
       this.told(answer);
     });
   }
 
   close(): void {
-    this.asking?.unsubscribe();
+    this.waiting?.unsubscribe();
+    this.next?.unsubscribe();
+    // ends the pending questions
+    this.response.next({ to: ++this.asked });
     this.isOpen = this.isBusy = false;
   }
 
-  private answers(): Observable<T> {
-    return defer(this.question).pipe(
-      catchError((failure: HttpError) => {
-        failure.shown = true;
-        return of(undefined);
-      }),
-      repeat({ delay: (asked) => timer(Math.min(PAUSE, asked * 1000)) }),
-      filter((answer): answer is T => answer !== undefined),
-      take(1),
+  private send(pause = 1000): void {
+    const number = ++this.asked;
+    this.next?.unsubscribe();
+    this.next = this.after(pause, PATIENCE).subscribe(() => this.send(Math.min(PAUSE, pause + 1000)));
+    // an earlier question must not bring back old data
+    const later = this.response.pipe(filter(({ to }) => to > number));
+    defer(this.question)
+      .pipe(
+        catchError((failure: HttpError) => {
+          failure.shown = true;
+          return of(undefined);
+        }),
+        takeUntil(later),
+      )
+      .subscribe((answer) => this.response.next({ to: number, answer }));
+  }
+
+  /** Emits after so many milliseconds. If a question is pending then, waits for its response, but not longer than `more`. */
+  private after(ms: number, more: number): Observable<unknown> {
+    const response = timer(ms).pipe(
+      map(() => this.asked),
+      switchMap((last) => this.response.pipe(filter(({ to }) => to >= last))),
     );
+    return race(response, timer(ms + more));
   }
 }

@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { defer, of, throwError } from 'rxjs';
+import { Overlays } from '../core/overlays';
 import { OrderRest } from '../core/rest/order-rest';
+import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { LostOrder } from './lost-order';
 
@@ -13,6 +15,7 @@ const show = vi.fn();
 /** The answers to the question for the orders: the first one comes before the order goes out, the last one stays. */
 function answering(...lists: object[][]) {
   vi.useFakeTimers();
+  show.mockClear();
   const indicator = { present: async () => undefined, dismiss: async () => true };
   const getAllOrder = () => defer(() => of({ orderBeanList: lists.length > 1 ? lists.shift() : lists[0] }));
   TestBed.configureTestingModule({
@@ -60,3 +63,46 @@ it.each([
   await vi.advanceTimersByTimeAsync(10_000);
   expect(arrived.mock.calls.map(([{ orderId }]) => orderId)).toEqual(found ? [found] : []);
 });
+
+it('an order that was found leaves no moment for another one, however slowly a dialog over the page closes', async () => {
+  answering([], [lost]);
+  const close = () => new Promise((closed) => setTimeout(closed, 700));
+  TestBed.overrideProvider(Overlays, { useValue: { close } });
+  const arrived = vi.fn();
+  const search = TestBed.runInInjectionContext(() => new LostOrder(arrived));
+  search.lookBefore().subscribe();
+  search.follow(throwError(() => ({ outcome: 'unclear', status: '500' }))).subscribe({ error: () => undefined });
+  search.search();
+  for (let time = 0; time < 50 && search.isUnclear; time++) await vi.advanceTimersByTimeAsync(100);
+  expect(arrived).toHaveBeenCalledExactlyOnceWith(lost);
+});
+
+it('an order on its way is not forgotten while its customer has to sign in again, and is no business of another', () => {
+  answering([]);
+  const session = ClientInfo.instance;
+  Object.assign(session, { customer: { id: 1 } });
+  const search = TestBed.runInInjectionContext(() => new LostOrder(vi.fn()));
+  search.lookBefore().subscribe();
+  search.search();
+  const isUnclear = (customerId?: number) => {
+    Object.assign(session, { customer: customerId && { id: customerId }, leftBy: customerId ? undefined : 1 });
+    return search.isUnclear;
+  };
+  expect([isUnclear(1), isUnclear(), isUnclear(2)]).toEqual([true, true, false]);
+});
+
+it.each(['504', '500'])(
+  'whoever has no orders is told so late when the goods have left the cart: %s',
+  async (status) => {
+    answering([]);
+    const hasLeft = () => of(true);
+    const search = TestBed.runInInjectionContext(() => new LostOrder(vi.fn(), undefined, hasLeft));
+    search.lookBefore().subscribe();
+    search.follow(throwError(() => ({ outcome: 'unclear', status }))).subscribe({ error: () => undefined });
+    search.search();
+    await vi.advanceTimersByTimeAsync(80_000);
+    expect([search.isUnclear, show.mock.calls.length]).toEqual([true, 0]);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect([search.isUnclear, show.mock.calls.length]).toEqual([false, 1]);
+  },
+);

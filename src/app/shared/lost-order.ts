@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
-import { Router } from '@angular/router';
-import { catchError, concat, defer, first, map, Observable, of, switchMap, tap, throwError, timer } from 'rxjs';
+import { defer, first, map, Observable, of, repeat, switchMap, tap } from 'rxjs';
 import { HttpError, keepQuiet } from '../core/http/http-error';
 import { Overlays } from '../core/overlays';
 import { OrderSummary } from '../core/records/order';
@@ -8,58 +7,65 @@ import { OrderStatus } from '../core/records/order-status';
 import { OrderRest } from '../core/rest/order-rest';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
+import { fromHere } from '../core/util/from-here';
 import { Inquiry, mayStillTake } from './inquiry';
 
-/** Milliseconds until the shop is asked once more. */
-const PATIENCE = 1000;
+/** Delay before a list without the order is loaded once more. */
+const RELOAD_MS = 1000;
+/** Longest time until an order appears in the list. Its goods leave the cart at once. */
+const LISTED_MS = 90_000;
 
-/** It waits for its payment. */
+/** Whether an order waits for its payment. */
 export const isDue = ({ orderStatus }: OrderSummary): boolean => orderStatus === OrderStatus[OrderStatus.Pending];
 
 /**
- * Finds out what became of an order whose answer was lost: it was not there before it went out. It is made where a class has
- * its fields:
+ * Finds out what became of an order whose response was lost: it is missing in the list that was loaded before. Create it in a
+ * field initializer:
  *
- *     lost.lookBefore()          before the order goes out
- *     lost.follow(request)       the order
- *     lost.search()              when its end is unclear
+ *     lost.lookBefore()          loads the list, before the order goes out
+ *     lost.follow(request)       sends the order
+ *     lost.search()              looks for the order when its outcome is unknown
  */
 export class LostOrder {
   private readonly inquiry = new Inquiry(
-    () => this.look(),
-    (found) => void this.found(found),
+    () => this.look().pipe(switchMap((order) => this.uncover(order))),
+    (order) => {
+      if (order) this.arrived(order);
+      else void this.toasts.show('No order has arrived so far. You can place it again.');
+    },
   );
-  /** The newest orders before this one went out; unknown when the shop didn't say. */
+  /** Ids of the newest orders before this one went out. Undefined if the shop didn't say. */
   private before?: string[];
-  /** Moment until which the shop may still be making the order. */
+  /** When the order went out. */
+  private sentAt = 0;
+  /** Until when the shop may still be working on the order. */
   private mayTakeUntil = 0;
-  /** The page and the customer that it was ordered by. */
-  private address = '';
+  /** Whether the page from which the order went out is still on top. */
+  private isOnTop = fromHere();
   private customerId?: number;
 
   private readonly orderRest = inject(OrderRest);
-  private readonly router = inject(Router);
   private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   /**
-   * @param arrived gets the order, once it is there
-   * @param isMeant whether a new order is this one; it also hears whether the shop may still be at it
-   * @param isThere tells by other signs whether there is one, for when nobody knows of orders before it
+   * @param arrived called with the order when it is found
+   * @param isMeant whether a new order is this one; `isPending` while the shop may still be working on it
+   * @param isThere whether the order exists by other signs, if known; asked when the list before it was empty or missing
    */
   constructor(
     private readonly arrived: (order: OrderSummary) => void,
-    private readonly isMeant: (order: OrderSummary, isAtIt: boolean) => boolean = () => true,
+    private readonly isMeant: (order: OrderSummary, isPending: boolean) => boolean = () => true,
     private readonly isThere: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
-  /** The order went out, and nobody knows whether it arrived. */
+  /** Whether the outcome of the order is unknown. It stays so while the customer has to sign in again. */
   get isUnclear(): boolean {
-    return this.inquiry.isOpen && this.isSameCustomer;
+    return this.inquiry.isOpen && this.session.lastCustomerId === this.customerId;
   }
 
-  /** The customer waits for the answer. */
+  /** Whether the customer waits for the result of the search. */
   get isBusy(): boolean {
     return this.inquiry.isBusy;
   }
@@ -68,84 +74,85 @@ export class LostOrder {
     return defer(() => {
       this.inquiry.close();
       this.before = undefined;
-      this.address = this.router.url;
+      this.mayTakeUntil = 0;
+      this.isOnTop = fromHere();
       this.customerId = this.session.customerId;
       return this.newest().pipe(tap((orders) => (this.before = orders.map(({ orderId }) => String(orderId)))));
     });
   }
 
   follow<T>(order: Observable<T>): Observable<T> {
-    return defer(() => {
-      this.mayTakeUntil = 0;
-      return order;
-    }).pipe(
-      catchError((failure: HttpError) => {
-        // the customer hears what became of the order, once that is known
-        if (failure.outcome === 'unclear') keepQuiet(failure);
-        this.mayTakeUntil = Date.now() + mayStillTake(failure);
-        return throwError(() => failure);
+    return order.pipe(
+      tap({
+        subscribe: () => (this.sentAt = Date.now()),
+        error: (failure: HttpError) => {
+          // the search tells the customer what became of the order
+          if (failure.outcome === 'unclear') keepQuiet(failure);
+          this.mayTakeUntil = Date.now() + mayStillTake(failure);
+        },
       }),
     );
   }
 
-  /** Asks the shop whether the order exists, before the customer can do anything else. */
+  /** Looks for the order. The customer can do nothing else for the first seconds. */
   search(): void {
     this.inquiry.ask();
   }
 
-  private get isSameCustomer(): boolean {
-    return this.session.customerId === this.customerId;
+  /** Whether the order may lead on from here: not from another page, nor for another customer. */
+  private get isHere(): boolean {
+    return this.isOnTop() && this.session.customerId === this.customerId;
   }
 
-  /** The new order, or null once there surely is none. */
+  /** Emits the new order, null if there surely is none, or undefined if that isn't known yet. */
   private look(): Observable<OrderSummary | null | undefined> {
-    const { before, mayTakeUntil, address } = this;
-    // another page lies over this one, and an order leads away from what is in sight
-    if (this.router.url !== address || !this.isSameCustomer) return of(undefined);
-    const isAtIt = Date.now() < mayTakeUntil;
-    const none = isAtIt ? undefined : null;
-    const isMeant = (order: OrderSummary) => this.isMeant(order, isAtIt);
-    const isNew = ({ orderId }: OrderSummary) => !before?.includes(String(orderId));
-    const newOne = this.newest().pipe(
-      map((orders) => {
-        // whoever had none has one at most: the others had not come before
-        if (!before?.length && orders.length > 1) return undefined;
-        // whoever had some has them still
-        if (before?.length && !orders.length) return undefined;
-        return latest(orders.filter(isNew).filter(isMeant)) ?? none;
-      }),
-    );
-    if (before?.length) return newOne;
-    // whoever has no orders may get the same answer as somebody whose orders didn't come: then an old one would look new
+    if (!this.isHere) return of(undefined);
+    const { before } = this;
+    const isPending = Date.now() < this.mayTakeUntil;
+    const none = isPending ? undefined : null;
+    const isMeant = (order: OrderSummary) => this.isMeant(order, isPending);
+
+    if (before?.length) {
+      const isNew = ({ orderId }: OrderSummary) => !before.includes(String(orderId));
+      return this.newest().pipe(
+        // an empty list is an error of the shop: it lacks the earlier orders, too
+        map((orders) => orders.find((order) => isNew(order) && isMeant(order)) ?? (orders.length ? none : undefined)),
+      );
+    }
+
+    // `before` may be empty by an error of the shop, and then an old order would look new
     return this.isThere().pipe(
       switchMap((isThere) => {
-        if (isThere === undefined) return before ? askTwice(newOne) : of(undefined);
-        if (!isThere) return of(none);
+        if (isThere === false) return of(none);
+        if (!isThere && !before) return of(undefined);
+        // after that time, the goods must have been taken out of the cart elsewhere
+        const ifMissing = isThere && Date.now() < this.sentAt + LISTED_MS ? undefined : none;
         return this.newest().pipe(
-          map(latest),
-          map((order) => (order && isMeant(order) ? order : undefined)),
+          map(([order, ...others]) => {
+            // only one can be new: `before` lacked the others
+            if (!isThere && others.length) return undefined;
+            return order && isMeant(order) ? order : ifMissing;
+          }),
+          repeat({ count: 2, delay: RELOAD_MS }),
+          first((found) => found !== null, null),
         );
       }),
     );
   }
 
-  private async found(order: OrderSummary | null): Promise<void> {
-    if (!order) return this.toasts.show('No order has arrived so far. You can place it again.');
-    await this.overlays.close();
-    this.arrived(order);
+  /** Closes what lies over the page before an order leads on. The search goes on meanwhile, so that nothing can be ordered. */
+  private async uncover<T>(order: T): Promise<T | undefined> {
+    if (order) await this.overlays.close();
+    return this.isHere ? order : undefined;
   }
 
+  /** Returns the newest orders, sorted by date: in the shop's list, orders that are shipped together stand together. */
   private newest(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
-    const orders = this.orderRest.getAllOrder(customerId, OrderStatus.All, 1, currencyId);
-    return orders.pipe(map(({ orderBeanList }) => orderBeanList ?? []));
+    return this.orderRest
+      .getAllOrder(customerId, OrderStatus.All, 1, currencyId)
+      .pipe(map(({ orderBeanList }) => (orderBeanList ?? []).toSorted(byDate)));
   }
 }
 
-/** Whoever has none as yet may get an empty list by mistake, too: only a second one says that there is none. */
-const askTwice = <T>(question: Observable<T>): Observable<T | null> =>
-  concat(question, timer(PATIENCE).pipe(switchMap(() => question))).pipe(first((found) => found !== null, null));
-
-/** Orders that travel together stand together, so the first one in the list may be an old one. */
-const latest = (orders: OrderSummary[]): OrderSummary | undefined =>
-  orders.toSorted((a, b) => `${b.placeOrderDate}`.localeCompare(`${a.placeOrderDate}`))[0];
+const byDate = (a: OrderSummary, b: OrderSummary) => `${b.placeOrderDate}`.localeCompare(`${a.placeOrderDate}`);

@@ -30,7 +30,6 @@ import { AppLinks } from './app-links.service';
 import { ConsentComponent } from './consent/consent.component';
 import { enterAgainAfterLong } from './enter-again';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
-import type { SteadyNavController } from './steady-nav-controller';
 
 /** Colour of the phone's status bar over the screens whose own bar is not green. */
 const BAR_COLOURS: [string, string][] = [
@@ -71,7 +70,7 @@ export class AppComponent implements DoCheck {
 
   private readonly info = ClientInfo.instance;
   private readonly platform = inject(Platform);
-  readonly navCtrl = inject(NavController) as SteadyNavController;
+  readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
@@ -109,10 +108,7 @@ export class AppComponent implements DoCheck {
     const prepared = this.platform.ready().then(() => this.prepare());
     // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
     const settled = prepared.catch(() => undefined);
-    enterAgainAfterLong(
-      () => this.navCtrl.arrived(),
-      () => this.asker.isSettling,
-    );
+    enterAgainAfterLong(() => this.asker.isSettling);
     void onAppLink((link) => void settled.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });

@@ -1,3 +1,4 @@
+import { arrived } from '../core/util/steps';
 import { onAppState } from '../platform/app-events';
 import { onLateNetwork } from '../platform/network';
 
@@ -12,11 +13,11 @@ export function enterAgain(): void {
 
 /**
  * The phone may lie aside for hours, and the customer goes on at the web site or pays there. Or it finds its network only when
- * the page has asked in vain. An answer that came meanwhile may be leading on from the page in sight: then `arrived` ends with
- * the next one, which is told instead.
+ * the page has asked in vain. An answer that came meanwhile may be leading on from the page in sight: then the next one is told
+ * instead.
  * @param isSettling somebody is signing in: then all pages load anew afterwards
  */
-export function enterAgainAfterLong(arrived: () => Promise<unknown>, isSettling: () => boolean): void {
+export function enterAgainAfterLong(isSettling: () => boolean): void {
   const tell = () => void arrived().then(() => isSettling() || enterAgain());
   let left: number | undefined;
   void onAppState((isActive) => {

@@ -4,6 +4,7 @@ import { Config } from '@ionic/angular/common';
 import { NavController, NavigationOptions } from '@ionic/angular/nav-controller';
 import { tapInHand } from '../core/taps';
 import { withoutVisit } from '../core/util/open-page';
+import { inTurn, isOnTheWay } from '../core/util/steps';
 import { enterAgain } from './enter-again';
 
 type Address = Parameters<NavController['navigateForward']>[0];
@@ -25,16 +26,12 @@ const PATIENCE = 2000;
  */
 @Injectable()
 export class SteadyNavController extends NavController {
-  /** Ends with the last step that was asked for. */
-  private steps: Promise<unknown> = Promise.resolve();
   /** The last step forward, until its page is there, and the tap that asked for it. */
   private onItsWay?: { tap?: Event };
   /** How the framework moves back by itself: by a pop or a swipe, which have their turn already. */
   private ownStep?: typeof STEP_BACK | typeof SWIPE_BACK;
   /** The page below has come into sight by a swipe, and the address follows. */
   private following?: Promise<boolean>;
-  /** Steps that have not ended. */
-  private waiting = 0;
   private swipes?: HTMLIonRouterOutletElement['swipeHandler'];
   /** The page below has let the customer in. */
   private isPopped = false;
@@ -95,7 +92,7 @@ export class SteadyNavController extends NavController {
     if (!handler || handler === this.swipes) return;
     let end: (back?: Promise<boolean>) => void;
     outlet.swipeHandler = this.swipes = {
-      canStart: () => !this.waiting && handler.canStart(),
+      canStart: () => !isOnTheWay() && handler.canStart(),
       onStart: () => {
         if (!this.isMoving) return this.popWhenLifted();
         const swipe = new Promise<boolean>((resolve) => (end = (back) => resolve(back ?? false)));
@@ -142,17 +139,9 @@ export class SteadyNavController extends NavController {
     return super.navigateForward(path + visit + address.slice(path.length), options);
   }
 
-  /** Ends when no page is on its way any more. */
-  async arrived(): Promise<void> {
-    for (let last; last !== this.steps;) await (last = this.steps);
-  }
-
   /** @param isThere the page has been entered already, and nobody will say so */
   private inTurn(step: () => Promise<boolean>, isThere = false): Promise<boolean> {
-    this.waiting++;
-    const turn = this.steps.then(() => (isThere ? step() : this.move(step))).finally(() => this.waiting--);
-    this.steps = turn.catch(() => undefined);
-    return turn;
+    return inTurn(() => (isThere ? step() : this.move(step)));
   }
 
   private async move(step: () => Promise<boolean>): Promise<boolean> {

@@ -1,10 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import { Subject } from 'rxjs';
 import { withoutVisit } from './open-page';
 
 /** Remembers where the customer came from, since the first time that a page asked. */
 @Injectable({ providedIn: 'root' })
 export class RouteHistoryService {
+  /** The address of each page that she comes to. */
+  readonly visited$ = new Subject<string>();
   private previousUrl?: string;
   private currentUrl: string;
 
@@ -15,6 +18,7 @@ export class RouteHistoryService {
       if (!(event instanceof NavigationEnd)) return;
       this.previousUrl = this.currentUrl;
       this.currentUrl = withoutVisit(event.url);
+      this.visited$.next(this.currentUrl);
     });
   }
 

@@ -93,12 +93,13 @@ export class CartPage extends BasePage {
   private readonly ticks = inject(CartTicks);
   private readonly wishHeart = inject(WishHeart);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly history = inject(RouteHistoryService);
   /** When the cart was started, until it is there: only that is measured. */
   private startTime?: number;
   /** The next lines that arrive bring other recommendations. */
   private isNew = true;
   private hasBeenSeen = false;
+  /** She comes from the checkout or from a payment. */
+  private hasOrdered = false;
 
   constructor() {
     super();
@@ -110,6 +111,11 @@ export class CartPage extends BasePage {
     });
     this.followAsker(() => this.initCart());
     followReturn(() => this.comeBack());
+    inject(RouteHistoryService)
+      .visited$.pipe(takeUntil(this.destroy$))
+      .subscribe((url) => {
+        if (!/^\/(tabs\/)?cart/.test(url)) this.hasOrdered = /check-out|\/payment/.test(url);
+      });
     this.content.arrived$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.content.setLine(id, { qty });
@@ -201,9 +207,9 @@ export class CartPage extends BasePage {
 
   /** There may be other goods in it by now. */
   private comeBack(): void {
-    const hasPaid = /check-out|\/payment/.test(this.history.getPreviousUrl() ?? '');
-    if (hasPaid) this.load('in sight');
+    if (this.hasOrdered) this.load('in sight');
     else this.content.load('in sight');
+    this.hasOrdered = false;
   }
 
   private initCart(): void {

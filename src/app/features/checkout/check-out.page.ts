@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DoCheck, inject, OnDestroy, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { takeUntil } from 'rxjs';
 import { HandOver } from '../../core/hand-over';
 import { round } from '../../core/money/round';
 import { CartLine } from '../../core/records/cart';
@@ -88,33 +87,35 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private readonly isHere = fromHere();
   /** The customer looks at a part of the cart, and orders nothing else. */
   private readonly chosenLines = this.handOver.take<number[]>(this.query['checkedOutItemIds']);
+  /** Whether the page was entered before. The first load doesn't wait for that: it starts in the constructor. */
   private wasSeen = false;
+  /** Whether a load was put off until the order or the address is settled. */
+  private isBehind = false;
 
   constructor() {
     super();
     this.analytics.setScreenName('Checkout');
     const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
     this.content.lineIds = lines && [...lines];
-    this.content.refused$.pipe(takeUntil(this.destroy$)).subscribe((answer) => void this.refused(answer));
+    this.content.refused$.subscribe((answer) => void this.refused(answer));
     this.followAsker(() => this.load('somebody else'));
     if (this.clientInfo.isLogin()) this.content.load('asked');
   }
 
-  /** What has become of the cart meanwhile, here or at the web site, is on the screen before it can be ordered. */
+  /** Also shows what has changed in the cart meanwhile, here or on the web site, before it can be ordered. */
   ionViewWillEnter(): void {
     const { placement, wasSeen } = this;
     this.wasSeen = true;
     if (!wasSeen || placement.isOver) return;
-    // she went to look for her password
+    // the customer may have left the sign-in to reset their password
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     this.load(this.takeAdded() ? 'changed' : 'in sight');
   }
 
-  /** An answer now could lead away from what is not settled yet. */
+  /** Loads later if an order or address is not settled yet: a response now could lead away from it. */
   private load(why: Why): void {
-    const { addresses, content, placement } = this;
-    if (placement.isBusy || placement.isUnclear || addresses.isBusy) content.outdate();
-    else content.load(why);
+    this.isBehind = this.isChanging;
+    if (!this.isBehind) this.content.load(why);
   }
 
   /** A message had opened another page over this one, and the payment may have taken the place of that. */
@@ -136,6 +137,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   /** Once a refresh, as the parts of the page follow all this. */
   ngDoCheck(): void {
+    if (this.isBehind) this.load('changed');
     this.reckon();
   }
 
@@ -155,12 +157,15 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     clearTimeout(this.report);
   }
 
+  /** Whether an order or a change of its addresses is under way, or the order was placed. */
+  private get isChanging(): boolean {
+    const { addresses, placement } = this;
+    return addresses.isBusy || placement.isBusy || placement.isUnclear || placement.isOver;
+  }
+
   /** Everything on the screen belongs together, and nothing is on its way. */
   private get canOrder(): boolean {
-    const { content, addresses, cashCoupon, placement } = this;
-    const hasCoupons = !!cashCoupon && !cashCoupon.options.loading;
-    const isOrdered = placement.isBusy || placement.isOver;
-    return content.isComplete && hasCoupons && !addresses.isBusy && !isOrdered;
+    return this.content.isComplete && this.cashCoupon?.options.loading === false && !this.isChanging;
   }
 
   /** What is on the screen may not be true any more. */

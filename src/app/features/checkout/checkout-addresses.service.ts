@@ -14,6 +14,7 @@ import {
 } from '../address/shipping-address-edit/shipping-address-edit.modal';
 import { openAddressChooser } from '../address/shipping-address-list/shipping-address-list.modal';
 import { CheckoutContent } from './checkout-content.service';
+import { OrderPlacement } from './place-order/order-placement.service';
 
 /** Where the order goes, or who gets the bill. */
 export type Side = 'address' | 'billAddress';
@@ -29,9 +30,15 @@ export class CheckoutAddresses {
   private isOpen = false;
 
   private readonly content = inject(CheckoutContent);
+  private readonly placement = inject(OrderPlacement);
   private readonly rest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
+
+  /** Whether the addresses can't be changed: one is being changed, or an order may be on its way to them. */
+  get isFixed(): boolean {
+    return this.selecting.busy || this.placement.isUnclear;
+  }
 
   get isBusy(): boolean {
     return this.isOpen || this.selecting.busy;
@@ -51,8 +58,7 @@ export class CheckoutAddresses {
 
   /** Opens the form at the field that has to be filled in. */
   async edit(side: Side, focusFieldId?: string): Promise<void> {
-    // one at a time, as the blocks of both say
-    if (this.selecting.busy) return;
+    if (this.isFixed) return;
     const props = { ...this.propsOf(side).props, focusFieldId };
     const answer = await this.during(openAddressForm(this.modalCtrl, props));
     if (answer?.address) this.use(answer.address, side);
@@ -96,10 +102,8 @@ export class CheckoutAddresses {
   private use(chosen: CustomerAddress, side: Side): void {
     const { content } = this;
     const before = content[side];
-    const other = content[otherSide[side]];
-    const isShared = chosen.id === other?.id;
+    const isShared = chosen.id === content[otherSide[side]]?.id;
     const isShipping = side === 'address';
-    const isNew = before?.id !== chosen.id;
     content[side] = chosen;
     // it would bring the address of before
     content.check.stop();
@@ -122,7 +126,7 @@ export class CheckoutAddresses {
       content.address = content.billAddress = undefined;
       content.load('changed');
     };
-    this.selecting.run(forkJoin([isNew ? select : of(null), this.stored(chosen)]), {
+    this.selecting.run(forkJoin([chosen.id === before?.id ? of(null) : select, this.stored(chosen)]), {
       isDone: ([answer]) => wasNotRefused(answer),
       done: ([, stored]) => taken(stored),
       failed: () => {

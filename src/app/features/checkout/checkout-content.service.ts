@@ -25,9 +25,6 @@ const whole = (method: ShippingMethod): ShippingMethod => ({
   clue: method.clue ?? {},
 });
 
-/** Milliseconds after which the shop is asked once more before an order goes out. */
-const OLD = 60_000;
-
 /** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
 @Injectable()
 export class CheckoutContent {
@@ -58,24 +55,17 @@ export class CheckoutContent {
     },
   );
   readonly methods = new Loaded(
-    () => {
-      this.sent = { at: Date.now(), rebateId: this.rebateId };
-      return this.askForMethods(this.sent.rebateId);
-    },
+    () => this.askForMethods(this.rebateId),
     (answer) => this.arrived(answer),
   );
 
   private rebateId?: number | null;
+  /** The shipping discount with which the shown costs were calculated. */
+  private seenRebateId?: number | null;
   /** When the check began, until everything is there. */
   private startTime?: number;
   /** Why the check began: what follows it is asked for the same reason. */
   private why: Why = 'asked';
-  /** When the shop was last asked what the order costs, and with which discount. */
-  private sent: { at: number; rebateId?: number | null } = { at: 0 };
-  /** When and with which it was asked for the costs that stand there. */
-  private asked = this.sent;
-  /** From when on those no longer count for an order. */
-  private outdatedAt = 0;
 
   private get order() {
     const { customerId, currencyId } = this.session;
@@ -94,28 +84,18 @@ export class CheckoutContent {
     return (this.lineIds ?? []).filter((id) => !gone.includes(id));
   }
 
-  /** The customer may have changed the cart since, here or at the web site. */
-  get isOld(): boolean {
-    return this.asked.at < this.outdatedAt || Date.now() - this.asked.at > OLD;
-  }
-
-  /** What stands there may be shown, but not ordered before the shop has been asked once more. */
-  outdate(): void {
-    this.outdatedAt = Date.now();
-  }
-
-  /** What the order would cost now; the screen stays as it is. */
+  /** Loads what the order would cost now. The screen stays as it is. */
   costsNow(): Observable<ShippingMethodNeedInfo> {
-    // asked with another discount, the shop may reckon otherwise
-    return this.askForMethods(this.asked.rebateId).pipe(
-      // without amounts it says nothing
+    // only costs with the same discount can be compared
+    return this.askForMethods(this.seenRebateId).pipe(
+      // a response without amounts counts as empty
       map((answer) => (answer?.totalPrice ? answer : undefined)),
       this.toasts.unlessEmpty(),
       map((answer) => this.needInfo(answer)),
     );
   }
 
-  /** Whether the order still goes where the screen says: she may have chosen another address elsewhere. */
+  /** Whether the shop has the addresses that the screen shows. Others may have been chosen elsewhere, or kept silently. */
   goesAsSeen(): Observable<boolean> {
     const [to, billTo] = [this.address?.id, this.billAddress?.id];
     return this.rest.checkCart(to, billTo).pipe(
@@ -148,7 +128,6 @@ export class CheckoutContent {
   /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
   load(why: Why): void {
     this.startTime = Date.now();
-    this.outdate();
     // amounts of another currency
     if (why === 'somebody else') this.pause();
     this.methods.stop();
@@ -191,7 +170,7 @@ export class CheckoutContent {
   }
 
   private arrived(answer: ShippingMethodListResult): void {
-    this.asked = this.sent;
+    this.seenRebateId = this.rebateId;
     this.amounts = answer.totalPrice;
     const need = this.needInfo(answer);
     this.choice.takeOver(need);
@@ -235,7 +214,7 @@ export class CheckoutContent {
     const ids = possible.map(({ deliveryId }) => `${deliveryId},`).join('');
     const { noVolumeProductAmount } = totalPrice;
     this.rest.freightRebateInfo(noVolumeProductAmount, ids, answer.cheapestRebateId, answer.totalBatch).subscribe({
-      next: ({ state, data }) => (this.hasFreightTips = state === 0 && !!data?.length),
+      next: (tips) => (this.hasFreightTips = tips?.state === 0 && !!tips.data?.length),
       error: () => undefined,
     });
   }

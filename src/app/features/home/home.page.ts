@@ -4,6 +4,7 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { filter, fromEvent, merge, of, take, takeUntil } from 'rxjs';
 import { SearchCond } from '../../core/search/search-cond';
 import { AppStart } from '../../core/session/app-start.service';
 import { AppEvent } from '../../core/session/event-bus';
@@ -169,6 +170,7 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
   private async comeBack(): Promise<void> {
+    this.offsets.delete(undefined);
     this.show();
     if (!this.content.isOld) return;
     this.forgetTabs();
@@ -195,7 +197,20 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (tabId !== undefined) this.navigationIds.add(tabId);
     // only what is drawn can be scrolled to
     this.changes.detectChanges();
-    this.scroller?.scrollTo({ top: this.offsets.get(tabId) ?? 0 });
+    this.scrollTo(this.offsets.get(tabId) ?? 0);
+  }
+
+  /** Nothing scrolls under another page: then it waits until that has gone. */
+  private scrollTo(top: number): void {
+    const { scroller } = this;
+    if (!scroller) return;
+    merge(of(0), fromEvent(document, 'ionViewWillEnter', { capture: true }))
+      .pipe(
+        filter(() => !!scroller.clientHeight),
+        take(1),
+        takeUntil(this.destroy$),
+      )
+      .subscribe(() => scroller.scrollTo({ top }));
   }
 }
 

@@ -4,12 +4,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import {
   catchError,
-  delay,
+  defer,
+  first,
   firstValueFrom,
   map,
   Observable,
   of,
-  race,
+  repeat,
   Subscription,
   switchMap,
   tap,
@@ -31,55 +32,39 @@ import { Inquiry, mayStillTake } from '../../shared/inquiry';
 import { AMOUNT_CHANGED } from '../../shared/price/amount-changed';
 import { Why } from '../../shared/standing';
 import { whileLoading } from '../../shared/while-loading';
+import { amountDue } from './amounts/amount-due';
 import { PART_PAID } from './payment-complete/completion-texts';
 import { PaymentDesk } from './payment-desk.service';
 import { NOT_PAID } from './pieces/not-paid';
-import { Attempt, isOwn, Payment, PaymentNotes } from './pieces/payment-notes.service';
+import { Attempt, isInDoubt, isOwn, Payment, PaymentNotes, Word } from './pieces/payment-notes.service';
 
-/**
- * What is known of a payment: "paid", by the word of the shop or of the card's company; "refused" by the shop; "unpaid" by
- * the card's company; "failed", of which the customer has heard already; "late" when the shop does not have the money yet;
- * "closed" by the customer, probably before paying; "unsaid" by the shop, which is done with it: what is due by now says it;
- * "unknown" as long as nobody can tell.
- */
-export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unsaid' | 'unknown';
-
-/** Milliseconds for which the customer waits after closing a window: most had not paid there. */
-const AFTER_CLOSING = 1500;
-/** Milliseconds for which she waits when the shop has yet to say what is due: over a slow line that takes its time. */
-const FOR_THE_AMOUNT = 8000;
-/** For other words as long as for any inquiry. */
-const TO_WAIT: Partial<Record<Word, number>> = { closed: AFTER_CLOSING, unsaid: FOR_THE_AMOUNT };
+/** Milliseconds for which the screen is covered when probably no news will come: most who close a window have not paid. */
+const SHORT_COVER_MS = 1500;
+/** Milliseconds for which the screen is covered after some words. After "unsaid" only the amount due tells the outcome. */
+const TO_WAIT: Partial<Record<Word, number>> = { closed: SHORT_COVER_MS, unsaid: 8000 };
 /** Milliseconds in which the shop may name what is left of an order that is called paid. */
 const FOR_THE_REST = 3000;
 /** Milliseconds for which a window of a card company may stay open. */
 const IN_WINDOW = 30 * 60_000;
-/** Milliseconds for which the page goes on looking for money that the shop does not have yet. */
-const LATE = 10 * 60_000;
-/** Milliseconds in which the shop counts what a card company has called paid. */
-const DAY = 24 * 60 * 60_000;
-/** Milliseconds in which the shop counts the money after a word. */
-const TO_COUNT: Partial<Record<Word, number>> = { late: LATE, unsaid: 3000 };
+/** Milliseconds in which the shop counts the money, if other than the longest time for a response. */
+const TO_COUNT: Partial<Record<Word, number>> = { paid: 24 * 60 * 60_000, late: 10 * 60_000, unsaid: 3000 };
 
 const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
 
 /** After these no money arrives any more. */
 const NOT_TAKEN: Word[] = ['refused', 'unpaid', 'failed'];
 
-interface End {
-  word: Word;
-  /** Milliseconds for which the shop may still be taking the money. */
-  patience: number;
-}
+/** How a payment ended, and for how many milliseconds its money may still arrive, if other than usual after such a word. */
+type End = [word: Word, patience?: number];
 
 /** A lost answer is no word: the customer hears how it really ended. */
 const ended = (word: Observable<Word>): Observable<End> =>
   word.pipe(
-    map((said) => ({ word: said, patience: TO_COUNT[said] ?? HttpService.TIMEOUT_SECONDS })),
+    map((said): End => [said]),
     catchError((failure: HttpError) => {
       const isUnclear = failure.outcome === 'unclear';
       failure.shown = isUnclear;
-      return of<End>({ word: isUnclear ? 'unknown' : 'failed', patience: mayStillTake(failure) });
+      return of<End>([isUnclear ? 'unknown' : 'failed', mayStillTake(failure)]);
     }),
   );
 
@@ -96,16 +81,10 @@ export class PaymentRun {
   private isUnderWay = false;
   /** Another page lies over this one, so nothing may lead away from it. */
   private isAway = false;
-  private isPaid = false;
-  private attempt?: Attempt;
-  /** One before it, whose money may still arrive. */
-  private earlier?: Attempt;
   /** The way to pay in which PayPal asks for a card. */
   private formOf?: PaymentType;
-  /** "Paid" was the word, and perhaps a part is left. */
-  private isCalledPaid = false;
-  /** The shop is about to say what is due, mostly nothing: nobody hears of a doubt before. */
-  private isUnsaid = false;
+  /** The payments whose money may still arrive, the newest last. */
+  private attempts: Attempt[] = [];
   private readonly inquiry = new Inquiry(
     () => this.look(),
     (info) => this.answered(info),
@@ -128,6 +107,11 @@ export class PaymentRun {
     inject(DestroyRef).onDestroy(() => pressed.unsubscribe());
   }
 
+  /** The customer is thanked, or will be as soon as this page is in sight. */
+  private get isPaid(): boolean {
+    return this.attempt?.word === 'paid' && !this.inquiry.isOpen;
+  }
+
   get isPaying(): boolean {
     return this.isUnderWay || this.isPaid || this.inquiry.isBusy;
   }
@@ -142,8 +126,10 @@ export class PaymentRun {
 
   /** Nobody knows what became of the last payment: first of all the shop must say so. */
   get isUnclear(): boolean {
-    const isQuiet = this.isUnsaid && this.inquiry.isBusy;
-    return this.inquiry.isOpen && !!this.attempt?.isInDoubt && !isQuiet;
+    const { attempt, inquiry } = this;
+    // after an answer the shop is about to say what is due, mostly nothing: nobody hears of a doubt before
+    const isQuiet = inquiry.isBusy && attempt?.word === 'unsaid';
+    return inquiry.isOpen && !!attempt && isInDoubt(attempt) && !isQuiet;
   }
 
   /** The customer may pay anew, and the last payment might arrive all the same. */
@@ -153,7 +139,7 @@ export class PaymentRun {
 
   /** An earlier part was paid and thanked for, and the shop does not count it yet. */
   get isPartOnItsWay(): boolean {
-    return !!this.earlier?.isThanked;
+    return this.attempts.some(({ word }) => word === 'paid');
   }
 
   /** The page is in sight, also when the customer comes back to it. */
@@ -169,28 +155,23 @@ export class PaymentRun {
   /** The page may load what the shop says of the order. */
   load(why: Why): void {
     // what one customer has paid is no business of the next one, and she finds it when she comes back
-    if (!this.isUnderWay && this.attempt && !isOwn(this.attempt)) {
+    if (!this.isUnderWay && !this.attempts.every(isOwn)) {
       this.inquiry.close();
-      this.attempt = this.earlier = undefined;
-      this.isPaid = false;
+      this.attempts = [];
     }
     if (this.isPaid) return this.complete();
     if (this.isUnclear) return this.ask();
     if (this.isPaying) return;
     this.desk.load(why);
-    const left = this.notes.of(this.desk.orderId);
-    if (this.attempt || !left) return;
-    this.attempt = left;
-    this.isUnsaid = false;
-    this.inquiry.ask(left.isThanked ? AFTER_CLOSING : undefined);
+    if (this.attempts.length) return;
+    this.attempts = this.notes.of(this.desk.orderId);
+    if (this.attempt) this.inquiry.ask(this.attempt.word === 'paid' ? SHORT_COVER_MS : undefined);
   }
 
   /** Whether a payment may begin. */
   async begin(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isUnclear || !this.desk.isReady) return false;
     if (this.desk.isOld && !(await this.isDue())) return false;
-    this.earlier = this.inquiry.isOpen ? this.attempt : undefined;
-    this.inquiry.close();
     this.takeUp(payment);
     return true;
   }
@@ -209,14 +190,25 @@ export class PaymentRun {
     return isAsSeen;
   }
 
-  /** The customer has approved what began a while ago. */
+  /** A payment begins, or the customer has approved what began a while ago. */
   takeUp(payment: Payment): void {
+    // only what is asked for may still arrive
+    if (!this.inquiry.isOpen) this.attempts.pop();
+    this.inquiry.close();
     this.isUnderWay = true;
-    this.isCalledPaid = false;
     this.formOf = undefined;
-    const { customerId } = this.session;
     const dueBefore = this.desk.info.needToPayAmount;
-    this.attempt = { ...payment, customerId, dueBefore, mayTakeUntil: 0, isInDoubt: false };
+    const { usd = dueBefore } = payment;
+    this.attempts.push({
+      ...payment,
+      orderId: this.desk.orderId,
+      usd,
+      customerId: this.session.customerId,
+      dueBefore,
+      beside: dueBefore - Math.max(usd, this.desk.due!.usd),
+      word: 'unknown',
+      mayTakeUntil: 0,
+    });
   }
 
   /** PayPal shows its form. */
@@ -235,72 +227,71 @@ export class PaymentRun {
 
   /** Waits for the word on a payment that the customer makes in a window. */
   hear(word: Observable<Word>): Subscription {
-    this.note(IN_WINDOW);
+    this.note('late', IN_WINDOW);
     return ended(word).subscribe((end) => this.end(end));
   }
 
   /**
-   * Lets the shop take what the customer has approved in a window, as `await` does. She may have been there for a while: what
-   * has been paid meanwhile, perhaps by an earlier try, is not taken once more.
+   * Lets the shop take what the customer has approved in a window, then does what `await` does. That window may have been open
+   * for a while: if the amount has been paid meanwhile, perhaps by an earlier attempt, it is not taken again.
    */
-  take(usd: Usd, word: Observable<Word>): void {
-    const { dueBefore } = this.attempt!;
+  take(word: Observable<Word>): void {
+    const { usd, dueBefore } = this.attempt!;
     const isPaid = this.desk.look().pipe(
       map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
       // on a bad line the payment doesn't wait for it
       timeout(FOR_THE_REST),
       orElse(false),
     );
-    const taken = isPaid.pipe(switchMap((isPaid) => (isPaid ? of<Word>('unknown') : word)));
-    this.await(this.earlier || this.desk.isOld ? taken : word);
+    const taken = isPaid.pipe(switchMap((isPaid) => (isPaid ? of<Word>('unsaid') : word)));
+    this.await(this.attempts.length > 1 || this.desk.isOld ? taken : word);
   }
 
   /** Waits for the shop's word on a payment that it makes, under a cover over the whole screen. */
   await(word: Observable<Word>): void {
-    this.note(HttpService.TIMEOUT_SECONDS, true);
+    this.note('unknown');
     whileLoading(this.loadingCtrl, ended(word)).subscribe((end) => this.end(end));
   }
 
   /** The shop has refused the payment before any money could go. */
   refused(): void {
-    this.end({ word: 'refused', patience: 0 });
+    this.end(['refused']);
   }
 
   /** Asks the shop at once how things stand. */
   ask(): void {
-    this.isUnsaid = false;
     this.inquiry.ask();
   }
 
-  /** Nothing more is to be heard of the last payment. One before it may still be on its way. */
-  private followEarlier(): void {
-    this.attempt = this.earlier;
-    this.earlier = undefined;
-    this.notes.write(this.desk.orderId, this.attempt);
+  private get attempt(): Attempt | undefined {
+    return this.attempts.at(-1);
+  }
+
+  /** Nothing more is to be heard of the last payment. Those before it may still be on their way. */
+  private followEarlier(earlier = this.attempts.slice(0, -1)): void {
+    this.attempts = earlier;
+    this.notes.write(this.desk.orderId, earlier);
     if (this.attempt) this.inquiry.ask(0);
   }
 
   /** From now on the money may go, and for so many milliseconds it may arrive. */
-  private note(patience: number, isInDoubt = false): void {
-    Object.assign(this.attempt!, { mayTakeUntil: Date.now() + patience, isInDoubt });
-    this.notes.write(this.desk.orderId, this.attempt);
+  private note(word: Word, patience = TO_COUNT[word] ?? HttpService.TIMEOUT_SECONDS): void {
+    Object.assign(this.attempt!, { word, mayTakeUntil: Date.now() + patience });
+    this.notes.write(this.desk.orderId, this.attempts);
   }
 
-  private end({ word, patience }: End): void {
-    if (!isOwn(this.attempt!)) {
-      this.isUnderWay = false;
-      // her sign-in may have expired: when she is back, there is nothing to wait for
-      if (NOT_TAKEN.includes(word)) this.followEarlier();
-      return this.load('somebody else');
-    }
-    if (word === 'paid') return this.calledPaid();
-    if (word === 'unknown' || word === 'unsaid' || word === 'late' || word === 'closed') {
-      this.isUnderWay = false;
-      this.isUnsaid = word === 'unsaid';
-      this.note(patience, word === 'unknown' || this.isUnsaid);
+  private end([word, patience]: End): void {
+    const isSameCustomer = isOwn(this.attempt!);
+    if (isSameCustomer && word === 'paid') return this.calledPaid();
+    this.isUnderWay = false;
+    const mayArrive = !NOT_TAKEN.includes(word);
+    // also if the sign-in has expired meanwhile: there is nothing to wait for when the customer is back
+    if (!mayArrive) this.followEarlier();
+    if (!isSameCustomer) return this.load('somebody else');
+    if (mayArrive) {
+      this.note(word, patience);
       return this.inquiry.ask(this.isAway ? 0 : TO_WAIT[word]);
     }
-    this.cancel();
     if (word !== 'failed') void this.toasts.show(NOT_PAID);
     if (word === 'unpaid' && !this.isAway)
       openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
@@ -309,64 +300,84 @@ export class PaymentRun {
 
   /** Coupon and cash may have been over by then, and have left a part to pay. */
   private calledPaid(): void {
-    this.isUnderWay = false;
+    const attempt = this.attempt!;
     const { couponCode, cash } = this.desk.extrasIn(this.desk.currency);
-    if (this.attempt!.isWhole && !couponCode && !cash) return this.complete();
-    this.isCalledPaid = true;
-    this.note(FOR_THE_REST);
-    this.inquiry.ask();
+    if (attempt.isWhole && !couponCode && !cash) return this.complete();
+    const counted = defer(() => this.desk.look()).pipe(
+      repeat({ delay: 1000 }),
+      first((info) => !!info && this.hasCounted(info)),
+      timeout({ first: FOR_THE_REST }),
+      // whoever has paid is thanked, also when the shop doesn't say whether a part is left
+      orElse(undefined),
+    );
+    whileLoading(this.loadingCtrl, counted).subscribe((info) => {
+      this.isUnderWay = false;
+      if (!isOwn(attempt)) this.load('somebody else');
+      else if (info?.needToPayAmount) this.answered(info);
+      else this.complete();
+    });
   }
 
-  /** Less to pay is a certain answer. That nothing has changed is one when no payment can be on its way any more. */
+  /** The money of the last payment is there. Coupon and cash beside it may be so sooner, later, or not at all. */
+  private hasCounted(info: PaymentCenterInfo): boolean {
+    const { usd, beside, dueBefore, mayTakeUntil } = this.attempt!;
+    if (!info.needToPayAmount) return true;
+    // coupon and cash are about to pay the rest
+    if (beside > 0 && !amountDue(info, this.desk.extras).usd) return false;
+    // what has come may be from those before, as long as this one may still be on its way; in a closed window few had paid
+    const earlier = this.attempts.slice(0, -1).filter(({ word }) => word !== 'closed' && Date.now() < mayTakeUntil);
+    const come = earlier.reduce((sum, { usd }) => sum - usd, dueBefore - info.needToPayAmount);
+    // which of both it is, the amount says, though it may have changed a little
+    const distance = (money: Usd) => Math.min(Math.abs(come - money), Math.abs(come - money - beside));
+    return distance(usd) < distance(0);
+  }
+
+  /** Money that is there is a certain answer. That nothing has changed is one when none can be on its way any more. */
   private look(): Observable<PaymentCenterInfo | undefined> {
-    const { mayTakeUntil, dueBefore } = this.attempt!;
-    const left = mayTakeUntil - Date.now();
-    const answer = this.desk.look().pipe(
+    const isOver = Date.now() >= this.attempt!.mayTakeUntil;
+    return this.desk.look().pipe(
       filled(),
-      // a page that could not load so far
-      tap((info) => this.desk.center.value || this.desk.take(info)),
-      map((info) => (left <= 0 || info.needToPayAmount < dueBefore ? info : undefined)),
+      // if all is paid, the customer is led away from the page
+      tap((info) => (this.desk.center.value && !info.needToPayAmount) || this.show(info)),
+      map((info) => (isOver || this.hasCounted(info) ? info : undefined)),
     );
-    if (!this.isCalledPaid) return answer;
-    // whoever has paid is thanked, also when the shop doesn't say whether a part is left
-    const asBefore = of(this.desk.info);
-    return left > 0 ? race(asBefore.pipe(delay(left)), answer) : asBefore;
+  }
+
+  /** Leaves the page as it is unless the amount has changed: the customer may be typing there. */
+  private show(info: PaymentCenterInfo): void {
+    const { center, info: shown } = this.desk;
+    if (!center.value || info.needToPayAmount !== shown.needToPayAmount) this.desk.take(info);
   }
 
   private answered(info: PaymentCenterInfo): void {
-    const { dueBefore, isInDoubt, isThanked } = this.attempt!;
-    const isLess = info.needToPayAmount < dueBefore;
-    if (this.isCalledPaid && !isLess) return this.complete();
-    this.isCalledPaid = false;
-    if (isThanked) this.desk.take(info);
-    if (!isThanked && !info.needToPayAmount) {
-      this.attempt!.isWhole = true;
-      this.complete();
-      return this.notes.write(this.desk.orderId, undefined);
-    }
-    if (this.isUnsaid && !isLess) {
-      // she may pay anew, and the shop might count it later all the same
-      this.isUnsaid = false;
-      this.note(HttpService.TIMEOUT_SECONDS);
+    const attempt = this.attempt!;
+    const { word } = attempt;
+    if (!this.hasCounted(info)) {
+      if (!isInDoubt(attempt)) return this.followEarlier();
+      if (word === 'unknown') void this.toasts.show(NOTHING_YET);
+      // the customer may pay anew, and the shop might count it later all the same
+      this.note('late', HttpService.TIMEOUT_SECONDS);
       this.inquiry.ask(0);
-      return this.desk.take(info);
+      this.desk.take(info);
+    } else if (info.needToPayAmount || word === 'paid') {
+      // with it the money of those before has come
+      this.followEarlier([]);
+      if (word !== 'paid') void this.toasts.show(PART_PAID);
+      this.show(info);
+    } else {
+      attempt.isWhole = true;
+      this.complete();
+      this.notes.write(this.desk.orderId, []);
     }
-    // the money may be that of the one before
-    if (isLess) this.earlier = undefined;
-    this.followEarlier();
-    // who may pay anew has been told, and may be typing by now
-    if (isThanked || (!isLess && !isInDoubt)) return;
-    void this.toasts.show(isLess ? PART_PAID : NOTHING_YET);
-    this.desk.take(info);
   }
 
   /** The order is paid, and nobody comes back to this page. */
   private complete(): void {
-    this.isPaid = true;
+    this.isUnderWay = false;
+    this.attempt!.word = 'paid';
     if (this.isAway) return;
     // the shop may count the money later, and call the order unpaid until then
-    this.attempt!.isThanked = true;
-    this.note(DAY);
+    this.note('paid');
     const { orderId, pageForm, info, due, extras } = this.desk;
     const { method: payMethod, source, isWhole, dueBefore: value } = this.attempt!;
     const { customerId, appVersion } = this.session;

@@ -1,18 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, NEVER, Observable, of, Subject, throwError } from 'rxjs';
+import { defer, delay, NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { PaymentType } from '../../core/records/payment';
 import { Customer } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { PaymentDesk } from './payment-desk.service';
-import { PaymentRun, Word } from './payment-run.service';
-import { PaymentNotes } from './pieces/payment-notes.service';
+import { PaymentRun } from './payment-run.service';
+import { PaymentNotes, Word } from './pieces/payment-notes.service';
 
 const show = vi.fn();
 const navigateForward = vi.fn();
-const orderAmount = {};
+const appCurrency = { rate: 1, scale: 2 };
+const orderAmount = { orderTotalAmount: 50 };
 const look = vi.fn<() => Observable<unknown>>();
 const extras = { couponCode: '', cash: 0 };
 const desk = {
@@ -20,18 +21,21 @@ const desk = {
   center: { value: {} } as { value?: object },
   isReady: true,
   info: { needToPayAmount: 50, orderAmount },
-  extras: {},
+  due: { usd: 50 },
+  extras: { isUseCash: true },
   extrasIn: () => extras,
   look,
   take: vi.fn(),
   load: vi.fn(),
 };
-const due = (needToPayAmount: number) => of({ needToPayAmount, orderAmount });
+const due = (needToPayAmount: number, balance = 0) =>
+  of({ needToPayAmount, orderAmount, appCurrency, cashAccount: { balance } });
 
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
   extras.couponCode = '';
+  desk.due.usd = 50;
   localStorage.clear();
   ClientInfo.instance.customer = undefined;
   look.mockImplementation(() => due(50));
@@ -51,7 +55,7 @@ const lost = (status: string) => throwError(() => ({ outcome: 'unclear', status 
 
 async function pay(word: Parameters<PaymentRun['hear']>[0]) {
   const run = TestBed.inject(PaymentRun);
-  await run.begin({ method: PaymentType.PAYPAL, isWhole: true });
+  await run.begin({ method: PaymentType.PAYPAL, usd: desk.due.usd, isWhole: true });
   run.hear(word);
   await vi.advanceTimersByTimeAsync(5000);
   return run;
@@ -61,7 +65,7 @@ it.each([
   ['a lost answer', lost('0'), true, false],
   ['a word that says nothing', of<Word>('unknown'), true, false],
   ['a window closed by hand', of<Word>('closed'), false, true],
-  ['an answer that makes no sense', lost('500'), false, false],
+  ['an answer that makes no sense', lost('500'), false, true],
   ['an answer without a word', of<Word>('unsaid'), false, true],
 ])('after %s nobody denies a payment that may still arrive', async (_, word, isUnclear, isFollowed) => {
   const run = await pay(word);
@@ -103,6 +107,48 @@ it('takes a payment when it arrives, however late', async () => {
   await vi.advanceTimersByTimeAsync(10_000);
   expect(run.isUnclear).toBe(false);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it('cash that the shop counts first is not taken for the payment beside it', async () => {
+  desk.due.usd = 30;
+  look.mockImplementation(() => due(30));
+  const run = await pay(of('late'));
+  expect([run.isFollowed, show.mock.calls, navigateForward.mock.calls]).toEqual([true, [], []]);
+  look.mockImplementation(() => due(0));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it.each([
+  ['was spent elsewhere', () => due(30), false],
+  ['is counted later', () => due(30, 30), true],
+])('whoever has paid her part beside cash hears of a rest when the cash %s', async (_, answer, isThanked) => {
+  desk.due.usd = 20;
+  extras.couponCode = 'BEADS5';
+  look.mockImplementation(answer);
+  await pay(of('paid'));
+  expect([show.mock.calls.length, navigateForward.mock.calls.length]).toEqual(isThanked ? [0, 1] : [1, 0]);
+});
+
+it.each([
+  ['each answer takes long', () => due(0).pipe(delay(19_000))],
+  ['the first question hangs', () => (look.mock.calls.length === 1 ? NEVER : due(0))],
+])('whoever asks again hears of her payment, also when %s', async (_, answer) => {
+  look.mockImplementation(answer);
+  const run = await pay(lost('0'));
+  for (let taps = 0; taps < 7; taps++) {
+    run.ask();
+    await vi.advanceTimersByTimeAsync(2000);
+  }
+  expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
+});
+
+it('an answer that comes late does not undo what a later one has said', async () => {
+  look.mockImplementation(() => (look.mock.calls.length === 1 ? due(40).pipe(delay(12_000)) : due(35)));
+  await pay(of('late'));
+  await vi.advanceTimersByTimeAsync(20_000);
+  const shown = desk.take.mock.calls.map(([{ needToPayAmount }]) => needToPayAmount);
+  expect(new Set(shown)).toEqual(new Set([35]));
 });
 
 it.each([
@@ -147,7 +193,7 @@ it.each([
   await run.begin({ method: PaymentType.PAYPAL, isWhole: true });
   look.mockImplementation(answer);
   const taking = vi.fn(() => of<Word>('paid'));
-  run.take(50, defer(taking));
+  run.take(defer(taking));
   await vi.advanceTimersByTimeAsync(5000);
   expect(taking).toHaveBeenCalledTimes(times);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
@@ -174,7 +220,7 @@ it('what one customer has paid, the next one never hears', async () => {
   expect([show.mock.calls, run.isPaying, desk.load.mock.calls.length]).toEqual([[], false, 1]);
   // nor does she wait for what was refused, when she is back
   session.customer = { id: 7 } as Customer;
-  expect(TestBed.inject(PaymentNotes).of('7')).toBeUndefined();
+  expect(TestBed.inject(PaymentNotes).of('7')).toEqual([]);
 });
 
 it('nobody is thanked for the payment of the customer before', async () => {

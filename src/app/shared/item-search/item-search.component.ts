@@ -50,7 +50,7 @@ export class ItemSearchComponent {
   /** The text without blanks around it; empty for the whole list. */
   @Output() readonly sought = new EventEmitter<string>();
 
-  @ViewChild('box') private readonly box!: ElementRef<HTMLInputElement>;
+  @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;
 
   /** What is typed, also before she searches for it. */
   get text(): string {

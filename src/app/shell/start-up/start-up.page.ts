@@ -6,8 +6,8 @@ import { AppStart } from '../../core/session/app-start.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { PageType } from '../../core/tracking/codes';
 import { reportLoad } from '../../core/tracking/report-load';
+import { arrived } from '../../core/util/steps';
 import { hideSplashScreen } from '../../platform/splash-screen';
-import type { SteadyNavController } from '../steady-nav-controller';
 
 /** Milliseconds that the home tab waits for what it shows. On a slow line it comes without. */
 const MOMENT = 700;
@@ -32,7 +32,7 @@ const isEnd = (event: Event) => [NavigationEnd, NavigationCancel, NavigationErro
   `,
 })
 export class StartUpPage {
-  private readonly navCtrl = inject(NavController) as SteadyNavController;
+  private readonly navCtrl = inject(NavController);
   private readonly storage = inject(StorageService);
   private readonly startTime = Number(inject(ActivatedRoute).snapshot.queryParams['time']);
   private readonly goods: Promise<unknown>;
@@ -57,7 +57,7 @@ export class StartUpPage {
     // a page drawn once, with its goods, stands sooner than one drawn empty before
     await Promise.race([this.goods.catch(() => undefined), new Promise((resolve) => setTimeout(resolve, MOMENT))]);
     // a link or a message may lead elsewhere by now, or to a page that asks for a sign-in and doesn't open
-    await this.navCtrl.arrived();
+    await arrived();
     // and so may the browser's own address
     while (this.router.currentNavigation()) await firstValueFrom(this.router.events.pipe(filter(isEnd)));
     if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });

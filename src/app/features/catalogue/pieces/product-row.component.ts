@@ -1,8 +1,9 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { ClientInfo } from '../../../core/session/client-info';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { KeepHtmlPipe } from '../../../shared/pipes/html.pipes';
-import { ZvLabelPipe, ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+import { PackageSizePipe, ZvLabelPipe, ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { StarsComponent } from '../../../shared/price/stars.component';
 import { HeartComponent } from '../../wish-lists/pieces/heart.component';
@@ -21,6 +22,7 @@ import { ProductView } from './product-view';
     IconComponent,
     KeepHtmlPipe,
     LazyImageDirective,
+    PackageSizePipe,
     PriceComponent,
     StarsComponent,
     ZvLabelPipe,
@@ -37,5 +39,6 @@ export class ProductRowComponent extends ProductView {
   /** Shows the free mark, whatever the product says. */
   @Input({ transform: booleanAttribute }) isFree = false;
 
+  readonly info = ClientInfo.instance;
   protected override readonly isRow = true;
 }

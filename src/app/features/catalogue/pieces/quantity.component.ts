@@ -51,8 +51,8 @@ export class QuantityComponent {
   /** Packages that are to be had, if there is an end to them. */
   @Input() most = Infinity;
   @Input() disabled = false;
-  /** One more than a quantity has: who types too much gets the most there is, and not a part of the number. */
-  @Input() digits = 5;
+  /** Room for "12.000": who types too much gets the most there is, and not a part of the number. */
+  @Input() digits = 6;
   /** Follows the customer's typing, also below the least quantity. */
   @Output() readonly qtyChange = new EventEmitter<number>();
   /** A button was tapped, or the field left with another number. */
@@ -87,7 +87,8 @@ export class QuantityComponent {
   }
 
   private read(text: string): number {
-    return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, ''), 10) || 0);
+    const thousands = /^([1-9]\d*)[.,](?=\d{3}$)/;
+    return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);
   }
 
   set(qty: number): void {

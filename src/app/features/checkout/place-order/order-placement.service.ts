@@ -32,7 +32,7 @@ import { costsTheSame, summaryOf } from '../summary/order-summary';
 import { agreesToDuty, wantsItTwice } from './order-dialogs';
 import { Draft, orderRequest } from './order-request';
 
-const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
+export const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
 
 /** The thousands of the number may be parted. */
@@ -59,7 +59,7 @@ export class OrderPlacement {
   private readonly lost = new LostOrder(
     (order) => this.answered(resultOf(order, this.draft.entry)),
     // what was approved at PayPal the shop takes after it has made the order
-    (order, isAtIt) => !(isAtIt && this.draft.entry.nonce && isDue(order)),
+    (order, isPending) => !(isPending && this.draft.entry.nonce && isDue(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
   /** It has led on from the checkout. */
@@ -131,33 +131,28 @@ export class OrderPlacement {
           this.toasts.unlessEmpty(),
           map(({ state }) => state === 0),
         );
-    const { isOld } = this.content;
-    // of a cash balance the shop takes all that it needs, also what has come since
-    const costsAsSeen =
-      isOld || request.useCash ? this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need))) : of(true);
-    const goesAsSeen = isOld ? this.content.goesAsSeen() : of(true);
-    // an order goes out also when the shop doesn't say which ones there are
+    const costsAsSeen = this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need)));
+    // the order also goes out if the list of earlier orders fails to load
     const earlier = this.lost.lookBefore().pipe(orElse(undefined));
-    const attempt = forkJoin([goesAsSeen, costsAsSeen, wasOrdered, earlier, saving]).pipe(
+    const attempt = forkJoin([this.content.goesAsSeen(), costsAsSeen, wasOrdered, earlier, saving]).pipe(
       map(([goesAsSeen, costsAsSeen, wasOrdered]) => {
-        if (!goesAsSeen) return 'moved';
-        return !costsAsSeen ? 'outdated' : wasOrdered ? 'duplicate' : 'new';
+        if (!goesAsSeen) return () => this.showChange(ORDER_CHANGED);
+        if (!costsAsSeen) return () => this.showChange(AMOUNT_CHANGED);
+        return wasOrdered ? () => void this.orderTwice(request) : undefined;
       }),
-      catchError(() => of('unknown' as const)),
-      concatMap((kind) => (kind === 'new' ? this.lost.follow(this.rest.createOrder(request)) : of(kind))),
+      // the error was shown to the customer, and nothing was ordered
+      catchError(() => of(() => undefined)),
+      concatMap((objection) => {
+        if (objection) return of(objection);
+        const order = this.rest.createOrder(request).pipe(filled());
+        return this.lost.follow(order).pipe(map((answer) => () => this.answered(answer)));
+      }),
       finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - tappedAt)),
     );
     this.ordering.run(attempt, {
       cover: this.loadingCtrl,
-      isDone: (answer) => !!answer && typeof answer === 'object',
-      done: (answer) => this.answered(answer as CreateOrderResult),
-      refused: (answer) => {
-        if (answer === 'moved') this.showChange(ORDER_CHANGED);
-        else if (answer === 'outdated') this.showChange(AMOUNT_CHANGED);
-        else if (answer === 'duplicate') void this.orderTwice(request);
-        // the customer has heard of the bad line, and nothing was ordered
-        else if (answer !== 'unknown') this.search();
-      },
+      isDone: () => true,
+      done: (goOn) => goOn(),
       unclear: () => of(() => this.search()),
     });
   }

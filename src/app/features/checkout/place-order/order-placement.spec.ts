@@ -14,14 +14,16 @@ import { firstDeclaration } from '../customs/declaration';
 import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
 import { ShippingChoice } from '../shipping-choice.service';
 import { summaryOf } from '../summary/order-summary';
-import { OrderPlacement } from './order-placement.service';
+import { ORDER_CHANGED, OrderPlacement } from './order-placement.service';
 import { Draft } from './order-request';
 
 const navigateForward = vi.fn();
 const show = vi.fn();
 const load = vi.fn();
 const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
-const costsNow = vi.fn();
+const need = sampleNeed(24, { shippingMethodList: [sampleMethod(6)] });
+const costsNow = vi.fn(() => of(need));
+const goesAsSeen = vi.fn(() => of(true));
 const rest = {
   address: () => of({ id: 7, street1: 'New Street 1' }),
   saveAddress: vi.fn(() => of({})),
@@ -38,7 +40,7 @@ beforeEach(() => {
       OrderPlacement,
       { provide: CheckOutRest, useValue: rest },
       { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: CheckoutContent, useValue: { costsNow, haveLeftCart, load, billAddress: { id: 7 } } },
+      { provide: CheckoutContent, useValue: { costsNow, goesAsSeen, haveLeftCart, load, billAddress: { id: 7 } } },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
@@ -49,8 +51,7 @@ beforeEach(() => {
 });
 
 function draft(entry: Draft['entry'] = {}): Draft {
-  const need = sampleNeed(24);
-  const method = sampleMethod(6);
+  const [method] = need.shippingMethodList;
   const codes = { mainTaxCode: '', anotherTaxCode: '' };
   const shipment = { parcel: sampleParcel(24, method), declaration: firstDeclaration(need, method), codes };
   const payments = { giftCards: [], isUseCash: true };
@@ -139,12 +140,19 @@ it('is sent once, however often it is tapped', async () => {
   expect(rest.createOrder).toHaveBeenCalledTimes(1);
 });
 
-it('stays with the customer, who hears so, when the shop says nothing about earlier ones', async () => {
-  rest.duplicateOrder.mockReturnValueOnce(of(null));
+it.each<[string, () => unknown, string[], number]>([
+  ['there was one like it', () => rest.duplicateOrder.mockReturnValueOnce(of(null)), ['System error!'], 0],
+  ['it costs the same', () => costsNow.mockReturnValueOnce(throwError(() => ({}))), [], 0],
+  ['it goes to the same address', () => goesAsSeen.mockReturnValueOnce(throwError(() => ({}))), [], 0],
+  ['it goes elsewhere', () => goesAsSeen.mockReturnValueOnce(of(false)), [ORDER_CHANGED], 1],
+])('stays with the customer unless the shop says before: %s', async (_, happens, told, loads) => {
+  happens();
   const placement = TestBed.inject(OrderPlacement);
   placement.place(draft());
   await settled(placement);
-  expect([rest.createOrder.mock.calls, show.mock.calls]).toEqual([[], [['System error!']]]);
+  expect(rest.createOrder).not.toHaveBeenCalled();
+  expect(show.mock.calls.flat()).toEqual(told);
+  expect(load).toHaveBeenCalledTimes(loads);
 });
 
 it.each([
@@ -153,12 +161,10 @@ it.each([
   ['more than on the screen', 30, 60, 0],
 ])('spends no cash that the customer has not seen: %s', async (_, seen, now, orders) => {
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
-  const known = draft();
-  const { need, shipment, payments } = known;
-  need.shippingMethodList = [shipment.parcel.method];
-  need.totalPrice.balance = seen;
-  known.summary = summaryOf(need, shipment, payments);
-  costsNow.mockReturnValue(of({ ...need, totalPrice: { ...need.totalPrice, balance: now } }));
+  const withCash = (balance: number) => ({ ...need, totalPrice: { ...need.totalPrice, balance } });
+  const known = { ...draft(), need: withCash(seen) };
+  known.summary = summaryOf(known.need, known.shipment, known.payments);
+  costsNow.mockReturnValueOnce(of(withCash(now)));
   const placement = TestBed.inject(OrderPlacement);
   placement.place(known);
   await settled(placement);

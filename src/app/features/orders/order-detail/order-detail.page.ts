@@ -88,6 +88,7 @@ export class OrderDetailPage extends BasePage {
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       if (`${orderId}` !== this.orderId) return;
       this.hasChanged = true;
+      this.order.outdate();
       // an answer under way is of before, and nobody else may ask again
       if (this.order.loading) this.order.load('changed');
     });

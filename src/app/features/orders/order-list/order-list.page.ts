@@ -64,7 +64,6 @@ export class OrderListPage extends BasePage {
   quickFilter?: QuickFilter;
   /** Was cancelled a moment ago. */
   cancelledOrderId?: string;
-  pNameOrCode = '';
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
   readonly pager = new Orders((page) => this.load(page));
@@ -73,12 +72,14 @@ export class OrderListPage extends BasePage {
   /** Its own page lies above: on return the card follows what happened there. */
   private opened?: ListedOrder;
   private readonly refreshing = new Latest();
+  /** What the field held when the list was last asked for. */
+  private pNameOrCode = '';
   private joined = new Set<number | string>();
   private readonly actions = inject(OrderActions);
   private readonly invoices = inject(Invoices);
   private readonly dialogs = inject(OrderDialogs);
   private readonly orderRest = inject(OrderRest);
-  @ViewChild(ItemSearchComponent) private readonly search!: ItemSearchComponent;
+  @ViewChild(ItemSearchComponent, { static: true }) private readonly search!: ItemSearchComponent;
 
   constructor() {
     super();
@@ -111,14 +112,16 @@ export class OrderListPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    if (this.opened) this.refresh(this.opened);
+    if (this.opened && this.search.text === this.pNameOrCode) this.refresh(this.opened);
     else this.reload('in sight');
   }
 
   reload(why: Why, pull?: Event): void {
     this.opened = undefined;
     this.refreshing.drop();
-    this.pager.restart(why, pull);
+    const isSame = this.search.text === this.pNameOrCode;
+    this.pNameOrCode = this.search.text;
+    this.pager.restart(isSame ? why : 'asked', pull);
   }
 
   async changeOrderStatus(): Promise<void> {
@@ -129,11 +132,6 @@ export class OrderListPage extends BasePage {
 
   toggle(filter: QuickFilter): void {
     this.narrow(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
-  }
-
-  toSearch(text: string): void {
-    this.pNameOrCode = text;
-    this.reload('asked');
   }
 
   /** Travels with the order below. */
@@ -170,7 +168,6 @@ export class OrderListPage extends BasePage {
     this.orderStatus = status;
     this.quickFilter = filter;
     this.cancelledOrderId = undefined;
-    this.pNameOrCode = this.search.text;
     this.reload('asked');
   }
 

@@ -4,6 +4,7 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { map, Observable } from 'rxjs';
 import { OrderReviewProduct } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
+import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change, whenDone } from '../../../shared/change';
@@ -128,6 +129,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
   }
 
   private toOrder(): void {
+    this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     openPage(this.navCtrl, '/order-detail', { orderId: this.orderId }, { replaceUrl: true });
   }
 }

@@ -5,9 +5,9 @@ import { HttpError } from '../../../core/http/http-error';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { platformName } from '../../../platform/device';
 import { Portion, Terms } from '../amounts/portion';
-import { Word } from '../payment-run.service';
 import { hostedPage } from '../pieces/hosted-page';
 import { PayPanel } from '../pieces/pay-panel';
+import { Word } from '../pieces/payment-notes.service';
 import { cardAddress } from './card-address';
 
 const TOO_LITTLE = 'Payment failed: Please change a card to pay or contact our customer service for assistance.';
@@ -64,7 +64,8 @@ export abstract class CardPanel extends PayPanel {
     if (!portion) return;
     if (portion.usd < this.least(this.desk.info)) return void this.toasts.show(TOO_LITTLE);
     const { method, source } = this;
-    if (!(await this.run.begin({ method, source, isWhole: portion.isWhole }))) return;
+    const { usd, isWhole } = portion;
+    if (!(await this.run.begin({ method, source, usd, isWhole }))) return;
     this.run.hear(hostedPage(this.address(portion), this.ends).pipe(switchMap((end) => this.wordAfter(end, portion))));
   }
 

@@ -4,6 +4,7 @@ import { HandOver } from '../../../core/hand-over';
 import { PAYMENTCENTER } from '../../../core/records/payment';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { PaymentRest } from '../../../core/rest/payment-rest';
+import { AppEvent } from '../../../core/session/event-bus';
 import { StorageService } from '../../../core/storage/storage.service';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
@@ -43,6 +44,11 @@ export class PaymentCompletePage extends BasePage {
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
   private readonly iosRateUrl = new Loaded(() => this.indexRest.getIosRateUrl());
+
+  constructor() {
+    super();
+    this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.query['orderId']);
+  }
 
   ionViewWillEnter(): void {
     if (this.isKnown) this.welcome();

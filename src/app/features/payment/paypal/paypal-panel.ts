@@ -7,9 +7,8 @@ import { ApiResult } from '../../../core/response-state';
 import { PaypalApproval } from '../../cart/pieces/paypal/paypal-buttons.component';
 import { paypalScript } from '../../cart/pieces/paypal/paypal-sdk-loader';
 import { Portion, Terms } from '../amounts/portion';
-import { Word } from '../payment-run.service';
 import { PayPanel } from '../pieces/pay-panel';
-import { Payment } from '../pieces/payment-notes.service';
+import { Payment, Word } from '../pieces/payment-notes.service';
 
 /** The order's postal code is not one of its town. */
 const WRONG_ZIP = 10736;
@@ -67,8 +66,8 @@ export abstract class PaypalPanel extends PayPanel {
     }
   };
 
-  private paymentOf({ isWhole }: Portion): Payment {
-    return { method: PaymentType.PAYPAL, source: SOURCE[this.kind], isWhole };
+  private paymentOf({ usd, isWhole }: Portion): Payment {
+    return { method: PaymentType.PAYPAL, source: SOURCE[this.kind], usd, isWhole };
   }
 
   private async orderFor(portion: Portion): Promise<string> {
@@ -120,7 +119,6 @@ export abstract class PaypalPanel extends PayPanel {
       usd,
     );
     this.run.take(
-      usd,
       confirmation.pipe(
         map(wordOf),
         tap((word) => word === 'paid' && this.report(usd)),

@@ -1,66 +1,81 @@
 import { inject, Injectable } from '@angular/core';
+import { HttpService } from '../../../core/http/http-service';
 import { Usd } from '../../../core/money/units';
 import { PaymentType } from '../../../core/records/payment';
 import { ClientInfo } from '../../../core/session/client-info';
 import { StorageService } from '../../../core/storage/storage.service';
 
+/**
+ * What is known of a payment: "paid", by the word of the shop or of the card's company; "refused" by the shop; "unpaid" by
+ * the card's company; "failed", of which the customer has heard already; "late" when the shop does not have the money yet;
+ * "closed" by the customer, probably before paying; "unsaid" by the shop, which is done with it: what is due by now says it;
+ * "unknown" as long as nobody can tell.
+ */
+export type Word = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unsaid' | 'unknown';
+
 export interface Payment {
   method: PaymentType;
   /** By this name analytics know the method; without one it reports no purchase. */
   source?: string;
+  /** What comes beside coupon and cash balance; absent when nothing does. */
+  usd?: Usd;
   /** Nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
 /** A payment that has begun. */
 export interface Attempt extends Payment {
+  orderId: string;
   customerId?: number;
+  usd: Usd;
   dueBefore: Usd;
+  /** What coupon and cash balance pay along. */
+  beside: Usd;
+  /** After "paid" the customer has been thanked, and the shop may count the money later. */
+  word: Word;
   /** Moment until which the money may still arrive. */
   mayTakeUntil: number;
-  /** It may have gone, so nothing else is paid before its end is known. Else the customer has been told, and may pay anew. */
-  isInDoubt: boolean;
-  /** The customer knows that it is paid, and the shop may count the money later. */
-  isThanked?: boolean;
 }
 
-const KEY = 'payments';
+const KEY = 'pendingPayments';
 const DAY = 24 * 60 * 60_000;
 
 /**
- * What the phone knows of payments whose money may still arrive, one for each order. A phone may end the app behind the
- * window of a card company: whoever starts it again must not pay twice, and hears how the payment ended.
+ * Keeps the payments whose money may still arrive, the newest last. A phone may end the app behind the window of a card
+ * company: after a restart the customer must not pay twice, and hears how the payment ended.
  */
 @Injectable({ providedIn: 'root' })
 export class PaymentNotes {
   private readonly storage = inject(StorageService);
 
-  of(orderId: string): Attempt | undefined {
-    return this.open()[orderId];
+  of(orderId: string): Attempt[] {
+    return this.all().filter((attempt) => attempt.orderId === orderId && isOwn(attempt));
   }
 
-  /** Without an attempt nothing can arrive any more. */
-  write(orderId: string, attempt: Attempt | undefined): void {
-    // what is undefined is not stored
-    this.storage.setCanExpireLocal(KEY, { ...this.all(), [orderId]: attempt }, DAY);
+  write(orderId: string, attempts: Attempt[]): void {
+    const others = this.all().filter((attempt) => attempt.orderId !== orderId);
+    this.storage.setCanExpireLocal(KEY, [...others, ...attempts], DAY);
   }
 
   /** The order that the customer was about to pay when the app ended: nothing is waited for longer than for a window. */
   get interrupted(): string | undefined {
-    const notes = Object.entries(this.open()).filter(([, { isThanked }]) => !isThanked);
-    return notes.toSorted(([, a], [, b]) => b.mayTakeUntil - a.mayTakeUntil)[0]?.[0];
+    const open = this.all().filter(
+      (attempt) => isOwn(attempt) && attempt.word !== 'paid' && Date.now() < attempt.mayTakeUntil,
+    );
+    return open.toSorted((a, b) => b.mayTakeUntil - a.mayTakeUntil)[0]?.orderId;
   }
 
-  /** Of this customer, and not too old. */
-  private open(): Record<string, Attempt> {
-    return Object.fromEntries(Object.entries(this.all()).filter(([, attempt]) => isOwn(attempt)));
-  }
-
-  private all(): Record<string, Attempt> {
-    const notes = this.storage.getCanExpireLocal<Record<string, Attempt>>(KEY) ?? {};
-    return Object.fromEntries(Object.entries(notes).filter(([, { mayTakeUntil }]) => Date.now() < mayTakeUntil));
+  private all(): Attempt[] {
+    return (this.storage.getCanExpireLocal<Attempt[]>(KEY) ?? []).filter(isOpen);
   }
 }
+
+/** The customer hears a while longer of a payment in doubt. Later the order may have been paid or cancelled elsewhere. */
+const isOpen = (attempt: Attempt): boolean =>
+  Date.now() < attempt.mayTakeUntil + (isInDoubt(attempt) ? HttpService.TIMEOUT_SECONDS : 0);
+
+/** It may have gone, so nothing else is paid before the shop has said what is due. Else the customer may pay anew. */
+export const isInDoubt = ({ word }: Attempt): boolean => word === 'unknown' || word === 'unsaid';
 
 /** What one customer has paid is no business of the next one. */
 export const isOwn = ({ customerId }: Attempt): boolean => customerId === ClientInfo.instance.customerId;

@@ -77,6 +77,6 @@ export class BankTransferPage extends Announcement {
     const props = { title: 'payCompleteMsg.review'.zvtranslate(), content: content.join('<br><br>') };
     const modal = await openGlobalModal(this.modalCtrl, props);
     await modal.onDidDismiss();
-    this.toOrderDetail();
+    this.sending.leadOn(() => this.toOrderDetail());
   }
 }

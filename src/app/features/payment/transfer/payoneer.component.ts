@@ -12,8 +12,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { Change } from '../../../shared/change';
 import { PaymentDesk } from '../payment-desk.service';
-import { PaymentRun, Word } from '../payment-run.service';
+import { PaymentRun } from '../payment-run.service';
 import { hostedPage } from '../pieces/hosted-page';
+import { Word } from '../pieces/payment-notes.service';
 
 /** A payment link in place of a bank account: at once, or later from customer service. */
 @Component({

@@ -50,7 +50,7 @@ export class GiftCardPage extends FormPage {
   day = new Date().toISOString();
 
   readonly lost = new LostOrder(
-    ({ orderId }) => this.toPayment(orderId),
+    ({ orderId }) => this.sending.leadOn(() => this.toPayment(orderId)),
     (order) => isDue(order) && this.costsAsMuch(order),
   );
   /** Of the card that was ordered: another amount may stand in the field by now. */
