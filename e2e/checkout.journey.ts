@@ -276,9 +276,13 @@ onPhone('an order goes only where the screen says, whatever was chosen elsewhere
   await order(page);
   await expect(page.getByText('Something in your order has changed.')).toBeVisible();
   await expect(checkout(page)).toContainText('9 Other Street');
+  // edited on the web site
+  tom.addresses.find(({ id }) => id === 9)!.street1 = '10 Other Street';
+  await order(page);
+  await expect(checkout(page)).toContainText('10 Other Street');
   const shown = await order(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  expect((await onlyOrder(shop, tom, shown)).address.street1).toBe('9 Other Street');
+  expect((await onlyOrder(shop, tom, shown)).address.street1).toBe('10 Other Street');
 });
 
 onPhone.describe('on a bad line', () => {
@@ -332,6 +336,7 @@ onPhone(
     await letAMinutePass(page);
     await opening;
     await expect(placeOrder(page)).toBeDisabled();
+    await expect(checkout(page).getByRole('button', { name: 'CHANGE' }).first()).toBeDisabled();
     await phone.raise('App.appStateChange', { isActive: true });
     await expect(page.locator('app-payment .zv-due')).toBeVisible();
     await page.waitForTimeout(1500);

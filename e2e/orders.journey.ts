@@ -338,18 +338,30 @@ test.describe('on a bad line', () => {
     await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
   });
 
-  test('who has typed something finds no other orders when her search fails', async ({ page, shop }) => {
-    await openList(page);
-    await list(page).getByPlaceholder('Item Code / Name').fill('no such thing');
-    shop.control.tell('order/getAllOrder', { status: 500 });
-    await list(page).locator('ion-refresher').dispatchEvent('ionRefresh');
-    const reload = list(page).getByRole('button', { name: 'Reload' });
-    await expect(reload).toBeVisible();
-    await expect(list(page).locator('article')).toHaveCount(0);
-    shop.control.reset();
-    await reload.click();
-    await expect(list(page)).toContainText('There is nothing here yet');
-  });
+  for (const how of ['pulls the list down', 'comes back from an order']) {
+    test(`no orders of an earlier search stay when the customer types, ${how}, and loading fails`, async ({
+      page,
+      phone,
+      shop,
+    }) => {
+      await openList(page);
+      await list(page).getByPlaceholder('Item Code / Name').fill('no such thing');
+      const comesBack = how.startsWith('comes');
+      if (comesBack) {
+        await list(page).locator('article').first().getByRole('button', { name: 'View Order' }).click();
+        await expect(detail(page).locator('app-money-lines').first()).toBeVisible();
+      }
+      shop.control.tell('order/getAllOrder', { status: 500 });
+      if (comesBack) await phone.pressBack();
+      else await list(page).locator('ion-refresher').dispatchEvent('ionRefresh');
+      const reload = list(page).getByRole('button', { name: 'Reload' });
+      await expect(reload).toBeVisible();
+      await expect(list(page).locator('article')).toHaveCount(0);
+      shop.control.reset();
+      await reload.click();
+      await expect(list(page)).toContainText('There is nothing here yet');
+    });
+  }
 
   test('what was paid from its own page is not offered for payment in the list', async ({ page, phone, shop }) => {
     await openList(page);

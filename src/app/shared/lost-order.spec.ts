@@ -91,10 +91,14 @@ it('an order on its way is not forgotten while its customer has to sign in again
   expect([isUnclear(1), isUnclear(), isUnclear(2)]).toEqual([true, true, false]);
 });
 
-it.each(['504', '500'])(
-  'whoever has no orders is told so late when the goods have left the cart: %s',
-  async (status) => {
-    answering([]);
+it.each([
+  ['504', []],
+  ['500', []],
+  ['500', [third]],
+])(
+  'denies an order only after some time if its goods have left the cart: status %s, earlier orders %j',
+  async (status, before) => {
+    answering(before);
     const hasLeft = () => of(true);
     const search = TestBed.runInInjectionContext(() => new LostOrder(vi.fn(), undefined, hasLeft));
     search.lookBefore().subscribe();

@@ -52,7 +52,7 @@ export class LostOrder {
   /**
    * @param arrived called with the order when it is found
    * @param isMeant whether a new order is this one; `isPending` while the shop may still be working on it
-   * @param isThere whether the order exists by other signs, if known; asked when the list before it was empty or missing
+   * @param isThere whether the order exists by other signs, if known; asked when the list alone can't tell
    */
   constructor(
     private readonly arrived: (order: OrderSummary) => void,
@@ -110,6 +110,8 @@ export class LostOrder {
     const { before } = this;
     const isPending = Date.now() < this.mayTakeUntil;
     const none = isPending ? undefined : null;
+    // after that time, the goods must have been taken out of the cart elsewhere
+    const mayBeUnlisted = Date.now() < this.sentAt + LISTED_MS;
     const isMeant = (order: OrderSummary) => this.isMeant(order, isPending);
 
     if (before?.length) {
@@ -117,6 +119,11 @@ export class LostOrder {
       return this.newest().pipe(
         // an empty list is an error of the shop: it lacks the earlier orders, too
         map((orders) => orders.find((order) => isNew(order) && isMeant(order)) ?? (orders.length ? none : undefined)),
+        switchMap((found) =>
+          found === null && mayBeUnlisted
+            ? this.isThere().pipe(map((isThere) => (isThere ? undefined : null)))
+            : of(found),
+        ),
       );
     }
 
@@ -125,8 +132,7 @@ export class LostOrder {
       switchMap((isThere) => {
         if (isThere === false) return of(none);
         if (!isThere && !before) return of(undefined);
-        // after that time, the goods must have been taken out of the cart elsewhere
-        const ifMissing = isThere && Date.now() < this.sentAt + LISTED_MS ? undefined : none;
+        const ifMissing = isThere && mayBeUnlisted ? undefined : none;
         return this.newest().pipe(
           map(([order, ...others]) => {
             // only one can be new: `before` lacked the others

@@ -37,7 +37,7 @@ export class CheckoutAddresses {
 
   /** Whether the addresses can't be changed: one is being changed, or an order may be on its way to them. */
   get isFixed(): boolean {
-    return this.selecting.busy || this.placement.isUnclear;
+    return this.selecting.busy || this.placement.isBusy || this.placement.isUnclear;
   }
 
   get isBusy(): boolean {

@@ -25,6 +25,13 @@ const whole = (method: ShippingMethod): ShippingMethod => ({
   clue: method.clue ?? {},
 });
 
+/** Returns the parts of an address that the screen shows, with its id. The shop may leave out what is empty. */
+const partsOf = (address?: CustomerAddress | null): string => {
+  const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
+  const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
+  return parts.map((part) => part ?? '').join('\n');
+};
+
 /** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
 @Injectable()
 export class CheckoutContent {
@@ -95,12 +102,15 @@ export class CheckoutContent {
     );
   }
 
-  /** Whether the shop has the addresses that the screen shows. Others may have been chosen elsewhere, or kept silently. */
+  /**
+   * Whether the shop has the addresses that the screen shows. Others may have been chosen elsewhere, or kept silently, and the
+   * same ones may have been edited.
+   */
   goesAsSeen(): Observable<boolean> {
-    const [to, billTo] = [this.address?.id, this.billAddress?.id];
-    return this.rest.checkCart(to, billTo).pipe(
+    const { address: to, billAddress: billTo } = this;
+    return this.rest.checkCart(to?.id, billTo?.id).pipe(
       this.toasts.unlessEmpty(),
-      map(({ address, billAddress }) => address?.id === to && billAddress?.id === billTo),
+      map(({ address, billAddress }) => partsOf(address) === partsOf(to) && partsOf(billAddress) === partsOf(billTo)),
     );
   }
 
