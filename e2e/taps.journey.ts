@@ -168,24 +168,38 @@ test('of two choices in a menu the first one counts', async ({ page }) => {
   await expect(page.locator('app-login')).toHaveCount(0);
 });
 
-test('who taps on until the next page has come buys one gift card', async ({ page, phone, shop }) => {
-  const { endpoint, path, prepare, button, done } = changesOfRewards['a gift card'];
-  await remember(page, phone, MARA.token);
-  await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp')).toBe(1);
-  await visit(page, path!);
-  await prepare!(page, shop);
-  await button(page).click({ trial: true });
-  await pause(page);
-  const { x, y, width, height } = (await button(page).boundingBox())!;
-  await page.route(/\/payment\.page-[^/]*\.js$/, async (route) => {
-    await page.waitForTimeout(3000);
-    await route.continue();
-  });
-  for (let tap = 0; tap < 4; tap++) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.waitForTimeout(800);
+test.describe('while the next page opens', () => {
+  test.use({ expectedErrors: ['ERR_'] });
+
+  for (const [what, isLost] of [
+    ['a gift card', false],
+    ['a gift card whose response got lost', true],
+  ] as const) {
+    test(`further taps do not buy ${what} again`, async ({ page, phone, shop }) => {
+      const { endpoint, path, prepare, button, done } = changesOfRewards['a gift card'];
+      await remember(page, phone, MARA.token);
+      await page.goto('/');
+      await expect.poll(() => shop.control.count('customer/vipPopUp')).toBe(1);
+      await visit(page, path!);
+      await prepare!(page, shop);
+      await button(page).click({ trial: true });
+      await pause(page);
+      const { x, y, width, height } = (await button(page).boundingBox())!;
+      const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+      if (isLost) shop.control.tell(endpoint, { lose: true, times: 1 });
+      const opening = page.waitForRequest('**/*.js');
+      await page.route('**/*.js', async (route) => {
+        await page.waitForTimeout(3000);
+        await route.continue();
+      });
+      await tap();
+      await opening;
+      for (let taps = 0; taps < 3; taps++) {
+        await page.waitForTimeout(800);
+        await tap();
+      }
+      await expect((done as (page: Page) => Locator)(page)).toBeVisible();
+      expect(shop.control.count(endpoint)).toBe(1);
+    });
   }
-  await expect((done as (page: Page) => Locator)(page)).toBeVisible();
-  expect(shop.control.count(endpoint)).toBe(1);
 });

@@ -179,12 +179,14 @@ export class PaymentRun {
   /** Whether the amount on the screen is still to be paid. */
   private async isDue(): Promise<boolean> {
     const isHere = fromHere();
+    const { due } = this.desk;
     this.isUnderWay = true;
     const now = whileLoading(this.loadingCtrl, this.desk.look().pipe(this.toasts.unlessEmpty()));
     // who gets no answer hears of the bad line
     const info = await firstValueFrom(now).catch(() => undefined);
     this.isUnderWay = false;
-    if (!info || !isHere()) return false;
+    // an earlier payment may have arrived meanwhile: then the customer has been told, and this response may be older
+    if (!info || !isHere() || this.isPaid || this.desk.due !== due) return false;
     const isAsSeen = this.desk.confirm(info);
     if (!isAsSeen) void this.toasts.show(AMOUNT_CHANGED);
     return isAsSeen;
@@ -313,7 +315,7 @@ export class PaymentRun {
     whileLoading(this.loadingCtrl, counted).subscribe((info) => {
       this.isUnderWay = false;
       if (!isOwn(attempt)) this.load('somebody else');
-      else if (info?.needToPayAmount) this.answered(info);
+      else if (info) this.answered(info);
       else this.complete();
     });
   }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, delay, NEVER, Observable, of, Subject, throwError } from 'rxjs';
+import { defer, delay, identity, NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { PaymentType } from '../../core/records/payment';
 import { Customer } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
@@ -20,12 +20,14 @@ const desk = {
   orderId: '7',
   center: { value: {} } as { value?: object },
   isReady: true,
+  isOld: false,
+  confirm: () => true,
   info: { needToPayAmount: 50, orderAmount },
   due: { usd: 50 },
   extras: { isUseCash: true },
   extrasIn: () => extras,
   look,
-  take: vi.fn(),
+  take: vi.fn<(info: { needToPayAmount: number }) => void>(() => void (desk.due = { ...desk.due })),
   load: vi.fn(),
 };
 const due = (needToPayAmount: number, balance = 0) =>
@@ -46,7 +48,7 @@ beforeEach(() => {
       { provide: PaymentDesk, useValue: desk },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: NavController, useValue: { navigateForward } },
-      { provide: ToastHelper, useValue: { show } },
+      { provide: ToastHelper, useValue: { show, unlessEmpty: () => identity } },
     ],
   });
 });
@@ -149,6 +151,38 @@ it('an answer that comes late does not undo what a later one has said', async ()
   await vi.advanceTimersByTimeAsync(20_000);
   const shown = desk.take.mock.calls.map(([{ needToPayAmount }]) => needToPayAmount);
   expect(new Set(shown)).toEqual(new Set([35]));
+});
+
+it('thanks for a part at once if the window of an earlier payment was closed', async () => {
+  const run = await pay(of('closed'));
+  look.mockImplementation(() => due(30));
+  await run.begin({ method: PaymentType.PCart, usd: 20, isWhole: false });
+  run.hear(of('late'));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(show.mock.calls).toEqual([['Thank you, this part has been paid. Please pay the rest as well.']]);
+});
+
+it('does not thank for an order that was cancelled minutes after a lost payment', async () => {
+  await pay(lost('0'));
+  vi.setSystemTime(Date.now() + 200_000);
+  look.mockImplementation(() => due(0));
+  TestBed.runInInjectionContext(() => new PaymentRun()).enter();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(navigateForward).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['the whole order', 0],
+  ['a part', 20],
+])('does not begin a payment if an earlier one pays %s while the amount is checked', async (_, rest) => {
+  const run = await pay(of('late'));
+  desk.isOld = true;
+  // the check was answered before the money came
+  look.mockImplementationOnce(() => due(50).pipe(delay(15_000))).mockImplementation(() => due(rest));
+  const begun = run.begin({ method: PaymentType.PCart, isWhole: true });
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await begun).toBe(false);
+  desk.isOld = false;
 });
 
 it.each([
