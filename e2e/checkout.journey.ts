@@ -309,6 +309,24 @@ onPhone.describe('on a bad line', () => {
     await expect(page).toHaveURL(/payment\?orderId/);
     expect(shop.state.orders.of(tom.id)[0].address.street1).toBe('9 Other Street');
   });
+
+  onPhone('costs that became stale during a failed order are loaded again', async ({ page, phone, shop }) => {
+    const tom = tomOf(shop);
+    await toCheckout(page, shop, tom);
+    shop.control.tell('checkout/createOrder', { status: 500, delay: 2500, times: 1 });
+    const old = await order(page);
+    await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
+    await comeBackLater(page, phone);
+    putIn({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
+    shop.control.tell('checkout/shippingMethodList149', { status: 500 });
+    const reload = checkout(page).getByRole('button', { name: 'Reload' });
+    await expect(reload).toBeVisible();
+    await expect(placeOrder(page)).toBeDisabled();
+    shop.control.reset();
+    await reload.click();
+    await expect(placeOrder(page)).toBeEnabled();
+    await expect(amount(page)).not.toHaveText(old);
+  });
 });
 
 onPhone('what was ordered elsewhere meanwhile is not offered once more', async ({ page, phone, shop }) => {

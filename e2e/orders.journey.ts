@@ -379,6 +379,24 @@ test.describe('on a bad line', () => {
     await reload.click();
     await expect(card(page, UNPAID)).toContainText('Preparing');
   });
+
+  test('an order paid by way of a message offers to reload when it fails to load again', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    await visit(page, `/order-detail?orderId=${UNPAID}`);
+    await expect(detail(page).getByRole('button', { name: 'Make Payment' })).toBeVisible();
+    await phone.tapMessage({ link: `/payment?orderId=${UNPAID}&payType=0&pageForm=paymentcenter` });
+    await paypalButton(page).click();
+    await paypal(page).getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('button', { name: 'Later' }).click();
+    await expect(page.locator('app-picker-sheet-modal')).toHaveCount(0);
+    shop.control.tell('order/detail', { status: 500 });
+    await phone.pressBack();
+    await expect(detail(page).getByRole('button', { name: 'Reload' })).toBeVisible();
+    await expect(detail(page).getByRole('button', { name: /^(Make Payment|Cancel)/ })).toHaveCount(0);
+  });
 });
 
 test.describe('a visitor', () => {

@@ -50,6 +50,8 @@ export class CheckoutAddresses {
   }
 
   async choose(side: Side): Promise<void> {
+    // a second finger may tap before the button is disabled
+    if (this.isFixed) return;
     const { address, props } = this.propsOf(side);
     const chosen = await this.during(openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id }));
     // closed without a choice it answers the address that it was given
