@@ -188,8 +188,9 @@ test.describe('while the next page opens', () => {
       const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
       if (isLost) shop.control.tell(endpoint, { lose: true, times: 1 });
       const opening = page.waitForRequest('**/*.js');
+      let slow: Promise<void> | undefined;
       await page.route('**/*.js', async (route) => {
-        await page.waitForTimeout(3000);
+        await (slow ??= page.waitForTimeout(3000));
         await route.continue();
       });
       await tap();
