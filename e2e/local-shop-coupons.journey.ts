@@ -53,7 +53,7 @@ test('a gift card is sent on its day, and has its money again when its order is 
   buy(new Date().toISOString());
   buy(dateIn(-3));
   expect(cards()).toHaveLength(2);
-  const later = buy(dateIn(2));
+  const later = buy(dateIn(1));
   expect([cards().length, statusOf(later)]).toEqual([2, OrderStatus.Preparing]);
   while (statusOf(later) !== OrderStatus.Finished) moveOn(later);
   expect(cards()).toHaveLength(3);

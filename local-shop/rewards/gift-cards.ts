@@ -2,12 +2,13 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
 import type { ApiResult } from '../../src/app/core/response-state';
 import type { Call } from '../call';
+import { dateIn } from '../dates';
 import { arrange, moveTo, type Order, statusOf } from '../orders';
 import { say } from '../speech';
 import type { Account, Address, ShopState } from '../state';
 
 const AMERICA = 103;
-const DAY = 86_400_000;
+const HOUR = 3_600_000;
 const DAYS_TO_USE = 3650;
 
 /** In US dollars; nothing for what the shop doesn't sell. */
@@ -34,13 +35,11 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   return { state: 0, data: order.id };
 }
 
-/** The card is sent on its day, and at once when that has begun, wherever the customer is. */
+/** Sends the card when its day begins in the shop. Without a chosen day the app sends the current moment. */
 function waitFor(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
-  const left = Date.parse(`${day.slice(0, 10)}T00:00+14:00`) - Date.now();
-  // no timer lasts longer than some weeks
-  if (left > 0) setTimeout(() => waitFor(day, order), Math.min(left, DAY)).unref();
-  else moveTo(order, OrderStatus.Finished);
+  if (day.includes('T') || day <= dateIn(0)) moveTo(order, OrderStatus.Finished);
+  else setTimeout(() => waitFor(day, order), HOUR).unref();
 }
 
 /** Into the wallet of whoever has this address, now or later. */

@@ -31,6 +31,20 @@ it.each([
   expect(told).toHaveBeenCalledTimes(isTold ? 1 : 0);
 });
 
+it('keeps only the digits of what is typed if their number is limited', () => {
+  const fixture = TestBed.createComponent(QuantityComponent);
+  fixture.componentRef.setInput('qty', 7);
+  fixture.componentRef.setInput('digits', 4);
+  fixture.detectChanges();
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+  field.value = '';
+  for (const key of '1.500') {
+    field.value += key;
+    field.dispatchEvent(new Event('input'));
+  }
+  expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
+});
+
 it('steps between the least quantity and what a cart line takes', () => {
   vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
   const step = (button: number, qty: number, minOrder?: number) => {

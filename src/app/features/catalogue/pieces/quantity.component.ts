@@ -22,12 +22,12 @@ import { AppSharedModule } from '../../../shared/app-shared';
       #field
       inputmode="numeric"
       enterkeyhint="done"
-      [attr.maxlength]="digits"
+      [attr.maxlength]="digits ?? 6"
       [value]="text"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="before = qty"
-      (input)="type(field.value)"
+      (input)="type(field)"
       (change)="leave(field)"
       (keydown.enter)="$event.preventDefault(); field.blur()"
     />
@@ -51,8 +51,11 @@ export class QuantityComponent {
   /** Packages that are to be had, if there is an end to them. */
   @Input() most = Infinity;
   @Input() disabled = false;
-  /** Room for "12.000": who types too much gets the most there is, and not a part of the number. */
-  @Input() digits = 6;
+  /**
+   * Maximum number of digits. If it is set, the field accepts nothing but digits. Otherwise it has room for "12.000", so that
+   * a quantity that is too large is clamped, not cut off.
+   */
+  @Input() digits?: number;
   /** Follows the customer's typing, also below the least quantity. */
   @Output() readonly qtyChange = new EventEmitter<number>();
   /** A button was tapped, or the field left with another number. */
@@ -81,9 +84,10 @@ export class QuantityComponent {
     return this.typed !== undefined && this.read(this.typed) === this.qty ? this.typed : String(this.qty);
   }
 
-  type(text: string): void {
-    this.typed = text;
-    this.set(this.read(text));
+  type(field: HTMLInputElement): void {
+    if (this.digits) field.value = field.value.replace(/\D/g, '');
+    this.typed = field.value;
+    this.set(this.read(field.value));
   }
 
   private read(text: string): number {
