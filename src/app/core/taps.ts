@@ -1,16 +1,16 @@
-/** Two taps on one place within so many milliseconds are one. */
+/** A second tap on the same spot is ignored for this long. */
 const MOMENT = 500;
-/** Whoever goes on tapping through a grey button or onto a new page does so no slower than this, and does not look. */
+/** The same for further taps in a row, and after a tap on a disabled button. Each one starts the time anew. */
 const IMPATIENCE = 800;
-/** Nobody sees what has just come up, and taps on it, sooner. */
+/** Shortest time in which a customer can react to a change of the screen. Earlier taps were meant for what was there before. */
 const REACTION = 400;
-/** Fingers hit a place again no closer, in pixels. */
+/** Taps within this distance count as taps on the same spot. */
 export const FINGER = 40;
 
-/** What may be tapped in quick succession: fields, switches, and what carries the mark, such as buttons that count. */
+/** Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers. */
 const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
-/** What tells that something came up or went away, and with it what lies under the finger. */
+/** Events of the framework after which other elements may lie under the finger. */
 const CHANGES = ['ionViewWillEnter', 'ionViewDidEnter', 'willPresent', 'didPresent', 'didDismiss', 'ionDidClose'];
 
 type Point = Pick<MouseEvent, 'x' | 'y'>;
@@ -20,38 +20,43 @@ const isNear = (tap: Point, last: Point) => Math.hypot(tap.x - last.x, tap.y - l
 interface Tap extends Point {
   at: number;
   target: Element;
-  /** Milliseconds until the next one on that place means something. */
+  /** Time in which a second tap on the same spot is ignored, in milliseconds. */
   lasts: number;
 }
 
 let inHand: Event | undefined;
-/** The last two taps of a finger that were heard, the newer one first. */
+/** The last two taps by finger that were not ignored, the newer one first. */
 let tapped: [MouseEvent?, MouseEvent?] = [];
 
-/** The tap that the app is answering right now. Nothing when it does something by itself. */
+/** Returns the click that is being handled right now, or undefined if the app acts by itself. */
 export function tapInHand(): Event | undefined {
   return inHand;
 }
 
-/** Where a finger was last. */
+/** Returns the position of the last tap by finger. */
 export function lastPlace(): Point | undefined {
   return tapped[0];
 }
 
-/** This tap on a button lies where the one before hit something else, however long ago, and the finger moved nothing since. */
+/**
+ * Whether the tap on this button is on the same spot as the tap before it, which hit another element, no matter how long ago.
+ * Scrolling in between makes it false.
+ */
 export function isOnLastPlace(tap: Event, button: Element): boolean {
   const [now, before] = tapped;
   return now === tap && !!before && isNear(now, before) && !button.contains(before.target as Node | null);
 }
 
 /**
- * Drops the second tap of a double tap, which would open, leave or send something twice, or land on what the first one has
- * brought up. Only fingers tap like that: mouse, keyboard and screen reader are heard every time.
+ * Ignores the second tap of a double tap in the whole app. It would open or send something twice, or hit an element that the
+ * first tap has opened. Clicks by mouse, keyboard and screen reader always count.
+ *
+ * The same listeners keep `currentTap()` up to date, focus tapped buttons, and show focus rings only to keyboard users.
  */
 export function guardTaps(): void {
   let last: Tap | undefined;
   let changed = -Infinity;
-  /** When the finger went down whose click is still to come. */
+  /** Time of the last `pointerdown` by finger whose `click` has not arrived yet. */
   let pressed: number | undefined;
 
   const isSecond = (tap: Tap) => {
@@ -68,7 +73,7 @@ export function guardTaps(): void {
       return false;
     }
     const goesOn = isGrey || tap.target !== last!.target;
-    // of many taps in a row each one counts from the one before
+    // each further tap extends the time in which taps are ignored
     last = { ...last!, at, lasts: goesOn ? IMPATIENCE : last!.lasts };
     return true;
   };
@@ -76,7 +81,7 @@ export function guardTaps(): void {
   const press = (finger: PointerEvent) => {
     pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
     if (pressed) showFocus(false);
-    // a grey button gives no click
+    // a disabled button sends no click
     if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, true);
   };
 
@@ -97,24 +102,24 @@ export function guardTaps(): void {
 
   const capture = { capture: true, passive: true };
   addEventListener('pointerdown', press, capture);
-  // whoever has moved the page has looked at it
+  // after scrolling, the next tap is on purpose
   addEventListener('pointercancel', () => (tapped = []), capture);
   addEventListener('click', hear, { capture: true });
   const write = ({ key, target }: KeyboardEvent) => {
-    // the keyboard on the screen has no such key, and only writes
+    // keys pressed in a field may come from the on-screen keyboard, which has no Tab key
     if (key === 'Tab' || !(target as Element).matches?.('input, textarea')) showFocus(true);
   };
   addEventListener('keydown', write, capture);
   const see = ({ target }: Event) => {
-    // toasts come and go by themselves, and nobody taps on them
+    // toasts come and go by themselves and are not tapped
     if ((target as Node).nodeName !== 'ION-TOAST') changed = performance.now();
   };
   for (const change of CHANGES) addEventListener(change, see, capture);
 }
 
 /**
- * An iPhone gives the focus only to what can be typed into: then nobody knows what a customer has left by. A field that still
- * has it keeps it: its page wants that, or its own Enter has sent the form.
+ * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
+ * text field keeps the focus: its page wants that, or its Enter key has sent the form.
  */
 function takeFocus(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;
@@ -123,7 +128,7 @@ function takeFocus(tap: Event): void {
   if (button && !button.matches(':focus')) button.focus({ preventScroll: true });
 }
 
-/** A ring is for who goes by keys. */
+/** Shows or hides the focus rings, which only keyboard users need. */
 function showFocus(isShown: boolean): void {
   document.documentElement.toggleAttribute('data-keys', isShown);
 }

@@ -4,8 +4,8 @@ import { fromEvent, merge } from 'rxjs';
 import { Asker } from '../core/session/asker.service';
 
 /**
- * Loads a screen anew when the customer, the language or the currency is another one: at once when it is in sight, also
- * under a sheet; else when it is next seen. For constructors; pages have it as a method.
+ * Calls `load` when the customer, the language or the currency has changed: at once if the screen is visible or below a sheet,
+ * otherwise when it is shown next. Call it in a constructor. Pages have it as a method.
  */
 export function followAsker(load: () => void): void {
   const asker = inject(Asker);
@@ -18,7 +18,7 @@ export function followAsker(load: () => void): void {
       if (asker.isSettling || asker.key === known || screen.closest('.ion-page-hidden')) return;
       known = asker.key;
       load();
-      // what the page takes away must not load as well
+      // destroys parts that the page no longer shows, before they load, too
       changes.detectChanges();
     });
 }

@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 
 /**
- * Calls when a tab is in sight again after what lay above all tabs has gone: only their frame hears of that, and not the tab.
- * For constructors.
+ * Calls `comeBack` when a tab is visible again after a page that covered all tabs has closed. The framework tells that only to
+ * the component around the tabs, not to the tab. Call it in a constructor.
  */
 export function followReturn(comeBack: () => void): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -5,13 +5,16 @@ import { ProductCard } from '../core/records/product-card';
 
 const forgotten = new Subject<number[]>();
 
-/** The customer has deleted these from what she has looked at. */
+/** Called after products were deleted from the browsing history. */
 export function forget(productIds: number[]): void {
   forgotten.next(productIds);
   outdateAnswers();
 }
 
-/** Takes them from a strip of what was looked at, also on a page below. `drop` gets what is left of a list. For constructors. */
+/**
+ * Keeps a list of recently viewed products up to date, also on a page below: calls `drop` with a function that returns a list
+ * without the deleted products. Call it in a constructor.
+ */
 export function followForgotten(drop: (left: (viewed?: ProductCard[]) => ProductCard[]) => void): void {
   forgotten
     .pipe(takeUntilDestroyed())

@@ -2,11 +2,11 @@ import { DestroyRef, inject } from '@angular/core';
 import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
- * Of several requests for the same thing only the newest one's answer counts: it ends the one before. And a page that has
- * gone neither shows nor opens anything. It is made where a class has its fields.
+ * Runs one request at a time: a new request cancels the pending one, and so does the end of the component. Create it in a field
+ * initializer.
  */
 export class Latest {
-  /** An answer is on its way. */
+  /** True while a request is pending. */
   busy = false;
 
   private readonly newer = new Subject<void>();
@@ -26,13 +26,13 @@ export class Latest {
     });
   }
 
-  /** The answer under way, if any, no longer counts. */
+  /** Cancels the pending request, if any. */
   drop(): void {
     this.newer.next();
   }
 }
 
-/** Spending money and changing the cart: a second tap does nothing until the first one has its answer. */
+/** Ignores further requests while one is pending, so that a double tap sends nothing twice. */
 export class TapGuard {
   busy = false;
 

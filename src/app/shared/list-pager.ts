@@ -7,12 +7,12 @@ import { Ends, whenDone } from './change';
 import { Latest } from './latest';
 import { Standing, Why } from './standing';
 
-/** What a page of a list brought. */
+/** One page of a list on the server. */
 export interface Page<T> {
   rows: T[];
-  /** Nothing follows. */
+  /** Whether this is the last page. */
   last: boolean;
-  /** Rows in the whole list, where the shop says so. */
+  /** Number of rows in the whole list, if the server sends it. */
   total?: number;
 }
 
@@ -20,28 +20,28 @@ const complete = (scroll?: ScrollEvent) => (scroll?.target as { complete?(): unk
 
 const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): Page<T> => ({
   rows: rows ?? [],
-  // a page without rows ends the list whatever its numbers say, or the scrolling would ask for ever
+  // a page without rows ends the list, whatever its numbers say: otherwise scrolling would send requests without end
   last: last || !rows?.length,
   total,
 });
 
-/** The server has several ways to say that a list is complete: one reader for each. */
+/** Functions that read a list page from a response, one for each way in which the server marks the last page. */
 export const readPage = {
   /**
-   * `datas` with `page`, `size` and `total`. A page that is missing inside an answer has no rows. An answer that is null as a
-   * whole is a failure: its endpoint would know what that stands for.
+   * Reads `datas` with `page`, `size` and `total`. If the page is missing within a response (undefined), it has no rows. A response
+   * that is null as a whole is an error, unless its endpoint has a default.
    */
   data: <T>(answer: PageData<T> | null | undefined) => {
     if (answer === null) throw emptyAnswer();
     const { datas, page: current, size, total }: PageData<T> = answer ?? NO_ROWS;
     return page(datas, current * size >= total, total);
   },
-  /** Rows beside a page number and the number of the last page. */
+  /** Reads rows with a page number and the number of the last page. */
   ofPages: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),
-  /** Rows beside the page size and the number of rows in the whole list. */
+  /** Reads rows with the page size and the number of rows in the whole list. */
   ofRows: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
     page(rows, current * size >= total, total),
-  /** A bare list: a page that is not full is the last. */
+  /** Reads rows without any numbers: a page with fewer than `full` rows is the last one. */
   bare: <T>(rows: T[] | null | undefined, full = 20) => page(rows, (rows?.length ?? 0) < full),
 };
 
@@ -49,60 +49,59 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
-/** What one step of scrolling brings into a list that is shown anew. */
+/** Number of already loaded rows that each scroll to the end adds to the screen. */
 const STEP = 20;
 
 /**
- * The rows of a list that grows while the customer scrolls. The page number rises only when an answer came, so a failed
- * page is asked for again; an answer that a restart has overtaken is dropped.
+ * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response, so a
+ * page that failed is requested again. Responses to earlier queries are ignored.
  *
- * A list that can be searched hands its question to the loader. All its pages belong to that question: what the customer
- * types or ticks meanwhile counts from the next `ask`.
+ * In a list with filters or a search field, all pages belong to one `query`. Pass changed filters to `updateQuery()`.
  */
 export class ListPager<T, Q extends object = object> {
   rows: T[] = [];
-  /** Rows in the whole list, those still to be loaded included. */
+  /** Number of rows in the whole list, including those that are not loaded yet. */
   total?: number;
-  /** The last page that arrived, 0 before the first. */
+  /** Number of the last loaded page, 0 before the first one. */
   page = 0;
   loading = false;
-  /** Rises when the rows on screen have been renewed. */
+  /** Rises each time the shown rows have been replaced by reloaded ones. */
   edition = 0;
-  /** Why the last request failed, until the next one starts. */
+  /** Error of the last request. Reset when the next one starts. */
   failure?: HttpError;
 
-  /** The question that the list answers. */
+  /** Filters and search text of the loaded rows. */
   asked: Q;
 
   private readonly load: (page: number) => Observable<Page<T>>;
   private readonly latest = new Latest();
   private readonly standing = new Standing();
-  /** All that was read so far is on its way once more. */
+  /** True while all pages loaded so far are loaded again. */
   private isRenewing = false;
   private isLast = false;
-  /** The furthest page that has come: after a deletion the last ones come once more. */
+  /** Highest page number that was loaded. Higher than `page` while the last pages are loaded again after a deletion. */
   private furthest = 0;
   private pageSize = STEP;
-  /** Rows that are here already and follow as the customer scrolls. */
+  /** Loaded rows that are not shown yet. Scrolling shows them without a request. */
   private waiting: T[] = [];
 
   constructor(load: (page: number, asked: Q) => Observable<Page<T>>, asked: Q = {} as Q) {
-    // the customer goes on changing the page's own one
+    // a copy, because the page changes its object while the customer edits the filters
     this.asked = { ...asked };
     this.load = (page) => load(page, this.asked);
   }
 
-  /** There is enough of the row to draw it. Any other leaves its list alone. */
+  /** Whether the row has all data that is needed to show it. Other rows are left out. */
   protected isWhole(row: T): boolean {
     return row != null;
   }
 
-  /** What tells rows apart that came twice, when the list has moved on in the shop. */
+  /** Returns the key by which duplicate rows are found. Pages overlap when the list changes on the server between two requests. */
   protected keyOf(row: T): unknown {
     return row;
   }
 
-  /** What takes the place of a row that has come once more. */
+  /** Returns the row to show after a reload, from the shown and the newly loaded row. */
   protected renewed(_known: T, fresh: T): T {
     return fresh;
   }
@@ -111,20 +110,21 @@ export class ListPager<T, Q extends object = object> {
     return this.isLast && !this.waiting.length;
   }
 
-  /** The list is there and has no rows. */
+  /** Whether the list was loaded and has no rows. */
   get empty(): boolean {
     return this.page > 0 && !this.rows.length;
   }
 
-  /** Puts another question, or changes a part of it. */
+  /** Changes the query, or a part of it, and loads the list for it. */
   ask(change: Partial<Q>): void {
     this.asked = { ...this.asked, ...change };
     this.restart('asked');
   }
 
   /**
-   * Asks anew. Rows that stay are asked for as far as they were read, so the customer keeps her place; whoever pulled the page
-   * down is at its top, where the first page will do, and sees when it is done.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded, so that
+   * the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
+   * @param pull event of the refresher, completed at the end
    */
   restart(why: Why, pull?: ScrollEvent): void {
     this.stop();
@@ -133,25 +133,25 @@ export class ListPager<T, Q extends object = object> {
     else this.next(pull);
   }
 
-  /** She goes on to where she changes rows, or has done so: who comes back is not left with what was there before. */
+  /** Call it when rows are changed on another page: if the next reload fails, the page shows the error, not the old rows. */
   outdate(): void {
     this.standing.outdate();
   }
 
-  /** The answer under way, if any, no longer counts. */
+  /** Cancels the pending request, if any. */
   stop(): void {
     this.latest.drop();
     this.loading = this.isRenewing = false;
   }
 
-  /** Shows the list from its top again, in another shape: the rest follows as the customer scrolls, without the shop. */
+  /** Shows only the first rows, for instance in another layout. Scrolling shows the others again, without a request. */
   rewind(): void {
     const rows = [...this.rows, ...this.waiting];
     this.rows = rows.splice(0, STEP);
     this.waiting = rows;
   }
 
-  /** Leaves only its first page there: the next ones come anew as the customer scrolls. */
+  /** Removes all rows after the first list page. Scrolling loads the other pages again. */
   toFirstPage(): void {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
@@ -161,8 +161,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Takes out rows that the shop has deleted. Those behind them have moved up there, so the last page is asked for again
-   * and brings what the next one would skip.
+   * Removes rows that were deleted on the server. The following rows have moved up there, so the last page is loaded again: the next
+   * page would skip some of them.
    */
   remove(isGone: (row: T) => boolean): void {
     const before = this.rows.length;
@@ -171,7 +171,7 @@ export class ListPager<T, Q extends object = object> {
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
     if (!this.isLast) this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
-    // an answer under way may have counted them still
+    // the pending response may still contain the deleted rows
     if (this.isRenewing) return this.renew(this.pagesInSight);
     if (this.isLast) return;
     this.stop();
@@ -179,8 +179,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * How a `Change` that deletes rows ends: they go only when the shop's list has them no more. Until then all stays as it is,
-   * ticks and place included.
+   * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll position, until
+   * the server has deleted them.
    */
   deletion(isGone: (row: T) => boolean, then?: () => void): Pick<Ends<unknown>, 'done' | 'unclear'> {
     const done = () => {
@@ -195,7 +195,7 @@ export class ListPager<T, Q extends object = object> {
     return { done, unclear: () => whenDone(hasLost, done) };
   }
 
-  /** Loads the next page; a scroll event is completed in any case. */
+  /** Shows or loads the next rows. Completes the scroll event in any case. */
   next(scroll?: ScrollEvent): void {
     if (this.waiting.length) this.rows = [...this.rows, ...this.waiting.splice(0, STEP)];
     else if (!this.loading && !this.isLast) return this.loadNext(scroll);
@@ -209,13 +209,13 @@ export class ListPager<T, Q extends object = object> {
     this.latest.of(onceOnline(() => this.load(page))).subscribe({
       next: (answer) => this.take(answer, page),
       error: (failure: HttpError) => {
-        // the list says so at its foot, with a way to try again
+        // the foot of the list shows the error, with a button to try again
         failure.shown = true;
         this.failure = failure;
         this.loading = false;
         complete(scroll);
       },
-      // also when a restart ended this request
+      // also runs when a reload cancels this request
       complete: () => complete(scroll),
     });
   }
@@ -241,7 +241,7 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /** Also while the last ones are on their way once more. */
+  /** Number of list pages on the screen, including those that are being loaded again after a deletion. */
   private get pagesInSight(): number {
     return Math.max(1, this.furthest);
   }
@@ -281,12 +281,12 @@ export class ListPager<T, Q extends object = object> {
     const known = new Set([...this.rows, ...this.waiting].map((row) => this.keyOf(row)));
     const whole = rows.filter((row) => this.isWhole(row));
     const fresh = whole.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
-    // the customer may have gone back to the top while they were on their way
+    // `showFirstRows()` may have been called during the request
     if (this.waiting.length) this.waiting.push(...fresh);
     else this.rows = [...this.rows, ...fresh];
     this.page = page;
     this.total = total ?? this.total;
-    // a shop that only repeats itself would do so for ever
+    // if a page has only known rows, the server repeats itself and would do so without end
     this.isLast = last || (!fresh.length && page > this.furthest);
     this.furthest = Math.max(this.furthest, page);
     this.loading = false;

@@ -5,14 +5,13 @@ import { Latest } from './latest';
 import { Standing, Why } from './standing';
 
 /**
- * One record of the shop on a page, as `ListPager` is for a list: the value, whether it is on its way, and why it did not
- * come. Of several loads the newest counts. An empty answer is a failure, so a record that may be missing needs a form
- * that says so.
+ * Loads one record for a page: holds its value, loading state and error. `ListPager` does the same for lists. A new load cancels
+ * the pending one. An empty response is an error, so a request for a record that may be missing must emit a value for that.
  */
 export class Loaded<T> {
   value?: T;
   loading = false;
-  /** Why the page has nothing to show, or only what was there before a change. Until the next load starts. */
+  /** Error of the last load, if the value is missing or outdated. Reset when the next load starts. */
   failure?: HttpError;
 
   private readonly latest = new Latest();
@@ -35,10 +34,10 @@ export class Loaded<T> {
         this.value = value;
         try {
           this.arrived?.(value);
-          // it may have led to another question
+          // the callback may have started another load
           if (!this.loading) this.standing.came();
         } catch (error) {
-          // what can't be read is as good as nothing
+          // a response that can't be read counts as empty
           this.value = before;
           this.fail(emptyAnswer());
           throw error;
@@ -51,18 +50,18 @@ export class Loaded<T> {
     });
   }
 
-  /** She goes on to where she changes it, or has done so: who comes back is not left with what was there before. */
+  /** Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old value. */
   outdate(): void {
     this.standing.outdate();
   }
 
-  /** For a part that the page shows no longer. */
+  /** Removes value and error, and cancels the pending load. For a part that the page no longer shows. */
   clear(): void {
     this.stop();
     this.value = this.failure = undefined;
   }
 
-  /** The answer under way, if any, no longer counts. */
+  /** Cancels the pending load, if any. */
   stop(): void {
     this.latest.drop();
     this.loading = false;

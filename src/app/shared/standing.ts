@@ -4,30 +4,33 @@ import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 
 /**
- * Why the shop is asked for what a page shows:
- * - `asked`: the customer wants it: for the first time, something else than before, or by "Reload".
- * - `in sight`: the page has come into sight, or something beside it has come anew.
- * - `pulled`: she has pulled the page down.
- * - `somebody else`: the customer, the language or the currency is another one.
- * - `changed`: she has changed something that shows there.
+ * Why a page loads data:
+ * - `replace`: the first load, another query, or a tap on "Reload".
+ * - `refresh`: the page has become visible again, or data beside it was reloaded.
+ * - `pull-to-refresh`: the customer has pulled the page down.
+ * - `session-changed`: the customer, the language or the currency has changed.
+ * - `invalidated`: the customer has changed something that the data contains.
  */
 export type Why = 'asked' | 'in sight' | 'pulled' | 'somebody else' | 'changed';
 
-/** How much of what stands there is in doubt, until the shop has answered: nothing, some of it, or all. */
+/** How much of the shown data may be wrong until the response arrives: 0 nothing, 1 a part, 2 everything. */
 const DOUBTS: Record<Why, number> = { 'in sight': 0, pulled: 0, changed: 1, 'somebody else': 2, asked: 2 };
 
 type Owner = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
-/** Amounts would get the sign of another currency. But a visitor who signs in goes on with what she sees. */
+/**
+ * Whether data loaded for `owner` may be shown in this session. Not in another currency: amounts would get the wrong sign. Data
+ * of a visitor may stay when they sign in.
+ */
 const isFor = ({ customerId, currencyId }: Owner, owner: Owner) =>
   (customerId === owner.customerId && currencyId === owner.currencyId) ||
   (customerId !== undefined && owner.customerId === undefined);
 
 /**
- * How long something of the shop stands on a page: until it comes anew, and also when it doesn't, if the same was asked for
- * again. Then nobody hears of the failure but who has pulled the page down. Another question takes it away at once, and so does
- * another customer or currency. What she has changed, and what is asked for in another language, stays until the shop fails to
- * say how things stand now: then the page shows the failure, with a way to try again.
+ * Decides whether a page keeps its old data while it reloads, and when the reload fails:
+ * - The same data is reloaded: the page keeps it in both cases. Only after a pull-to-refresh, a toast reports the error.
+ * - The data was changed, or is reloaded in another language: the page keeps it until the reload fails, then shows the error.
+ * - Another query, customer or currency: the page removes it at once.
  */
 export class Standing {
   private static toldAt = 0;
@@ -35,13 +38,13 @@ export class Standing {
   private doubt = DOUBTS.asked;
   private isPulled = false;
   private readonly session = ClientInfo.instance;
-  /** For whom the shop was asked last: a late answer is not for who has come since. */
+  /** Session of the last request. It may have changed when the response arrives. */
   private asker = this.current;
-  /** For whom that came which stands there. */
+  /** Session for which the shown data was loaded. */
   private owner?: Owner;
   private readonly toasts = inject(ToastHelper);
 
-  /** Answers whether it may stand there until the shop has answered. */
+  /** Called when a load starts. Returns whether the page may keep its old data meanwhile. */
   ask(why: Why): boolean {
     this.asker = this.current;
     const isForeign = !!this.owner && !isFor(this.asker, this.owner);
@@ -55,19 +58,19 @@ export class Standing {
     this.owner = this.asker;
   }
 
-  /** She changes something of it on another page. */
+  /** Call it when the data is about to be changed on another page: it must not stay if the next reload fails. */
   outdate(): void {
     this.doubt = Math.max(this.doubt, DOUBTS.changed);
   }
 
-  /** Answers whether it stands as if nobody had asked. */
+  /** Called when a load has failed. Returns whether the page keeps its old data and shows no error. */
   outlasts(failure: HttpError): boolean {
     keepQuiet(failure);
     if (!this.doubt && this.isPulled) this.tell();
     return !this.doubt;
   }
 
-  /** Nothing of it holds any longer. */
+  /** Whether the old data must be removed, since all of it may be wrong. */
   get isOver(): boolean {
     return this.doubt === DOUBTS.asked;
   }
@@ -77,7 +80,7 @@ export class Standing {
     return { customerId, currencyId };
   }
 
-  /** Once for all parts of the page that fail together. */
+  /** Shows one toast for all parts of the page that fail together. */
   private tell(): void {
     if (Date.now() < Standing.toldAt + ToastHelper.getDuration()) return;
     Standing.toldAt = Date.now();

@@ -2,10 +2,10 @@ import { dematerialize, materialize, Observable, startWith, Subject, switchMap }
 
 const outdated = new Subject<void>();
 
-/** The customer has just kept or given up something: what the shop put together before shows the hearts as they were. */
+/** Sends all pending `restartable` reads again. Called after a change of hearts: responses made before would show the old ones. */
 export const outdateAnswers = (): void => outdated.next();
 
-/** Whoever still waits for an answer when a heart changes asks again. */
+/** Wraps a read so that `restartPendingReads()` sends it again while it is pending. */
 export const afresh = <T>(request: Observable<T>): Observable<T> =>
   outdated.pipe(
     startWith(undefined),

@@ -1,36 +1,36 @@
 /**
- * Where a request goes and whether it changes anything on the server. Only reads are ever sent twice, so every
- * endpoint must say which it is, whatever its verb.
+ * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint has to say which
+ * it is. The HTTP method doesn't tell: many reads are POST requests.
  */
 export interface Endpoint {
   path: string;
   changes: boolean;
-  /** A failure shows no toast. */
+  /** Whether an error shows no toast. */
   quiet?: boolean;
-  /** What an empty answer stands for. Without it, an empty answer is a failure wherever something has to come. */
+  /** Value of an empty response. If undefined, callers that need a response treat an empty one as an error. */
   nothing?: unknown;
 }
 
 type Segment = string | number | null | undefined;
 
-/** An endpoint that only reads: reading`order/detail/${orderId}`. Each segment is encoded; none becomes "null". */
+/** Returns an endpoint that only reads: reading`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null". */
 export function reading(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), changes: false };
 }
 
-/** An endpoint that changes something: changing`order/cancel/${orderId}`. It is never sent twice. */
+/** Returns an endpoint that changes data: changing`order/cancel/${orderId}`. Its requests are never retried. */
 export function changing(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), changes: true };
 }
 
-/** An endpoint for what the customer never asked for, such as a report: quietly(changing`index/jslogs`). */
+/** For requests that the app sends by itself, such as reports: withoutErrorToast(changing`index/jslogs`). */
 export function quietly(endpoint: Endpoint): Endpoint {
   return { ...endpoint, quiet: true };
 }
 
 /**
- * An endpoint that may have nothing to tell, and answers nothing then: orNothing(reading`customer/customerAddressBook`, []).
- * Pages get the second value and need no case of their own.
+ * For endpoints whose response may be empty: withDefault(reading`customer/customerAddressBook`, []). Callers then get the
+ * default instead of the empty response.
  */
 export function orNothing(endpoint: Endpoint, nothing: unknown): Endpoint {
   return { ...endpoint, nothing };

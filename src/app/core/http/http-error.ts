@@ -1,11 +1,11 @@
 import { catchError, map, Observable, of } from 'rxjs';
 
-/** What every failed call hands to its caller: a plain record, not an exception. */
+/** Error that every failed request emits. A plain record, not an `Error`. */
 export interface HttpError {
-  /** The network let us down for good: pages switch to their error state. */
+  /** Whether the network failed after all retries. Pages then show their error state. */
   fatal: boolean;
   type: 'network' | 'notFound' | 'server' | 'upgrade' | 'unknown';
-  /** The HTTP status, or a negative code for a failure without an answer. */
+  /** The HTTP status, or a negative code if there was no response. */
   status: string;
   message:
     | 'Failed after retries'
@@ -16,39 +16,39 @@ export interface HttpError {
     | 'Unknown error';
   raw: unknown;
   /**
-   * What became of a change: the shop refused it, it never left the phone, or nobody knows, because the answer was lost.
-   * After an unclear end the page asks how things stand now.
+   * What is known of a request that changes data: the server refused it, it never left the phone, or its outcome is unknown
+   * because the response was lost. Then the page has to load the current state.
    */
   outcome: 'refused' | 'unsent' | 'unclear';
-  /** Whoever shows the failure in its own way says so here, at once; otherwise a toast tells the customer. */
+  /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */
   shown?: boolean;
 }
 
-/** For an answer without which there is nothing to show: an empty one is a failure. */
+/** Operator that turns an empty response into an error. For pages that have nothing to show without it. */
 export const filled = <T>() =>
   map((answer: T | null | undefined): T => {
     if (answer == null) throw emptyAnswer();
     return answer;
   });
 
-/** For what is asked before a change is sent: when that fails, nothing was changed. */
+/** Operator for reads that come before a change: if one fails, the change was not sent, and the error says so. */
 export const beforeSending = <T>() =>
   catchError<T, never>((failure: HttpError) => {
     failure.outcome = 'unsent';
     throw failure;
   });
 
-/** For what the customer can do without: nobody hears of the failure. `subscribe({ next, error: keepQuiet })` */
+/** Keeps the toast from appearing, for data that the page can do without: `subscribe({ next, error: suppressErrorToast })` */
 export const keepQuiet = (failure: HttpError): void => void Object.assign(failure, { shown: true });
 
-/** As `keepQuiet`, for a request whose answer something else can stand in for. */
+/** Operator that emits a default value if the request fails, without an error toast. */
 export const orElse = <T, U>(instead: U) =>
   catchError<T, Observable<U>>((failure: HttpError) => {
     keepQuiet(failure);
     return of(instead);
   });
 
-/** An answer came, but there was nothing in it. */
+/** The error for a response without content. */
 export const emptyAnswer = (): HttpError => ({
   fatal: false,
   type: 'unknown',
