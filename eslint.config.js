@@ -4,13 +4,13 @@ import { defineConfig } from 'eslint/config';
 import { dirname, relative, resolve } from 'node:path';
 import tseslint from 'typescript-eslint';
 
-/** Imports point one way: features → shared → core → platform. */
-const rooms = ['platform', 'core', 'shared', 'features', 'shell'];
+/** The layers of the app. Each one may only import from those before it; `shell` loads the screens of `features`. */
+const layers = ['platform', 'core', 'shared', 'features', 'shell'];
 const ionicBarrel = {
   name: '@ionic/angular',
   message: 'It pulls every Ionic component into the first download: import from @ionic/angular/<piece>.',
 };
-/** Each wraps its element for Angular's forms, and the wrapper's home is in the first download. */
+/** These components pull Angular's forms into the first download. */
 const formControls = {
   group: [
     'checkbox',
@@ -25,25 +25,25 @@ const formControls = {
     'textarea',
     'toggle',
   ].map((name) => `@ionic/angular/ion-${name}`),
-  message: "It brings Angular's forms into the first download: take a piece of shared/form or the plain element.",
+  message: "It brings Angular's forms into the first download: use shared/form or the plain element.",
 };
 const overlayControllers = {
   group: ['@ionic/angular/modal-controller', '@ionic/angular/popover-controller'],
   allowTypeImports: true,
-  message: 'It belongs to the first download then: core/overlay-controllers.ts has one that fetches it when needed.',
+  message: 'It would become part of the first download: use core/overlay-controllers.ts, which loads it when needed.',
 };
-/** iPhones that end with iOS 16 don't know these. What the language itself got later, `lib` in tsconfig.json keeps out. */
-const tooNew = [
-  ...['canParse', 'parse'].map((property) => ({ object: 'URL', property, message: 'Take platform/read-address.ts.' })),
+/** Browser APIs that iOS 16 lacks. `lib` in tsconfig.json excludes newer features of the language itself. */
+const missingInIos16 = [
+  ...['canParse', 'parse'].map((property) => ({ object: 'URL', property, message: 'Use platform/parse-url.ts.' })),
   { object: 'AbortSignal', property: 'any' },
   ...['checkVisibility', 'startViewTransition', 'moveBefore', 'setHTMLUnsafe'].map((property) => ({ property })),
 ];
-const trustsHtml = {
+const bypassesSanitizer = {
   property: 'bypassSecurityTrustHtml',
   message: 'Only core/safe-html.ts marks HTML as trusted.',
 };
-const floorPlan = rooms.slice(0, 3).map((room, i) => ({
-  files: [`src/app/${room}/**/*.ts`],
+const layerRules = layers.slice(0, 3).map((layer, i) => ({
+  files: [`src/app/${layer}/**/*.ts`],
   ignores: ['**/*.spec.ts'],
   rules: {
     'no-restricted-imports': [
@@ -54,8 +54,8 @@ const floorPlan = rooms.slice(0, 3).map((room, i) => ({
           formControls,
           overlayControllers,
           {
-            group: rooms.slice(i + 1).map((above) => `**/../${above}/**`),
-            message: `${room}/ may not name a room above it.`,
+            group: layers.slice(i + 1).map((above) => `**/../${above}/**`),
+            message: `${layer}/ may not import from a layer above it.`,
           },
         ],
       },
@@ -63,8 +63,8 @@ const floorPlan = rooms.slice(0, 3).map((room, i) => ({
   },
 }));
 
-/** Screens of a feature that another one opens as a sheet. All else that features share lies in their `pieces/`. */
-const sheetsForOthers = [
+/** Folders with sheets that other features open. All other code that features share is in their `shared/` folders. */
+const sharedSheets = [
   'address/pickers',
   'address/shipping-address-edit',
   'address/shipping-address-list',
@@ -78,20 +78,29 @@ const sheetsForOthers = [
   'wish-lists/add-to-wishlist',
 ];
 
-/** A feature never reaches into another one's folder, except for the pieces and sheets that it offers. */
-const walls = {
+/** A feature may import from another feature only its `shared/` folder and the shared sheets. */
+const featureImports = {
   create: (context) => {
-    const room = resolve(import.meta.dirname, 'src/app/features');
-    const featureOf = (file) => relative(room, file).split(/[\\/]/);
-    const [own] = featureOf(context.filename);
+    const features = resolve(import.meta.dirname, 'src/app/features');
+    const pathInFeatures = (file) => relative(features, file).split(/[\\/]/);
+    const [own] = pathInFeatures(context.filename);
     const check = ({ source }) => {
       if (!source?.value?.startsWith?.('.')) return;
-      const [other, part] = featureOf(resolve(dirname(context.filename), source.value));
-      if (other === '..' || other === own || part === 'pieces' || sheetsForOthers.includes(`${other}/${part}`)) return;
-      context.report({ node: source, message: `${other}/ offers others only its pieces/.` });
+      const [other, folder] = pathInFeatures(resolve(dirname(context.filename), source.value));
+      if (other === '..' || other === own || folder === 'shared' || sharedSheets.includes(`${other}/${folder}`)) return;
+      context.report({ node: source, message: `Other features may only import from ${other}/shared/.` });
     };
     return { ImportDeclaration: check, ImportExpression: check, ExportNamedDeclaration: check };
   },
+};
+
+/** A constant that is passed to a timer has its unit in its name: `RETRY_DELAY_MS`. */
+const timerCall =
+  'CallExpression[callee.name=/^(setTimeout|setInterval|timer|interval|delay|timeout|debounceTime|throttleTime|auditTime)$/]';
+const withoutUnit = '[name=/^[A-Z][A-Z0-9_]+$/]:not([name=/_MS$/])';
+const durationUnit = {
+  selector: `${timerCall} > Identifier${withoutUnit}, ${timerCall} > ObjectExpression > Property > Identifier.value${withoutUnit}`,
+  message: 'This duration is in milliseconds: end its name with _MS.',
 };
 
 export default defineConfig([
@@ -100,7 +109,7 @@ export default defineConfig([
     files: ['**/*.ts'],
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
-    plugins: { importSort },
+    plugins: { importSort, app: { rules: { 'feature-imports': featureImports } } },
     languageOptions: { parserOptions: { projectService: true } },
     rules: {
       // packages first, then our own, without a gap
@@ -110,6 +119,7 @@ export default defineConfig([
       '@angular-eslint/prefer-inject': 'off',
       '@angular-eslint/no-output-native': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      'no-restricted-syntax': ['error', durationUnit],
       // a forgotten await
       '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
@@ -120,28 +130,27 @@ export default defineConfig([
     files: ['src/**/*.ts'],
     rules: {
       'no-restricted-globals': ['error', 'requestIdleCallback'],
-      'no-restricted-properties': ['error', ...tooNew, trustsHtml],
+      'no-restricted-properties': ['error', ...missingInIos16, bypassesSanitizer],
     },
   },
-  { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': ['error', ...tooNew] } },
+  { files: ['src/app/core/safe-html.ts'], rules: { 'no-restricted-properties': ['error', ...missingInIos16] } },
   {
     files: ['**/*.spec.ts'],
     rules: { 'no-restricted-imports': ['error', { paths: [ionicBarrel], patterns: [overlayControllers] }] },
   },
-  ...floorPlan,
+  ...layerRules,
   {
     files: ['src/app/features/**/*.ts'],
     ignores: ['**/*.spec.ts'],
-    plugins: { house: { rules: { walls } } },
-    rules: { 'house/walls': 'error' },
+    rules: { 'app/feature-imports': 'error' },
   },
   {
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
     rules: {
       '@angular-eslint/template/eqeqeq': ['error', { allowNullOrUndefined: true }],
-      // buttons that draw themselves
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['appSave', 'zvHeart', 'zvTick'] }],
+      // directives that add the text of the button
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appSave', 'zvHeart', 'zvRowCheckbox'] }],
     },
   },
 ]);

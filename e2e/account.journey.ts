@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
-import { visit } from './bad-line';
-import { CLAIRE, MARA, remember, signIn, signInByMenu, TOM } from './customers';
-import { paypal, paypalButton } from './paypal';
+import { createOrder } from './create-order';
+import { CLAIRE, MARA, signIn, signInByMenu, storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
+import { paypalButton, paypalWindow } from './paypal';
 import { expect, test } from './phone';
-import { place } from './place-order';
 
 const CLASP = 10010;
 
@@ -15,7 +15,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 /** Above whatever is open. */
 async function choose(page: Page, row: RegExp, option: string): Promise<void> {
-  await visit(page, '/setting');
+  await navigateTo(page, '/setting');
   await page.locator('app-setting').getByRole('button', { name: row }).click();
   await page.getByRole('radio', { name: option }).click();
   await expect(page).toHaveURL(/tabs\/home$/);
@@ -24,11 +24,11 @@ async function choose(page: Page, row: RegExp, option: string): Promise<void> {
 test('another language and another currency reach all that is open', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
   putIn(shop, tom.id, CLASP, 2);
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await tab(page, 'Cart');
   await expect(cart(page).locator('app-cart-line')).toContainText('US $');
-  await visit(page, `/product/detail?productId=${CLASP}`);
+  await navigateTo(page, `/product/detail?productId=${CLASP}`);
   const product = page.locator('page-product-detail');
   await expect(product.locator('h1')).toBeVisible();
   const englishName = await product.locator('h1').innerText();
@@ -38,7 +38,7 @@ test('another language and another currency reach all that is open', async ({ pa
   await expect(page.getByRole('heading', { name: 'Blitzangebote' })).toBeVisible();
   await expect(product).toHaveCount(0);
 
-  await visit(page, `/product/detail?productId=${CLASP}`);
+  await navigateTo(page, `/product/detail?productId=${CLASP}`);
   await expect(product.locator('h1')).not.toHaveText(englishName);
   await choose(page, /^Währung/, 'Euro');
   await expect(page.locator('app-home')).toContainText('€');
@@ -105,11 +105,11 @@ test.describe('after a sign-out somewhere else', () => {
     test(`another customer who signs in ${way} finds no form of the one before`, async ({ page, phone, shop }) => {
       const mara = shop.state.byEmail(MARA.email)!;
       mara.vipNewsSeen = true;
-      await remember(page, phone, MARA.token);
+      await storeSignIn(page, phone, MARA.token);
       await page.goto('/');
       await tab(page, 'My Account');
       await expect(account(page)).toContainText('Mara Lind');
-      await visit(page, '/acount-setting');
+      await navigateTo(page, '/acount-setting');
       const settings = page.locator('app-acount-setting');
       await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
       await page.route('**/customer/saveMyProfile**', (request) => {
@@ -134,7 +134,7 @@ test.describe('after a sign-out somewhere else', () => {
 test('an early change to VIP is refused or granted, and the customer hears which', async ({ page, phone, shop }) => {
   const claire = shop.state.byEmail(CLAIRE.email)!;
   Object.assign(claire, { lang: 'en', offers: [] });
-  await remember(page, phone, claire.token);
+  await storeSignIn(page, phone, claire.token);
   await page.goto('/');
   await tab(page, 'My Account');
   await button(page, 'Apply Now for Early Access').click();
@@ -154,7 +154,7 @@ test('an early change to VIP is refused or granted, and the customer hears which
 });
 
 test('the tiles count orders, and lead to them', async ({ page, phone, shop }) => {
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await tab(page, 'My Account');
   const tile = (name: string) => account(page).locator('app-account-links').getByRole('button', { name });
@@ -173,12 +173,12 @@ test('the tiles count orders, and lead to them', async ({ page, phone, shop }) =
 
 test('who pays with PayPal may choose a currency for it alone', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
-  const order = place(shop, tom, 40);
-  await remember(page, phone, TOM.token);
+  const order = createOrder(shop, tom, 40);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await choose(page, /^Currency/, 'Russian Ruble');
   await expect(page.locator('app-home')).toContainText('₽');
-  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
   const payment = page.locator('app-payment');
   await payment.getByRole('radio', { name: 'PayPal', exact: true }).click();
   const chosen = payment.locator('pp-nosupport-curr .zv-choice');
@@ -189,8 +189,8 @@ test('who pays with PayPal may choose a currency for it alone', async ({ page, p
   await expect(chosen).toContainText('€36.80');
   await expect(payment.locator('.zv-due')).toContainText('₽');
   await paypalButton(page).click();
-  await expect(paypal(page).getByText('36.8 EUR')).toBeVisible();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await expect(paypalWindow(page).getByText('36.8 EUR')).toBeVisible();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText(order.id);
   expect(order.payments).toMatchObject([{ by: 'PayPal', usd: 40 }]);
 });
@@ -199,11 +199,11 @@ test('the settings know where a newer version is', async ({ page, phone, shop })
   await page.goto('/');
   await expect(page.locator('app-home')).toContainText('US $');
   shop.control.tell('index/checkUpdate', { answer: '1#https://apps.example.com/zorvani' });
-  await visit(page, '/setting');
+  await navigateTo(page, '/setting');
   await expect(page.locator('app-setting')).toContainText('3.2.1');
   await button(page, 'UPDATE').click();
   await expect
-    .poll(() => phone.asked('InAppBrowser.openInExternalBrowser').map(({ url }) => url))
+    .poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser').map(({ url }) => url))
     .toEqual(['https://apps.example.com/zorvani']);
   // nothing of a customer's without one
   await expect(page.locator('app-setting').getByRole('button', { name: /Sign Out|Address Book/ })).toHaveCount(0);

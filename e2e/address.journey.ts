@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { visit } from './bad-line';
 import { type Credentials, MARA, signInByMenu, TOM } from './customers';
+import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
 async function begin(page: Page, customer: Credentials) {
@@ -10,7 +10,7 @@ async function begin(page: Page, customer: Credentials) {
 
 /** The checkout's form for a new address. */
 async function openForm(page: Page): Promise<Locator> {
-  await visit(page, '/check-out/shipping-address-list');
+  await navigateTo(page, '/check-out/shipping-address-list');
   await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
   return page.locator('app-shipping-address-edit');
 }
@@ -90,7 +90,7 @@ test('a first address, and one for a country with rules of its own', async ({ pa
 test('the address book: one is corrected and becomes the standard one, another is deleted', async ({ page, shop }) => {
   const { addresses } = shop.state.byEmail(MARA.email)!;
   await begin(page, MARA);
-  await visit(page, '/address-book');
+  await navigateTo(page, '/address-book');
   const cards = page.locator('app-address-book article');
   const second = cards.filter({ hasText: '640 NW Lovejoy Street' });
   const first = cards.filter({ hasNotText: '640 NW Lovejoy Street' });

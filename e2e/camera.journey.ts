@@ -23,7 +23,7 @@ test('a photo, taken again with the other camera, opens what looks like it', asy
   await expect(page.locator('app-img-search-list app-product-card').first()).toContainText('Agate');
   await expect(camera).toBeHidden();
   await expect(page.locator('body')).not.toHaveClass(/camera-active/);
-  expect(phone.asked('CameraPreview.capture')).toHaveLength(2);
+  expect(phone.callOptions('CameraPreview.capture')).toHaveLength(2);
   expect(shop.control.count('product/uploadSearchImg')).toBe(1);
 });
 
@@ -34,19 +34,19 @@ test('a photo of the library serves as well', async ({ page }) => {
 });
 
 test('without the right to use the camera the shop stays as it was', async ({ page, phone }) => {
-  Object.assign(phone.allowed, { camera: 'denied', photos: 'denied' });
+  Object.assign(phone.permissions, { camera: 'denied', photos: 'denied' });
   const camera = await searchByPhoto(page);
-  await expect.poll(() => phone.asked('Camera.requestPermissions')).toHaveLength(1);
+  await expect.poll(() => phone.callOptions('Camera.requestPermissions')).toHaveLength(1);
   await expect(camera).toBeHidden();
   await expect(page.getByRole('button', { name: 'Search by photo' })).toBeVisible();
-  expect(phone.asked('CameraPreview.start')).toHaveLength(0);
+  expect(phone.callOptions('CameraPreview.start')).toHaveLength(0);
 });
 
 test.describe('a phone that asks before files travel', () => {
   test.use({ expectedErrors: ['Upload failed'] });
 
   test('sends no photo after a refusal, and says so', async ({ page, phone }) => {
-    phone.allowed.publicStorage = 'denied';
+    phone.permissions.publicStorage = 'denied';
     const camera = await searchByPhoto(page);
     await camera.getByRole('button', { name: 'Photos on this phone' }).click();
     await expect(page.locator('ion-toast')).toContainText('could not be uploaded');

@@ -4,9 +4,9 @@ import { products } from '../local-shop/catalogue';
 import { worthOf } from '../local-shop/coupons';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
-import { type Change, comeBackLater, listen, tryChange } from './bad-line';
-import { remember } from './customers';
-import { paypal, paypalButton } from './paypal';
+import { storeSignIn } from './customers';
+import { type MutationCase, recordToasts, resumeAfterOneMinute, testMutationErrors } from './network-errors';
+import { paypalButton, paypalWindow } from './paypal';
 import { expect, type Phone, test } from './phone';
 
 const EMERALD = 10000;
@@ -25,7 +25,7 @@ async function openCart(page: Page, phone: Phone, shop: Shop, name: string): Pro
   customer.vipNewsSeen = true;
   shop.state.addToCart(customer.id, EMERALD, 200);
   shop.state.addToCart(customer.id, CORD, 2);
-  await remember(page, phone, customer.token);
+  await storeSignIn(page, phone, customer.token);
   await page.goto('/');
   await page.getByRole('tab', { name: 'Cart' }).click();
   await expect(page.locator('app-cart-line')).toHaveCount(2);
@@ -80,7 +80,7 @@ test('a long cart begins anew after the checkout, and not whenever it is looked 
   await page.locator('app-cart').getByRole('button', { name: 'View More' }).click();
   await expect(lines).toHaveCount(40);
   const asked = shop.control.count('cart/getCartProduct');
-  await comeBackLater(page, phone);
+  await resumeAfterOneMinute(page, phone);
   await expect.poll(() => shop.control.count('cart/getCartProduct')).toBe(asked + 1);
   // what has come is drawn
   await page.waitForTimeout(500);
@@ -90,15 +90,15 @@ test('a long cart begins anew after the checkout, and not whenever it is looked 
 test('PayPal is cancelled, fails, and at last pays what the cart says', async ({ page, phone, shop }) => {
   const tom = await openCart(page, phone, shop, 'Tom');
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Cancel' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Cancel' }).click();
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Let it fail' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Let it fail' }).click();
   await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
 
   // who leaves the field with that very tap
   await page.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
   await paypalButton(page).dblclick();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL(/\/check-out\?/);
   const query = new URL(page.url()).searchParams;
   const order = shop.state.paypalOrders.get(query.get('nonce')!);
@@ -136,7 +136,7 @@ test.describe('over a bad line', () => {
   test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
   const packing = (page: Page) => page.locator('app-packing-fee');
-  const changes: Record<string, Change> = {
+  const changes: Record<string, MutationCase> = {
     'a coupon by its code': {
       endpoint: 'coupon/bandingCoupon',
       prepare: async (page) => {
@@ -145,7 +145,7 @@ test.describe('over a bad line', () => {
         await code.fill('shine10');
       },
       button: (page) => page.locator('page-add-coupon').getByRole('button'),
-      done: (page) => page.getByRole('checkbox', { name: 'SHINE10' }),
+      expectedResult: (page) => page.getByRole('checkbox', { name: 'SHINE10' }),
     },
     'a line packed in another way': {
       endpoint: 'cart/addFee',
@@ -156,22 +156,22 @@ test.describe('over a bad line', () => {
         await page.getByRole('button', { name: 'Remove labels, pack in bulk' }).click();
       },
       button: (page) => packing(page).getByRole('button', { name: 'Save' }),
-      done: (page) => page.locator('app-cart-line').getByText('US $0.06'),
+      expectedResult: (page) => page.locator('app-cart-line').getByText('US $0.06'),
     },
     'an order at PayPal': {
       endpoint: 'payment/setExpressCheckout',
       // one that got lost is never paid
-      isRepeated: true,
-      notKnown: 'PayPal did not open. Please try again.',
+      isRetriedByCustomer: true,
+      unknownOutcomeText: 'PayPal did not open. Please try again.',
       button: paypalButton,
-      done: (page) => page.locator('iframe[title=PayPal]'),
+      expectedResult: (page) => page.locator('iframe[title=PayPal]'),
     },
   };
 
   test('what pays the cart and packs it ends in the truth', async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    await listen(page);
+    await recordToasts(page);
     await openCart(page, phone, shop, 'Tom');
-    for (const [name, change] of Object.entries(changes)) await tryChange(name, change, page, shop);
+    for (const [name, change] of Object.entries(changes)) await testMutationErrors(name, change, page, shop);
   });
 });

@@ -3,9 +3,9 @@ import { billOf, putIn } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
 import type { CartProductResult } from '../src/app/core/records/cart';
-import { listen } from './bad-line';
 import { signIn, TOM } from './customers';
 import { expect, test } from './journey';
+import { recordToasts } from './network-errors';
 
 /** Goods in the cart, by their product id. */
 const EMERALD = 10010; // better prices from 10 on
@@ -22,7 +22,8 @@ const total = (page: Page) => page.locator('app-cart-foot zv-price');
 const addFirst = (page: Page) =>
   page.locator('app-home-block app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
 /** A busy machine may look only when the toast has gone. */
-const hears = (page: Page, message: string) => expect.poll(() => page.evaluate(() => window.told)).toContain(message);
+const hears = (page: Page, message: string) =>
+  expect.poll(() => page.evaluate(() => window.toastMessages)).toContain(message);
 
 /** Puts these products into the cart of whoever has one already. */
 function fill(shop: Shop, ...productIds: number[]): number {
@@ -33,7 +34,7 @@ function fill(shop: Shop, ...productIds: number[]): number {
 
 /** Opens the cart tab as a visitor who has these products in the cart, the last one first. */
 async function openCart(page: Page, shop: Shop, ...productIds: number[]): Promise<number> {
-  await listen(page);
+  await recordToasts(page);
   await page.goto('/');
   await addFirst(page);
   await expect(page.getByRole('status').filter({ hasText: 'Added to your cart' })).toBeVisible();

@@ -5,10 +5,10 @@ import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import type { Account, OwnedCoupon } from '../local-shop/state';
 import { ResponseState } from '../src/app/core/response-state';
-import { comeBackLater, letAMinutePass, listen, visit } from './bad-line';
 import { signIn, signInByMenu, TOM } from './customers';
 import { expect, test } from './journey';
-import { paypal, paypalButton } from './paypal';
+import { advanceOneMinute, navigateTo, recordToasts, resumeAfterOneMinute } from './network-errors';
+import { paypalButton, paypalWindow } from './paypal';
 import { type Phone, test as onPhone } from './phone';
 
 /** Goods in the cart, by their product id: 114.19 US dollars in all. */
@@ -94,7 +94,7 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   expect(placed.coupon?.usd).toBe(6);
 
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText(placed.id);
   expect(dueOf(placed)).toBe(0);
 });
@@ -121,7 +121,7 @@ test('a shop with numbers of its own is understood, in what it takes and in what
     const shown = await order(page);
     await expect(page).toHaveURL(/payment\?orderId=/);
     await onlyOrder(shop, tom, shown);
-    await visit(page, '/coupon');
+    await navigateTo(page, '/coupon');
     const coupon = page.locator('app-coupon page-add-coupon');
     await coupon.getByRole('textbox').fill(tom.coupons[0].code);
     await coupon.getByRole('button').click();
@@ -228,7 +228,7 @@ test('coupon and cash balance that the customer keeps at the checkout are not sp
   await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
   const shown = await order(page);
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText('Thank you for your payment!');
   const [{ coupon, payments }] = shop.state.orders.of(tom.id);
   const usd = Number(shown.replace('US $', ''));
@@ -238,7 +238,7 @@ test('coupon and cash balance that the customer keeps at the checkout are not sp
 /** A tapped message leads away from the checkout, and the phone's back button to it again. */
 async function awayAndBack(page: Page, phone: Phone, happens: () => unknown) {
   await expect(placeOrder(page)).toBeEnabled();
-  await phone.tapMessage({ link: `/product/detail?productId=${GOODS[0]}` });
+  await phone.tapPushMessage({ link: `/product/detail?productId=${GOODS[0]}` });
   await expect(page).toHaveURL(/product\/detail/);
   await expect(page.getByRole('button', { name: 'Add To Cart' }).last()).toBeVisible();
   happens();
@@ -295,7 +295,7 @@ onPhone.describe('on a bad line', () => {
     await toCheckout(page, shop, tom);
     const reload = checkout(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
-    await phone.tapMessage({ link: '/delivery-fee' });
+    await phone.tapPushMessage({ link: '/delivery-fee' });
     await expect(page.locator('app-delivery-fee')).toBeVisible();
     shop.control.reset();
     shop.control.tell('checkout/checkCart', { delay: 4000, times: 1 });
@@ -316,7 +316,7 @@ onPhone.describe('on a bad line', () => {
     shop.control.tell('checkout/createOrder', { status: 500, delay: 2500, times: 1 });
     const old = await order(page);
     await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
-    await comeBackLater(page, phone);
+    await resumeAfterOneMinute(page, phone);
     putIn({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
     shop.control.tell('checkout/shippingMethodList149', { status: 500 });
     const reload = checkout(page).getByRole('button', { name: 'Reload' });
@@ -351,7 +351,7 @@ onPhone(
     const shown = await order(page);
     // the answer comes when the phone has long been laid aside
     await phone.raise('App.appStateChange', { isActive: false });
-    await letAMinutePass(page);
+    await advanceOneMinute(page);
     await opening;
     await expect(placeOrder(page)).toBeDisabled();
     await expect(checkout(page).getByRole('button', { name: 'CHANGE' }).first()).toBeDisabled();
@@ -378,7 +378,7 @@ onPhone.describe('whoever has to sign in again', () => {
     const shown = await order(page);
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
-    await comeBackLater(page, phone);
+    await resumeAfterOneMinute(page, phone);
     await signIn(page, TOM);
     expect(await order(page)).toBe(shown);
     await expect(page).toHaveURL(/payment\?orderId/);
@@ -419,7 +419,7 @@ test('a page that opens while the order is on its way leaves no checkout behind'
   await toCheckout(page, shop, tomOf(shop));
   shop.control.tell('checkout/createOrder', { delay: 1000 });
   await order(page);
-  await visit(page, '/delivery-fee');
+  await navigateTo(page, '/delivery-fee');
   await expect(page).toHaveURL(/payment\?orderId/);
   await page.locator('app-payment').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/tabs\/cart/);
@@ -439,7 +439,7 @@ test('a gift card that pays for an order has its money again when that is cancel
   const { id } = await onlyOrder(shop, tom, shown);
   expect(card).toMatchObject({ spent: 30, orderId: id });
 
-  await visit(page, `/order-cancel?orderId=${id}`);
+  await navigateTo(page, `/order-cancel?orderId=${id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
   await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
   await expect(page.getByText(`Your order ${id} has been cancelled.`)).toBeVisible();
@@ -451,8 +451,8 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, min: 0, days: 1 } };
   tom.coupons = [coupon];
   const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
-  const told = () => page.evaluate(() => window.told.at(-1));
-  await listen(page);
+  const told = () => page.evaluate(() => window.toastMessages.at(-1));
+  await recordToasts(page);
   const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
   check({ res: { state: ResponseState.BackToCart } });
   const last = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock > 0)!;

@@ -34,7 +34,7 @@ export async function signInByMenu(page: Page, customer: Credentials): Promise<v
 }
 
 /** The phone remembers a sign-in from an earlier run. */
-export async function remember(page: Page, phone: Phone, token: string): Promise<void> {
+export async function storeSignIn(page: Page, phone: Phone, token: string): Promise<void> {
   phone.secrets.set('loginInfo', token);
   await page.addInitScript(() => {
     if (self !== top) return;
@@ -45,7 +45,7 @@ export async function remember(page: Page, phone: Phone, token: string): Promise
 }
 
 /** What the picture of a verification code says. Each page draws a new one. */
-export async function imageCode(shop: Shop): Promise<string> {
+export async function readImageCode(shop: Shop): Promise<string> {
   // requests that go out together can begin a session each
   const code = () => [...shop.state.sessions.values()].findLast((session) => session.imageCode)?.imageCode;
   await expect.poll(code).toBeTruthy();

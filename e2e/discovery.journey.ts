@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { calendar, dayAgo } from '../local-shop/discovery/calendar';
-import { visit } from './bad-line';
-import { MARA, openMenu, remember, TOM } from './customers';
+import { MARA, openMenu, storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
 
 const tab = (page: Page) => page.locator('app-discovery');
@@ -13,7 +13,7 @@ async function openTab(page: Page): Promise<void> {
 }
 
 async function begin(page: Page, phone: Phone, token: string): Promise<void> {
-  await remember(page, phone, token);
+  await storeSignIn(page, phone, token);
   await page.goto('/');
   await openTab(page);
 }
@@ -100,7 +100,7 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     earned += points;
     await expect.poll(() => tom.points.balance).toBe(earned);
     await expect(page.locator('ion-toast').last()).toContainText(`You have earned ${points} points`);
-    await visit(page, '/tabs/discovery');
+    await navigateTo(page, '/tabs/discovery');
     await expect(tab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
   }
 
@@ -116,13 +116,13 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
   expect(tom.points.balance).toBe(earned + 200);
   // who cancels it instead of paying gives the points back
   const [order] = shop.state.orders.of(tom.id);
-  await visit(page, `/order-cancel?orderId=${order.id}`);
+  await navigateTo(page, `/order-cancel?orderId=${order.id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
   await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
   // the app leads there by itself
   await expect(page.locator('app-order-list')).toContainText('has been cancelled');
   expect(tom.points.balance).toBe(earned);
-  await visit(page, '/tabs/discovery');
+  await navigateTo(page, '/tabs/discovery');
   await tab(page).getByRole('button', { name: 'Earn more points' }).click();
   await expect(sheet(page).getByText('1 / 1')).toHaveCount(6);
 });
@@ -149,7 +149,7 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   await expect(project.getByRole('button', { name: 'Like' })).toBeVisible();
 
   // what is given up on a page above is gone from this one, too
-  await visit(page, '/saved-inspirations');
+  await navigateTo(page, '/saved-inspirations');
   const list = page.locator('app-saved-inspirations:not(.ion-page-hidden)');
   await list.locator('.what').first().click();
   await page.locator('app-discovery-info').getByRole('button', { name: 'Saved Inspirations' }).first().click();

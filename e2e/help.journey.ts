@@ -17,8 +17,8 @@ test('the help centre finds an article and shows it above the app', async ({ pag
   await expect(articles).toHaveText(['1.Do I have to pay import duties?']);
   await expect(page.locator('ion-loading')).toBeHidden();
   await articles.click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
-  expect(phone.asked('InAppBrowser.openInWebView')[0].url).toBe(
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+  expect(phone.callOptions('InAppBrowser.openInWebView')[0].url).toBe(
     'https://www.zorvani.test/HelpCenter/HelpDetail?articleId=118&categoryId=4',
   );
 

@@ -2,30 +2,30 @@ import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { pictured } from '../local-shop/catalogue/products';
 import { dateIn } from '../local-shop/dates';
-import { visit } from './bad-line';
-import { remember, TOM } from './customers';
+import { storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
+import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
-import { openByLink } from './phone-link';
 
 const history = (page: Page) => page.locator('app-history-browsing');
 
 test('three products stand under their day, and one is deleted', async ({ page, phone, shop }) => {
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await openByLink(phone, shop, '/history-browsing');
   await expect(history(page)).toContainText('There is nothing here yet');
   for (const id of [10000, 10010, 10020]) {
-    await visit(page, `/product/detail/${id}?productId=${id}`);
+    await navigateTo(page, `/product/detail/${id}?productId=${id}`);
     await expect(page.locator('page-product-detail:not(.ion-page-hidden) h1')).toBeVisible();
   }
-  await visit(page, '/history-browsing/1');
+  await navigateTo(page, '/history-browsing/1');
   const list = history(page).last();
   const rows = list.locator('app-product-row');
   await expect(rows).toHaveCount(3);
   await expect(list.getByRole('heading', { level: 2 })).toHaveText(/^\d{4}-\d\d-\d\d, PT$/);
 
   await list.getByRole('button', { name: 'Delete' }).click();
-  const remove = list.locator('zv-ticks-foot').getByRole('button', { name: 'Delete' });
+  const remove = list.locator('zv-selection-foot').getByRole('button', { name: 'Delete' });
   await expect(remove).toBeDisabled();
   await rows.nth(1).getByRole('checkbox').click();
   await remove.click();
@@ -58,7 +58,7 @@ test('it opens from wherever the last products are shown, and knows from where',
   const { id } = shop.state.byToken(TOM.token)!;
   putIn(shop, id, 10010, 1);
   shop.state.shelves.of(id).look([{ productId: pictured('gem-malachite.webp').id, day: dateIn(0) }]);
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   await page.mouse.move(200, 500);
@@ -68,7 +68,7 @@ test('it opens from wherever the last products are shown, and knows from where',
     ['/product/detail/1?productId=10000', 'page-product-detail', -94],
     ['/cart/1', 'app-cart', -96],
   ] as const) {
-    await visit(page, path);
+    await navigateTo(page, path);
     await openMore(page, place);
     await expect(page).toHaveURL(new RegExp(`history-browsing.*position=${position}$`));
     await history(page).last().locator('app-product-row .name').first().click();
@@ -79,14 +79,14 @@ test('it opens from wherever the last products are shown, and knows from where',
 test('what is deleted there is gone from the page below, too', async ({ page, phone, shop }) => {
   const { id } = shop.state.byToken(TOM.token)!;
   shop.state.shelves.of(id).look([{ productId: pictured('gem-malachite.webp').id, day: dateIn(0) }]);
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   await page.mouse.move(200, 500);
   await openMore(page, 'app-home');
   await history(page).getByRole('button', { name: 'Delete' }).click();
   await history(page).getByRole('checkbox', { name: 'Select All' }).click();
-  await history(page).locator('zv-ticks-foot').getByRole('button', { name: 'Delete' }).click();
+  await history(page).locator('zv-selection-foot').getByRole('button', { name: 'Delete' }).click();
   await expect(history(page)).toContainText('There is nothing here yet');
   await phone.pressBack();
   const heads = page.locator('app-home .zv-head').filter({ visible: true });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { HomeData } from '../src/app/core/records/home';
-import { CLAIRE, MARA, openMenu, remember, signInByMenu, TOM } from './customers';
+import { CLAIRE, MARA, openMenu, signInByMenu, storeSignIn, TOM } from './customers';
 import { expect as expectSoon, test } from './phone';
 
 /** The first products come after several answers of the shop, one after the other. */
@@ -115,7 +115,7 @@ test('a navigation tab that the shop has no more leaves the home content', async
 });
 
 test('another currency shows the home tab from its top', async ({ page, phone }) => {
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
   const content = homeOf(page).locator('ion-content');
@@ -164,7 +164,7 @@ test.describe('while the shop fails', () => {
   });
 
   test('who has signed in once is not taken for a visitor', async ({ page, phone, shop }) => {
-    await remember(page, phone, MARA.token);
+    await storeSignIn(page, phone, MARA.token);
     shop.control.tell('customer/customerInitInfo', { status: 500, times: 1 });
     shop.control.tell('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');

@@ -8,11 +8,11 @@ interface Fixtures {
   /** Console errors that the journey provokes on purpose, by a part of their text. */
   expectedErrors: string[];
   /** Somebody has signed in on this phone before. On a new one the welcome gift covers the first screen. */
-  knownPhone: boolean;
+  hasEarlierSignIn: boolean;
 }
 
 /** What the app finds in its store whenever it starts. Frames of other sites have no store. */
-export const keep = (page: Page | BrowserContext, values: Record<string, string>) =>
+export const presetStorage = (page: Page | BrowserContext, values: Record<string, string>) =>
   page.addInitScript((kept) => {
     if (self !== top) return;
     for (const [name, value] of Object.entries(kept)) localStorage.setItem(`CapacitorStorage.${name}`, value);
@@ -53,15 +53,15 @@ function watchRoutes(page: Page): Set<string> {
  */
 export const test = base.extend<Fixtures>({
   expectedErrors: [[], { option: true }],
-  knownPhone: [true, { option: true }],
+  hasEarlierSignIn: [true, { option: true }],
   shop: async ({}, use, { title: seed }) => {
     const shop = await openShop({ port: 0, app: resolve(process.env['ZV_APP'] ?? '.local/app/browser'), seed });
     await use(shop);
     await shop.close();
   },
   baseURL: async ({ shop }, use) => use(shop.address),
-  page: async ({ page, expectedErrors, knownPhone }, use) => {
-    if (knownPhone) await keep(page, { firstLoginApp: 'true' });
+  page: async ({ page, expectedErrors, hasEarlierSignIn: hasEarlierSignIn }, use) => {
+    if (hasEarlierSignIn) await presetStorage(page, { firstLoginApp: 'true' });
     await page.addInitScript(reportGaps);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`uncaught: ${error.stack ?? error.message}`));

@@ -7,8 +7,8 @@ import { orderGiftCard } from '../local-shop/rewards/gift-cards';
 import { routes } from '../local-shop/routes';
 import { ShopState } from '../local-shop/state';
 import { OrderStatus } from '../src/app/core/records/order-status';
+import { createOrder } from './create-order';
 import { expect, test } from './journey';
-import { place } from './place-order';
 
 test('the local shop reckons coupons by their conditions, in dollars and in the currency shown', () => {
   const { accounts, currencies } = new ShopState();
@@ -59,7 +59,7 @@ test('a gift card is sent on its day, and has its money again when its order is 
   expect(cards()).toHaveLength(3);
 
   const [card] = cards();
-  const order = place({ state }, customer, 50);
+  const order = createOrder({ state }, customer, 50);
   takeExtras(order, customer, { couponCode: card.code, isUseCash: false });
   expect([worthOf(card, 0), card.orderId]).toEqual([0, order.id]);
   routes['POST order/cancel/:order']({ ...call, params: { order: order.id }, body: 'Too late' } as object as Call);

@@ -4,8 +4,8 @@ import { keepPromises } from '../local-shop/orders/promises';
 import { routes } from '../local-shop/routes';
 import { partPlan } from '../local-shop/settling';
 import { type Account, ShopState } from '../local-shop/state';
+import { createOrder } from './create-order';
 import { expect, test } from './journey';
-import { place } from './place-order';
 
 const callOf = (state: ShopState, customer: Account) =>
   ({ state, customer, owner: customer.id, currency: state.currencies[0], lang: 'en', query: {} }) as Call;
@@ -13,7 +13,7 @@ const callOf = (state: ShopState, customer: Account) =>
 test('the local shop keeps what it has promised for an order', () => {
   const state = new ShopState();
   const customer = state.byEmail('tom.becker@example.com')!;
-  const order = place({ state }, customer, 100);
+  const order = createOrder({ state }, customer, 100);
   keepPromises(order, customer, state);
   const beads = { id: 1, productId: 10010, qty: 1, price: 100, fullPrice: 100, packingFee: 0 };
   order.lines = [beads, { ...beads, id: 2, readyDays: 18 }];

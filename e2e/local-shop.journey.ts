@@ -3,14 +3,14 @@ import { dateIn } from '../local-shop/dates';
 import { API_KEY } from '../local-shop/shop';
 import type { ProductCard } from '../src/app/core/records/product-card';
 import type { ProductListResult } from '../src/app/core/records/product-list';
-import { NO_ROWS, type PageData } from '../src/app/core/response-state';
+import { EMPTY_LIST_PAGE, type PageData } from '../src/app/core/response-state';
 import type { SearchCond } from '../src/app/core/search/search-cond';
 import { expect, test } from './journey';
 
 const list = async (request: APIRequestContext, condition: Partial<SearchCond>) => {
   const answer = await request.post('/server/product/list', { headers: { 'zv-key': API_KEY }, data: condition });
   const found: ProductListResult = await answer.json();
-  const page: PageData<ProductCard> = found.page ?? NO_ROWS;
+  const page: PageData<ProductCard> = found.page ?? EMPTY_LIST_PAGE;
   return { ...found, page };
 };
 

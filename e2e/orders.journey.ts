@@ -3,12 +3,12 @@ import { dateIn } from '../local-shop/dates';
 import { moveOn } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
-import { confirm, visit } from './bad-line';
-import { remember, signIn, TOM } from './customers';
-import { keep } from './journey';
-import { paypal, paypalButton } from './paypal';
+import { createOrder } from './create-order';
+import { signIn, storeSignIn, TOM } from './customers';
+import { presetStorage } from './journey';
+import { confirmButton, navigateTo } from './network-errors';
+import { paypalButton, paypalWindow } from './paypal';
 import { expect, test } from './phone';
-import { place } from './place-order';
 
 /** Of Tom: waits for its payment, has arrived long ago, and lacks two of its items. */
 const [UNPAID, OLD, SHORT] = ['26050818', '26045448', '26050248'];
@@ -18,7 +18,7 @@ const card = (page: Page, id: string) => list(page).locator('article').filter({ 
 const detail = (page: Page) => page.locator('app-order-detail:not(.ion-page-hidden)');
 
 async function openList(page: Page): Promise<void> {
-  await visit(page, '/order-list?orderStatus=0');
+  await navigateTo(page, '/order-list?orderStatus=0');
   await expect(list(page).locator('article').first()).toBeVisible({ timeout: 20_000 });
 }
 
@@ -27,7 +27,7 @@ const moveTo = (shop: Shop, status: string) => {
 };
 
 test.beforeEach(async ({ page, phone, shop }) => {
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
 });
@@ -67,7 +67,7 @@ test('an order is followed from its payment to the review', async ({ page, phone
 });
 
 test('what was ordered: pictures, what became of it, and when it was bought', async ({ page, phone, shop }) => {
-  await visit(page, `/order-detail?orderId=${OLD}`);
+  await navigateTo(page, `/order-detail?orderId=${OLD}`);
   // they lie elsewhere by now, under a name that is not English
   const message = '{shop}/image/category/en/agate-slice.webp?für=Tom';
   shop.control.tell('order/getAllItemImageUrl', { answer: { state: ResponseState.Success, message } });
@@ -84,7 +84,7 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   await expect(upload).toHaveCount(0);
   expect(shop.state.shelves.of(1002).ownPhotos).toHaveLength(1);
 
-  await visit(page, '/purchase-history');
+  await navigateTo(page, '/purchase-history');
   const bought = page.locator('app-purchase-history');
   const rows = bought.locator('app-product-row');
   await expect(rows.first()).toBeVisible();
@@ -152,7 +152,7 @@ test('the list knows what came while an order was open, and keeps to the last qu
   await openList(page);
   await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
   await expect(detail(page)).toContainText('Still Need to Pay:');
-  const { id } = place(shop, shop.state.byToken(TOM.token)!, 20);
+  const { id } = createOrder(shop, shop.state.byToken(TOM.token)!, 20);
   await phone.pressBack();
   await expect(list(page).locator('article').first()).toContainText(id);
 
@@ -177,7 +177,7 @@ async function holdBack(page: Page, ...endpoints: string[]): Promise<() => void>
 
 test('an order that has changed keeps its place, and offers nothing of before', async ({ page, phone, shop }) => {
   moveTo(shop, 'Sent');
-  for (let i = 0; i < 12; i++) place(shop, shop.state.byToken(TOM.token)!, 20);
+  for (let i = 0; i < 12; i++) createOrder(shop, shop.state.byToken(TOM.token)!, 20);
   await openList(page);
   const order = card(page, UNPAID);
   const confirms = (screen: Locator) => screen.getByRole('button', { name: /^Confirm/ });
@@ -188,7 +188,7 @@ test('an order that has changed keeps its place, and offers nothing of before', 
   shop.control.tell('order/confirmReceive', { answer: { state: 1 }, times: 1 });
   let answer = await holdBack(page, 'order/getAllOrder');
   await confirms(order).click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await expect(confirms(order)).toHaveCount(0);
   await expect(order).toBeInViewport();
   answer();
@@ -198,7 +198,7 @@ test('an order that has changed keeps its place, and offers nothing of before', 
   await expect(confirms(detail(page))).toBeVisible();
   answer = await holdBack(page, 'order/getAllOrder', 'order/detail');
   await confirms(detail(page)).click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await expect(confirms(detail(page))).toHaveCount(0);
   await expect(detail(page)).toContainText('Sent');
   await phone.pressBack();
@@ -218,11 +218,11 @@ for (const [where, path, endpoint] of [
     shop,
   }) => {
     moveTo(shop, 'Sent');
-    await visit(page, path);
+    await navigateTo(page, path);
     const order = where === 'list' ? card(page, UNPAID) : detail(page);
     const confirms = order.getByRole('button', { name: /^Confirm/ });
     await expect(confirms).toBeVisible();
-    await phone.tapMessage({ link: '/contact-us' });
+    await phone.tapPushMessage({ link: '/contact-us' });
     await expect(page.locator('app-contact-us')).toBeVisible();
     let arrive!: () => void;
     const late = new Promise<void>((resolve) => (arrive = resolve));
@@ -240,7 +240,7 @@ for (const [where, path, endpoint] of [
     await phone.pressBack();
     await asked;
     await order.getByRole('button', { name: 'Review' }).click();
-    await confirm(page).click();
+    await confirmButton(page).click();
     await expect(page.locator('app-order-review')).toBeVisible();
     arrive();
     await page.waitForTimeout(300);
@@ -258,12 +258,12 @@ for (const [where, path, endpoint] of [
   ['own page', `/order-detail?orderId=${UNPAID}`, 'order/detail'],
 ]) {
   test(`an order just paid is not offered for payment on the way back: ${where}`, async ({ page, phone }) => {
-    await visit(page, path);
+    await navigateTo(page, path);
     const order = where === 'list' ? card(page, UNPAID) : detail(page);
     const offers = order.getByRole('button', { name: /^(Make Payment|Cancel)/ });
     await offers.filter({ hasText: 'Make Payment' }).click();
     await paypalButton(page).click();
-    await paypal(page).getByRole('button', { name: 'Continue' }).click();
+    await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('button', { name: 'Later' }).click();
     await expect(page.locator('app-picker-sheet-modal')).toHaveCount(0);
     const answer = await holdBack(page, endpoint);
@@ -293,12 +293,12 @@ test('an order just reviewed is not offered for review on the way back', async (
 
 test('the page of an order that changes while it opens is not left empty', async ({ page, shop }) => {
   moveTo(shop, 'Sent');
-  await visit(page, `/order-detail?orderId=${UNPAID}`);
+  await navigateTo(page, `/order-detail?orderId=${UNPAID}`);
   const take = await holdBack(page, 'order/confirmReceive');
   await detail(page)
     .getByRole('button', { name: /^Confirm/ })
     .click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await expect(page.locator('ion-loading')).toBeVisible();
   // the buttons of the browser work all the same
   await page.goBack();
@@ -312,7 +312,7 @@ test('the page of an order that changes while it opens is not left empty', async
 });
 
 test('an order that was settled offers no other way out', async ({ page, shop }) => {
-  await visit(page, `/order-detail?orderId=${SHORT}`);
+  await navigateTo(page, `/order-detail?orderId=${SHORT}`);
   const choices = page.locator('app-stock-decision');
   await choices.getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   shop.control.tell('replacement/partOrder', { answer: { status: true }, times: 1 });
@@ -328,7 +328,7 @@ test.describe('on a bad line', () => {
   test.use({ expectedErrors: ['500', 'ERR_'] });
 
   test('who cancels once more, since nobody knew, hears that the order is cancelled', async ({ page, shop }) => {
-    await visit(page, `/order-cancel?orderId=${UNPAID}`);
+    await navigateTo(page, `/order-cancel?orderId=${UNPAID}`);
     const cancel = page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' });
     shop.control.tell('order/cancel', { lose: true, times: 1 });
     shop.control.tell('order/detail', { status: 500, times: 2 });
@@ -385,11 +385,11 @@ test.describe('on a bad line', () => {
     phone,
     shop,
   }) => {
-    await visit(page, `/order-detail?orderId=${UNPAID}`);
+    await navigateTo(page, `/order-detail?orderId=${UNPAID}`);
     await expect(detail(page).getByRole('button', { name: 'Make Payment' })).toBeVisible();
-    await phone.tapMessage({ link: `/payment?orderId=${UNPAID}&payType=0&pageForm=paymentcenter` });
+    await phone.tapPushMessage({ link: `/payment?orderId=${UNPAID}&payType=0&pageForm=paymentcenter` });
     await paypalButton(page).click();
-    await paypal(page).getByRole('button', { name: 'Continue' }).click();
+    await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('button', { name: 'Later' }).click();
     await expect(page.locator('app-picker-sheet-modal')).toHaveCount(0);
     shop.control.tell('order/detail', { status: 500 });
@@ -402,10 +402,10 @@ test.describe('on a bad line', () => {
 test.describe('a visitor', () => {
   test('who follows a link to an order signs in first', async ({ browser, shop }) => {
     const page = await browser.newPage({ baseURL: shop.address });
-    await keep(page, { firstLoginApp: 'true' });
+    await presetStorage(page, { firstLoginApp: 'true' });
     await page.goto('/');
     await expect(page.locator('app-home')).toBeVisible();
-    await visit(page, `/order-detail?orderId=${OLD}`);
+    await navigateTo(page, `/order-detail?orderId=${OLD}`);
     await signIn(page, TOM);
     await expect(detail(page)).toContainText(`Order Details ${OLD}`);
     await page.close();

@@ -4,12 +4,19 @@ import { dueOf, type Order, pay, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
-import { type Change, letAMinutePass, listen, tryChange, tryLoad, visit } from './bad-line';
-import { type Credentials, remember, signIn, signInByMenu, TOM } from './customers';
-import { keep, test as browser } from './journey';
-import { paypal, paypalButton, paypalButtons } from './paypal';
+import { createOrder } from './create-order';
+import { type Credentials, signIn, signInByMenu, storeSignIn, TOM } from './customers';
+import { presetStorage, test as browser } from './journey';
+import {
+  advanceOneMinute,
+  type MutationCase,
+  navigateTo,
+  recordToasts,
+  testLoadErrors,
+  testMutationErrors,
+} from './network-errors';
+import { paypalButton, paypalButtons, paypalWindow } from './paypal';
 import { expect, type Phone, test } from './phone';
-import { place } from './place-order';
 
 const [EMIRATES, RUSSIA] = [2, 88];
 const ROUBLE = 5;
@@ -31,17 +38,17 @@ async function toPayment(
   const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
   customer.vipNewsSeen = true;
   if (country === RUSSIA) customer.currencyId = ROUBLE;
-  const order = place(shop, customer, usd);
+  const order = createOrder(shop, customer, usd);
   order.address.countryId = country ?? order.address.countryId;
   order.address.zip = zip ?? order.address.zip;
-  await remember(page, phone, customer.token);
+  await storeSignIn(page, phone, customer.token);
   const { currency } = order;
-  await keep(page, { lang: '"en"', currency: JSON.stringify(currency), currencyId: `${currency.id}` });
+  await presetStorage(page, { lang: '"en"', currency: JSON.stringify(currency), currencyId: `${currency.id}` });
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   // the start leads to the home tab, wherever the journey is by then
   await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
-  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=${pageForm}`);
+  await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=${pageForm}`);
   await expect(due(page)).toBeVisible();
   return { customer, order };
 }
@@ -61,7 +68,7 @@ async function expectUnpaid(page: Page, order: Order, usd: number) {
 
 async function approve(page: Page) {
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
 }
 
 test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
@@ -71,13 +78,13 @@ test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
   await expect(payment(page)).toContainText('PayPal does not offer this way to pay here.');
   await method(page, 'PayPal').click();
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Cancel' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Cancel' }).click();
   await expectUnpaid(page, order, 71.77);
   await paypalButton(page).dblclick();
-  await expect(paypal(page).getByRole('button', { name: 'Continue' })).toBeVisible();
+  await expect(paypalWindow(page).getByRole('button', { name: 'Continue' })).toBeVisible();
   // below PayPal's window the page stays: only there the payment can be taken
   await phone.pressBack();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
 });
 
@@ -90,7 +97,7 @@ test('a link thanks for no payment that the shop lacks, and what is paid is not 
   const thanks = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
   // without its amounts the shop has not said that nothing is due
   shop.control.tell('payment/center', { answer: { needToPayAmount: 0 }, times: 1 });
-  await visit(page, thanks);
+  await navigateTo(page, thanks);
   const reload = complete(page).getByRole('button', { name: 'Reload' });
   await expect(reload).toBeVisible();
   shop.control.tell('payment/center', { answer: { orderAmount: {} }, times: 1 });
@@ -99,10 +106,10 @@ test('a link thanks for no payment that the shop lacks, and what is paid is not 
   await reload.click();
   await expect(payment(page).last()).toContainText('Still Need to Pay');
   pay(order, { by: 'PayPal', usd: 71.77 });
-  await visit(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  await navigateTo(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
   await expect(payment(page).last()).toContainText('There is nothing left to pay for this order.');
   await expect(payment(page).last().getByRole('button', { name: 'Pay Now' })).toHaveCount(0);
-  await visit(page, thanks);
+  await navigateTo(page, thanks);
   await expect(complete(page)).toContainText('Thank you for your payment!');
 });
 
@@ -110,7 +117,7 @@ test('a link to a payment asks first who is there', async ({ page, shop }) => {
   const [order] = shop.state.orders.of(shop.state.byEmail(TOM.email)!.id);
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
-  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+  await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
   await payment(page).getByRole('button', { name: 'Sign In' }).click();
   await signIn(page, TOM);
   await expectUnpaid(page, order, dueOf(order));
@@ -144,7 +151,7 @@ test('an amount that has stood there for a while is asked for once more before i
     [21.77, 'There is nothing left to pay for this order.'],
   ] as const) {
     pay(order, { by: 'Web', usd });
-    await letAMinutePass(page);
+    await advanceOneMinute(page);
     await paypalButton(page).click();
     await expect(payment(page)).toContainText(left);
   }
@@ -163,7 +170,7 @@ test('in a currency that PayPal takes the order is paid at a rate of its own, wh
   await payment(page).locator('pp-nosupport-curr .zv-choice').click();
   await page.getByRole('radio', { name: 'Euro' }).click();
   await paypalButton(page).click();
-  await expect(paypal(page).getByRole('button', { name: 'Continue' })).toBeVisible();
+  await expect(paypalWindow(page).getByRole('button', { name: 'Continue' })).toBeVisible();
   expect([...shop.state.paypalOrders.values()]).toMatchObject([{ amount: displayAmount(71.77, ofOrder) }]);
 });
 
@@ -199,9 +206,9 @@ test('coupon and cash pay for everything', async ({ page, phone, shop }) => {
 });
 
 test('cash has paid when the shop says so or nothing is due any more', async ({ page, phone, shop }) => {
-  await listen(page);
+  await recordToasts(page);
   // she has rated the app
-  await keep(page, { appRate: '"1"' });
+  await presetStorage(page, { appRate: '"1"' });
   const { order, customer } = await toPayment(page, phone, shop, 'Mara', 10, { pageForm: 'paymentcenter' });
   const payNow = payment(page).last().getByRole('button', { name: 'Pay Now' });
   // any number may be a refusal
@@ -214,8 +221,8 @@ test('cash has paid when the shop says so or nothing is due any more', async ({ 
 
   for (const [visits, json] of [null, { state: ResponseState.OrderPaid }].entries()) {
     customer.credit = 10;
-    const { id } = visits ? place(shop, customer, 10) : order;
-    await visit(page, `/payment;visit=${visits}?orderId=${id}&payType=0&pageForm=paymentcenter`);
+    const { id } = visits ? createOrder(shop, customer, 10) : order;
+    await navigateTo(page, `/payment;visit=${visits}?orderId=${id}&payType=0&pageForm=paymentcenter`);
     await page.route('**/payment/doCashAndCoupon**', async (route) => {
       await route.fetch();
       await route.fulfill({ json });
@@ -223,8 +230,8 @@ test('cash has paid when the shop says so or nothing is due any more', async ({ 
     await payNow.click();
     await expect(complete(page).last()).toContainText(id);
   }
-  expect(await page.evaluate(() => window.told)).toEqual([]);
-  const events = phone.asked('FirebaseAnalytics.logEvent').filter(({ name }) => name === 'add_payment_info');
+  expect(await page.evaluate(() => window.toastMessages)).toEqual([]);
+  const events = phone.callOptions('FirebaseAnalytics.logEvent').filter(({ name }) => name === 'add_payment_info');
   expect(events).toHaveLength(2);
 });
 
@@ -285,7 +292,7 @@ test('a payment link that opens no window leaves the other ways to pay open', as
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { country: EMIRATES });
   await method(page, 'Bank Transfer').click();
   await payment(page).getByRole('button', { name: 'Request Payment Link' }).click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
   await method(page, 'PayPal').click();
   await approve(page);
   await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
@@ -314,11 +321,11 @@ test.describe('by card, on a page of the shop', () => {
   async function toCard(page: Page, shop: Shop, customer: Credentials, country: number, usd = 50) {
     const account = shop.state.byEmail(customer.email)!;
     account.vipNewsSeen = true;
-    const order = place(shop, account, usd);
+    const order = createOrder(shop, account, usd);
     order.address.countryId = country;
     await page.goto('/');
     await signInByMenu(page, customer);
-    await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
+    await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
     await method(page, 'Credit / Debit Card').click();
     return order;
   }
@@ -351,7 +358,7 @@ test.describe('by card, on a page of the shop', () => {
     await card(page).getByRole('button', { name: 'Close', exact: true }).click();
     await expect(complete(page)).toContainText('Thank you for your payment!');
     await expect(complete(page)).toContainText('Please pay the rest as well.');
-    await visit(page, `/payment;visit=2?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
+    await navigateTo(page, `/payment;visit=2?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
     await expect(payment(page)).toContainText('No payment has arrived so far.');
     await method(page, 'Credit / Debit Card').click();
     await payNow.click();
@@ -405,11 +412,11 @@ test.describe('by card, on a page of the shop', () => {
     const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
     await method(page, 'Credit / Debit Card').click();
     await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-    await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
-    const [{ url }] = phone.asked('InAppBrowser.openInWebView');
+    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+    const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
     // another site can't say that the order is paid
     await phone.raise('InAppBrowser.browserPageNavigationCompleted', { url: `https://x.test/mobile/closePcartUI` });
-    expect(phone.asked('InAppBrowser.close')).toHaveLength(0);
+    expect(phone.callOptions('InAppBrowser.close')).toHaveLength(0);
     const headers = { 'content-type': 'application/json' };
     await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice: 'pay' }) });
     await phone.raise('InAppBrowser.browserClosed');
@@ -426,8 +433,8 @@ test.describe('an app that the phone ended behind the window of a card company',
       const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
       await method(page, 'Credit / Debit Card').click();
       await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-      await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
-      const [{ url }] = phone.asked('InAppBrowser.openInWebView');
+      await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+      const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
       const headers = { 'content-type': 'application/json' };
       await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice }) });
       await page.goto('/');
@@ -493,20 +500,20 @@ test.describe('over a bad line', () => {
 
   test('all changes end in the truth', async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    await listen(page);
+    await recordToasts(page);
     const { customer } = await toPayment(page, phone, shop, 'Mara', 10);
     const address = (pageForm: string) =>
-      `/payment?orderId=${place(shop, customer, 10).id}&payType=0&pageForm=${pageForm}`;
-    const payNow: Change = {
+      `/payment?orderId=${createOrder(shop, customer, 10).id}&payType=0&pageForm=${pageForm}`;
+    const payNow: MutationCase = {
       endpoint: 'payment/doCashAndCoupon',
       mayBeEmpty: true,
-      notKnown: 'No payment has arrived so far. If you have paid, please wait a little before you pay again.',
+      unknownOutcomeText: 'No payment has arrived so far. If you have paid, please wait a little before you pay again.',
       button: (page) => payment(page).getByRole('button', { name: 'Pay Now' }),
-      done: complete,
+      expectedResult: complete,
     };
-    await tryChange('coupon and cash', payNow, page, shop);
+    await testMutationErrors('coupon and cash', payNow, page, shop);
     customer.credit = 0;
-    const check: Change = {
+    const check: MutationCase = {
       endpoint: 'payment/doCheck',
       path: address('paymentcenter'),
       prepare: async (page) => {
@@ -514,12 +521,12 @@ test.describe('over a bad line', () => {
         await payment(page).getByLabel('Amount:').fill('10');
       },
       button: (page) => payment(page).getByRole('button', { name: 'Submit' }),
-      done: (page) => page.locator('app-payment-complete:not(.ion-page-hidden)'),
+      expectedResult: (page) => page.locator('app-payment-complete:not(.ion-page-hidden)'),
     };
-    await tryChange('a check', check, page, shop);
+    await testMutationErrors('a check', check, page, shop);
     const photo = { webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' };
     phone.methods['Camera.pickImages'] = () => ({ photos: [photo] });
-    const transfer: Change = {
+    const transfer: MutationCase = {
       endpoint: 'payment/doBankTransfer',
       path: address('paymentcenter'),
       prepare: async (page) => {
@@ -534,18 +541,23 @@ test.describe('over a bad line', () => {
         await expect(receipt).toBeVisible();
       },
       button: (page) => payment(page).getByRole('button', { name: 'Submit' }),
-      done: (page) => page.locator('app-global-modal'),
+      expectedResult: (page) => page.locator('app-global-modal'),
     };
-    await tryChange('a bank transfer', transfer, page, shop);
+    await testMutationErrors('a bank transfer', transfer, page, shop);
   });
 
   test('what could not be loaded comes at a tap', async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    await listen(page);
+    await recordToasts(page);
     const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
     const path = `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`;
     const shown = (page: Page) => method(page, 'PayPal');
-    await tryLoad('an order to pay', { endpoint: 'payment/center', path, shown }, page, shop);
-    await tryLoad('ways to pay', { endpoint: 'payment/getAllPayMethod', path, shown }, page, shop);
+    await testLoadErrors('an order to pay', { endpoint: 'payment/center', path, loadedContent: shown }, page, shop);
+    await testLoadErrors(
+      'ways to pay',
+      { endpoint: 'payment/getAllPayMethod', path, loadedContent: shown },
+      page,
+      shop,
+    );
   });
 });

@@ -7,4 +7,4 @@ export const paypalButtons = (page: Page) =>
 export const paypalButton = (page: Page) => paypalButtons(page).getByRole('button', { name: 'PayPal', exact: true });
 
 /** What covers the page after a tap on it. */
-export const paypal = (page: Page) => page.frameLocator('iframe[title=PayPal]');
+export const paypalWindow = (page: Page) => page.frameLocator('iframe[title=PayPal]');

@@ -7,17 +7,17 @@ type Heard = (data: unknown) => void;
 declare global {
   interface Window {
     callPhone(method: string, options: Options): Promise<unknown>;
-    phone: { hearsBack: boolean; raise(event: string, data: unknown): Promise<void> };
+    phone: { hasBackListener: boolean; raise(event: string, data: unknown): Promise<void> };
   }
 }
 
 /** Runs in the page before the app: what the native shell of a phone puts there. */
-export function bridge(methods: string[]): void {
+export function installBridge(methods: string[]): void {
   let listeners: { id: string; event: string; heard: Heard }[] = [];
   let kept: { event: string; tell: () => void }[] = [];
   let given = 0;
   window.phone = {
-    hearsBack: false,
+    hasBackListener: false,
     async raise(event, data) {
       const listening = () => listeners.filter((listener) => listener.event === event);
       if (!listening().length) await new Promise<void>((tell) => kept.push({ event, tell }));
@@ -26,7 +26,7 @@ export function bridge(methods: string[]): void {
   };
 
   document.addEventListener = (event: string, ...rest: [EventListener]) => {
-    if (event === 'backbutton') window.phone.hearsBack = true;
+    if (event === 'backbutton') window.phone.hasBackListener = true;
     EventTarget.prototype.addEventListener.call(document, event, ...rest);
   };
 

@@ -1,5 +1,5 @@
+import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
-import { openByLink } from './phone-link';
 
 const SIMILAR = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch: 0 };
 

@@ -13,7 +13,7 @@ const failure = (message: string) => {
 
 /** An Android phone, with all that its plugins make hard. */
 export function methodsOf(phone: Phone): Methods {
-  const { disk, secrets, allowed } = phone;
+  const { disk, secrets, permissions: allowed } = phone;
   const photo = () => phone.photo.toString('base64');
   const read = (path: string) => disk.get(path) ?? failure(`File does not exist: ${path}`);
   /** Addresses are encoded. */
@@ -92,7 +92,7 @@ export function methodsOf(phone: Phone): Methods {
 
     'InAppBrowser.openInWebView': ({ url }) => {
       web(url);
-      phone.hasWindow = true;
+      phone.isBrowserOpen = true;
       leave();
     },
     'InAppBrowser.openInExternalBrowser': ({ url }) => {
@@ -100,7 +100,7 @@ export function methodsOf(phone: Phone): Methods {
       leave();
     },
     'InAppBrowser.close': () => {
-      if (!phone.hasWindow) failure("There's no browser view to close.");
+      if (!phone.isBrowserOpen) failure("There's no browser view to close.");
       raise('InAppBrowser.browserClosed');
     },
 

@@ -1,4 +1,4 @@
-import { visit } from './bad-line';
+import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['ERR_FAILED', 'uncaught'] });
@@ -7,7 +7,7 @@ test('the shop hears once of each uncaught error, with the phone that it came fr
   await page.goto('/', { waitUntil: 'networkidle' });
   // one inside of Angular, one outside
   await page.route('**/*.js', (route) => route.abort());
-  await visit(page, '/cancel-mail');
+  await navigateTo(page, '/cancel-mail');
   await page.evaluate(() => {
     const listener = () => {
       throw new Error('Listener broke');
@@ -34,5 +34,5 @@ test('the phone records what it is asked and raises its events', async ({ page, 
     await app.addListener('appStateChange', ({ isActive }) => void sheet.share({ text: `active: ${isActive}` }));
   });
   await phone.raise('App.appStateChange', { isActive: false });
-  await expect.poll(() => phone.asked('Share.share')).toEqual([{ text: 'active: false' }]);
+  await expect.poll(() => phone.callOptions('Share.share')).toEqual([{ text: 'active: false' }]);
 });

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { test as base } from './journey';
-import { bridge, type Options } from './phone-bridge';
+import { installBridge, type Options } from './phone-bridge';
 import { methodsOf } from './phone-methods';
 
 /** A phone under the whole app: it answers native calls, records them and raises the phone's events. */
@@ -13,9 +13,9 @@ export class Phone {
   readonly shared: Buffer[] = [];
   readonly secrets = new Map<string, string>();
   /** What the customer has answered, or will answer, when the app asks whether it may. */
-  readonly allowed = { camera: 'granted', photos: 'granted', publicStorage: 'granted' };
+  readonly permissions = { camera: 'granted', photos: 'granted', publicStorage: 'granted' };
   /** A web page lies above the app. */
-  hasWindow = false;
+  isBrowserOpen = false;
   private taps = 0;
   /** What the camera sees and the library holds. */
   photo = readFileSync('local-shop/data/pictures/agate-slice.webp');
@@ -30,7 +30,7 @@ export class Phone {
   constructor(private readonly page: Page) {}
 
   /** The options of each call of a method, in order. */
-  asked(method: string): Options[] {
+  callOptions(method: string): Options[] {
     return this.calls.filter((call) => call.method === method).map(({ options }) => options);
   }
 
@@ -38,14 +38,14 @@ export class Phone {
   async raise(event: string, data: unknown = {}): Promise<void> {
     // whoever closes the window, or follows a link into the app, has it in front again
     if (event === 'InAppBrowser.browserClosed' || event === 'App.appUrlOpen') {
-      this.hasWindow = false;
+      this.isBrowserOpen = false;
       await this.raise('App.appStateChange', { isActive: true });
     }
     await this.page.evaluate(([name, detail]) => window.phone.raise(name, detail), [event, data] as const);
   }
 
   /** The customer taps a message of the shop. Each has a number of its own, and an Android phone may tell of the tap again. */
-  async tapMessage(data: object, id = `0:${++this.taps}`): Promise<void> {
+  async tapPushMessage(data: object, id = `0:${++this.taps}`): Promise<void> {
     const notification = { id, data };
     await this.raise('PushNotifications.pushNotificationActionPerformed', { actionId: 'tap', notification });
   }
@@ -62,7 +62,7 @@ export class Phone {
 
   /** A moment after its start the app hears the button. */
   async pressBack(): Promise<void> {
-    await this.page.waitForFunction(() => window.phone.hearsBack);
+    await this.page.waitForFunction(() => window.phone.hasBackListener);
     await this.page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   }
 
@@ -72,7 +72,7 @@ export class Phone {
       this.calls.push({ method, options });
       return this.methods[method](options);
     });
-    await this.page.addInitScript(bridge, Object.keys(this.methods));
+    await this.page.addInitScript(installBridge, Object.keys(this.methods));
   }
 }
 

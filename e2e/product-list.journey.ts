@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { API_KEY, type Shop } from '../local-shop/shop';
 import type { SearchCond } from '../src/app/core/search/search-cond';
-import { CLAIRE, MARA, remember, signIn } from './customers';
+import { CLAIRE, MARA, signIn, storeSignIn } from './customers';
 import { expect, type Phone, test } from './phone';
 
 /** Three pages. */
@@ -124,11 +124,11 @@ test('a misspelt word finds what was meant, a product code the product, an unkno
   await openList(page, phone, shop, { keyword: '<i>unicorn</i>' });
   await expect(title(page, '<i>unicorn</i>')).toBeVisible();
   await page.getByRole('button', { name: 'Request an item' }).click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
 });
 
 test('under an unknown word nothing comes in above what is there already', async ({ page, phone, shop }) => {
-  await remember(page, phone, MARA.token);
+  await storeSignIn(page, phone, MARA.token);
   shop.control.tell('product/getRecentlyVieweds', { delay: 1500 });
   await openList(page, phone, shop, { keyword: 'unicorn' });
   await expect(page.getByRole('heading', { name: 'You May Also Like' })).toBeVisible();

@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { CLAIRE, signIn } from './customers';
-import { keep } from './journey';
+import { presetStorage } from './journey';
+import { openByLink } from './open-by-link';
 import { expect, type Phone, test } from './phone';
-import { openByLink } from './phone-link';
 
 /** The product page on top. */
 const shown = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
@@ -109,7 +109,7 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   // of Tom: it ran short
   const ORDER = '26050248';
   phone.secrets.set('loginInfo', 'token-of-tom-becker');
-  await keep(page, { loginInfo: 'true' });
+  await presetStorage(page, { loginInfo: 'true' });
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });
   const paramMap = { productId: TWO_LEFT, isReplaceProduct: 1, replaceOrdeId: ORDER };

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { putIn } from '../local-shop/cart';
 import { moveOn } from '../local-shop/orders';
-import { expectAccessible } from './accessible';
-import { comeBackLater, visit } from './bad-line';
-import { MARA, remember, TOM } from './customers';
-import { keep } from './journey';
+import { MARA, storeSignIn, TOM } from './customers';
+import { expectAccessible } from './expect-accessible';
+import { presetStorage } from './journey';
+import { navigateTo, resumeAfterOneMinute } from './network-errors';
 import { expect, test } from './phone';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -46,17 +46,17 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   const mara = shop.state.byToken(MARA.token)!;
   mara.vipNewsSeen = true;
   const before = mara.points.balance;
-  await remember(page, phone, MARA.token);
+  await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  await visit(page, '/invite-user');
+  await navigateTo(page, '/invite-user');
   await button(page, 'Copy').click();
   await expect(page.getByText('Copied')).toBeVisible();
 
   // a friend follows the link, and so gets the app
   shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
   const context = await browser.newContext({ baseURL: shop.address });
-  await keep(context, { firstLoginApp: 'true' });
+  await presetStorage(context, { firstLoginApp: 'true' });
   const friend = await context.newPage();
   await friend.goto('/');
   const offers = friend.locator('app-new-user');
@@ -76,7 +76,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   shop.state.cart(nora.id)[0].qty = 40;
   nora.addresses.push({ ...BERLIN });
 
-  await visit(friend, '/cart');
+  await navigateTo(friend, '/cart');
   await expect(friend.locator('app-gift-row').getByRole('checkbox')).toBeChecked();
   // the sample was free all the time
   await expect(friend.locator('app-cart-line', { hasText: 'Needles' })).toContainText('Free');
@@ -99,7 +99,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 
   expect(moveOn(order)).toBe('Preparing');
   expect(mara.points.balance).toBe(before + 500);
-  await comeBackLater(page, phone);
+  await resumeAfterOneMinute(page, phone);
   await expect(page.locator('app-invite-user .result')).toContainText('2 Friends');
   await context.close();
 });
@@ -125,7 +125,7 @@ test('an advertisement gives way to the home tab: skipped, waited for, tapped or
   for (const [how, [toPromotion, end]] of Object.entries(ends)) {
     const isTold = how === 'waited for' || how === 'missing';
     if (isTold) await end();
-    await visit(page, '/ads-coupon');
+    await navigateTo(page, '/ads-coupon');
     if (!isTold) await end();
     await expect(page, how).toHaveURL(`/tabs/home?toPromotion=${toPromotion}`);
     await expect(ad).toHaveCount(0);
@@ -136,10 +136,10 @@ test('the checkout applies the offers that are shown for a country', async ({ pa
   const tom = shop.state.byToken(TOM.token)!;
   tom.addresses[0] = { ...tom.addresses[0], ...BERLIN };
   putIn({ state: shop.state, customer: tom }, tom.id, 10010, 60);
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  await visit(page, '/help-freight-activity');
+  await navigateTo(page, '/help-freight-activity');
   const offers = page.locator('app-help-freight-activity');
   await expect(offers).toContainText('35% Off on Orders of 50+ Packages');
   await offers.getByRole('button', { name: 'Germany' }).click();
@@ -147,7 +147,7 @@ test('the checkout applies the offers that are shown for a country', async ({ pa
   await expect(offers).toContainText('30% Off Shipping on Orders over US $50.00');
   await expect(offers).not.toContainText('35%');
 
-  await visit(page, '/cart');
+  await navigateTo(page, '/cart');
   await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
   const method = page.locator('app-shipping-method-list .zv-rows > *').filter({ hasText: 'DHL' });
   await method.getByRole('button', { name: 'Shipping Discount' }).click();

@@ -1,18 +1,18 @@
 import type { Locator, Page } from '@playwright/test';
-import { visit } from './bad-line';
-import { remember, TOM } from './customers';
-import { videoCover } from './of-projects';
+import { storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
+import { videoCover } from './project-cases';
 
 const project = (page: Page) => page.locator('app-discovery-info:not(.ion-page-hidden)');
 const video = (page: Page) => page.locator('app-video-detail-modal');
 const foot = (of: Locator) => of.locator('app-used-foot');
 
 async function begin(page: Page, phone: Phone, path: string): Promise<void> {
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
-  await visit(page, path);
+  await navigateTo(page, path);
 }
 
 test('a project is found, its materials are bought without one of them, and its instructions kept', async ({
@@ -37,7 +37,7 @@ test('a project is found, its materials are bought without one of them, and its 
   expect(shop.state.cart(tom.id).map(({ qty }) => qty)).toEqual([1, 2]);
 
   await project(page).getByRole('button', { name: 'Download Instructions' }).click();
-  await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
+  await expect.poll(() => phone.callOptions('Share.share')).toHaveLength(1);
   const [[name, file]] = [...phone.disk].filter(([address]) => address.endsWith('.pdf'));
   expect([name, file.subarray(0, 5).toString()]).toEqual([expect.stringContaining('TigerEye'), '%PDF-']);
 
@@ -51,8 +51,8 @@ test('a project is found, its materials are bought without one of them, and its 
   await next.click();
   await expect(project(page).getByRole('button', { name: 'Share' })).toBeHidden();
   await project(page).getByRole('button', { name: 'Share' }).click();
-  await expect.poll(() => phone.asked('Share.share').at(-1).text).toContain(title);
-  expect(phone.asked('Share.share').at(-1).text).toMatch(/Take a look: https:.*\/projects\/\d+/);
+  await expect.poll(() => phone.callOptions('Share.share').at(-1).text).toContain(title);
+  expect(phone.callOptions('Share.share').at(-1).text).toMatch(/Take a look: https:.*\/projects\/\d+/);
 });
 
 test('a video is watched, shared for points, saved, and found again among what was saved', async ({
@@ -93,7 +93,7 @@ test('on a phone held sideways pictures leave room for what is said of them', as
   await page.setViewportSize({ width: 844, height: 390 });
   await begin(page, phone, '/product/detail?productId=10000');
   await expect(page.locator('page-product-detail h1')).toBeInViewport();
-  await visit(page, '/tabs/discovery');
+  await navigateTo(page, '/tabs/discovery');
   await videoCover(page).click();
   await expect(video(page).getByRole('button', { name: 'Share' })).toBeInViewport({ ratio: 1 });
 });

@@ -22,8 +22,8 @@ test('a link opens the promotion; its banner leads to the stock-up page, and tha
 
   const stockUp = page.locator('app-eu-theme');
   await stockUp.getByRole('link', { name: 'View EU Official Announcement.' }).click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
-  expect(phone.asked('InAppBrowser.openInWebView')[0].options.closeButtonText).toBe('X');
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
+  expect(phone.callOptions('InAppBrowser.openInWebView')[0].options.closeButtonText).toBe('X');
 
   await stockUp.getByRole('button', { name: 'EU Stock Up Banner' }).click();
   const topPicks = stockUp.getByRole('heading', { name: 'Top Picks' });

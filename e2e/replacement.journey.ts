@@ -4,8 +4,8 @@ import { pictured } from '../local-shop/catalogue/products';
 import { dueOf, moveOn, owedOf, pay, statusOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
-import { visit } from './bad-line';
-import { remember, TOM } from './customers';
+import { storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
 /** Of Tom: two of its seven items ran short. */
@@ -34,10 +34,10 @@ async function place(page: Page, name: string): Promise<void> {
 }
 
 test.beforeEach(async ({ page, phone, shop }) => {
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  await visit(page, `/order-detail?orderId=${SHORT}`);
+  await navigateTo(page, `/order-detail?orderId=${SHORT}`);
 });
 
 test('two other products, one of them in a larger quantity, take the place of what is short', async ({
@@ -191,7 +191,7 @@ test('the rest is cancelled, and its money comes back', async ({ page, shop }) =
 });
 
 test('the cart never shows a quantity that the shop does not have', async ({ page, shop }) => {
-  await visit(page, `/replacement-list?orderId=${SHORT}&isRestBatchType=true`);
+  await navigateTo(page, `/replacement-list?orderId=${SHORT}&isRestBatchType=true`);
   await add(page, shop, 0);
   await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
   const quantity = line(page, 0).getByLabel('Quantity');
@@ -238,7 +238,7 @@ test('when the last product of a category is deleted, all others show', async ({
     qty: 1,
   }));
   order(shop).settling = { substitutes };
-  await visit(page, `/replacement-cart?orderId=${SHORT}`);
+  await navigateTo(page, `/replacement-cart?orderId=${SHORT}`);
   await expect(line(page, 1)).toBeVisible();
   await cart(page).getByRole('button', { name: 'Categories' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
@@ -253,7 +253,7 @@ test.describe('a category that does not come', () => {
   test.use({ expectedErrors: ['500'] });
 
   test('comes at a second try', async ({ page, shop }) => {
-    await visit(page, `/replacement-refuse-details?orderId=${SHORT}`);
+    await navigateTo(page, `/replacement-refuse-details?orderId=${SHORT}`);
     const refusal = onTop(page, 'app-replacement-refuse-details');
     await refusal.getByRole('button', { name: 'Categories' }).click();
     shop.control.tell('replacement/showRefuseReplacement', { status: 500, times: 1 });

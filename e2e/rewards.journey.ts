@@ -3,13 +3,13 @@ import { dueOf, moveTo, owedOf, paidOf, pay, statusOf } from '../local-shop/orde
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
-import { listen, visit } from './bad-line';
-import { MARA, openMenu, remember, signIn, signInByMenu, TOM } from './customers';
-import { keep } from './journey';
-import { changesOfRewards } from './of-rewards';
-import { paypal, paypalButton } from './paypal';
+import { createOrder } from './create-order';
+import { MARA, openMenu, signIn, signInByMenu, storeSignIn, TOM } from './customers';
+import { presetStorage } from './journey';
+import { navigateTo, recordToasts } from './network-errors';
+import { paypalButton, paypalWindow } from './paypal';
 import { expect, type Phone, test } from './phone';
-import { place } from './place-order';
+import { rewardMutations } from './reward-cases';
 
 const wallet = (page: Page) => page.locator('app-coupon:not(.ion-page-hidden)');
 const ticket = (page: Page, code: string | RegExp) => wallet(page).getByRole('article').filter({ hasText: code });
@@ -20,27 +20,27 @@ const complete = (page: Page) => page.locator('app-payment-complete:not(.ion-pag
 async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MARA) {
   const customer = shop.state.byToken(token)!;
   customer.vipNewsSeen = true;
-  await listen(page);
+  await recordToasts(page);
   // nobody is asked how the app is, in the middle of the next step
-  await keep(page, { appRate: '"1"' });
-  await remember(page, phone, token);
+  await presetStorage(page, { appRate: '"1"' });
+  await storeSignIn(page, phone, token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
   return customer;
 }
 
-const told = (page: Page) => page.evaluate(() => window.told);
+const told = (page: Page) => page.evaluate(() => window.toastMessages);
 
 async function approve(page: Page): Promise<void> {
   await paypalButton(page).click();
-  await paypal(page).getByRole('button', { name: 'Continue' }).click();
+  await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(complete(page)).toContainText('Thank you for your payment!');
 }
 
 test('a code is refused, another one pays for an order and is used from then on', async ({ page, phone, shop }) => {
   const tom = await begin(page, phone, shop, TOM);
-  await visit(page, '/coupon');
+  await navigateTo(page, '/coupon');
   const code = wallet(page).getByPlaceholder('Enter your coupon code');
   await code.fill('soon15');
   await page.keyboard.press('Enter');
@@ -56,14 +56,14 @@ test('a code is refused, another one pays for an order and is used from then on'
   await expect(wallet(page).getByRole('alert')).toHaveCount(0);
   await expect(ticket(page, 'BEADS5')).toContainText('US $49.00 or more');
 
-  const order = place(shop, tom, 60);
-  await visit(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
+  const order = createOrder(shop, tom, 60);
+  await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
   await expect(payment(page).locator('.zv-due')).toContainText('55.00');
   await approve(page);
   expect([dueOf(order), order.coupon]).toEqual([0, { code: 'BEADS5', usd: 5 }]);
 
   // the same wallet as before
-  await visit(page, '/coupon');
+  await navigateTo(page, '/coupon');
   await expect(wallet(page).locator('.zv-state')).toContainText('There are no coupons here.');
   await wallet(page).getByRole('button', { name: 'Used' }).click();
   await ticket(page, 'BEADS5').getByRole('button', { name: 'View Order Details' }).click();
@@ -75,7 +75,7 @@ test.describe('on a bad line', () => {
 
   test('points become one coupon, though the answer is lost', async ({ page, phone, shop }) => {
     const mara = await begin(page, phone, shop, MARA);
-    await visit(page, '/point');
+    await navigateTo(page, '/point');
     const points = page.locator('app-point');
     await expect(points).toContainText('1250');
     const convert = async (typed: string) => {
@@ -96,23 +96,23 @@ test.describe('on a bad line', () => {
     await expect.poll(() => told(page)).toEqual(['Your coupon is ready. You can find it in My Account > Coupon.']);
     expect(shop.control.count('customer/pointsToCoupon')).toBe(1);
     expect(mara.points.balance).toBe(250);
-    await visit(page, '/coupon');
+    await navigateTo(page, '/coupon');
     await expect(ticket(page, /POINTS\d+/)).toContainText('US $2.00');
   });
 
   test('a gift card that may still come is looked for, and is no other order', async ({ page, phone, shop }) => {
     const mara = await begin(page, phone, shop, MARA);
-    await visit(page, '/gift-card');
-    await changesOfRewards['a gift card'].prepare!(page, shop);
+    await navigateTo(page, '/gift-card');
+    await rewardMutations['a gift card'].prepare!(page, shop);
     shop.control.tell('checkout/createCouponOrder', { status: 504, delay: 1000 });
     const form = page.locator('app-gift-card');
     await form.getByRole('button', { name: 'Buy' }).click();
     await expect.poll(() => shop.control.count('checkout/createCouponOrder')).toBe(1);
-    place(shop, mara, 60);
-    pay(place(shop, mara, 100), { by: 'Web', usd: 100 });
+    createOrder(shop, mara, 60);
+    pay(createOrder(shop, mara, 100), { by: 'Web', usd: 100 });
     await expect(form.getByRole('alert')).toContainText("We don't know yet whether we have received your order.");
     expect(await told(page)).toEqual([]);
-    const card = place(shop, mara, 100);
+    const card = createOrder(shop, mara, 100);
     await form.getByRole('button', { name: 'Look for My Order' }).click();
     await expect(payment(page)).toBeVisible();
     expect(page.url()).toContain(`orderId=${card.id}`);
@@ -129,7 +129,7 @@ test.describe('after a sign-out somewhere else', () => {
       ['/coupon', 'Enter your coupon code', 'BEADS5'],
       ['/point', 'points', '500'],
     ]) {
-      await visit(page, path);
+      await navigateTo(page, path);
       await expect(page.locator('article, tbody tr').first()).toBeVisible();
       await page.getByPlaceholder(field).fill(typed);
       mara.token = `another one for ${path}`;
@@ -137,7 +137,7 @@ test.describe('after a sign-out somewhere else', () => {
       await expect.poll(() => told(page)).toEqual(['Please sign in again.']);
       await signIn(page, MARA);
       await expect(page.getByPlaceholder(field)).toHaveValue(typed);
-      await page.evaluate(() => (window.told = []));
+      await page.evaluate(() => (window.toastMessages = []));
     }
     expect(shop.control.count('customer/pointsToCoupon')).toBe(0);
   });
@@ -145,7 +145,7 @@ test.describe('after a sign-out somewhere else', () => {
 
 test('a refund is asked for once, however often it is tapped', async ({ page, phone, shop }) => {
   const mara = await begin(page, phone, shop, MARA);
-  await visit(page, '/cash');
+  await navigateTo(page, '/cash');
   const cash = page.locator('app-cash');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');
   await cash.getByRole('button', { name: 'Refund' }).dblclick();
@@ -163,14 +163,14 @@ test('what an order paid too much is kept as cash once the order has arrived', a
   const { id } = await begin(page, phone, shop, MARA);
   const order = shop.state.orders.of(id).find((each) => owedOf(each) > 0 && statusOf(each) < OrderStatus.Sent)!;
   const owed = owedOf(order).toFixed(2);
-  await visit(page, `/order-detail?orderId=${order.id}`);
+  await navigateTo(page, `/order-detail?orderId=${order.id}`);
   await page.getByRole('button', { name: 'Keep in Cash Account' }).click();
   await expect(page.locator('app-order-detail')).toContainText('The balance goes to your cash account');
-  await visit(page, '/cash');
+  await navigateTo(page, '/cash');
   const cash = page.locator('app-cash:not(.ion-page-hidden)');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');
   moveTo(order, OrderStatus.Finished);
-  await visit(page, '/cash;visit=2');
+  await navigateTo(page, '/cash;visit=2');
   await expect(cash.getByRole('article').first()).toContainText(`Refund for order ${order.id}`);
   await expect(cash.getByRole('article').first()).toContainText(`US $${owed}`);
   expect(owedOf(order)).toBe(0);
@@ -192,7 +192,7 @@ test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }
 test('a gift card is bought and paid, found by who gets it, and spent in two orders', async ({ page, phone, shop }) => {
   test.setTimeout(150_000);
   await begin(page, phone, shop, MARA);
-  await visit(page, '/gift-card');
+  await navigateTo(page, '/gift-card');
   const form = page.locator('app-gift-card');
   await form.getByRole('button', { name: 'Buy' }).click();
   await expect(form.getByRole('alert')).toHaveCount(4);
@@ -213,26 +213,26 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   expect(shop.control.requests('checkout/createCouponOrder')).toMatchObject([{ body: names }]);
   await approve(page);
 
-  await visit(page, '/tabs/home');
+  await navigateTo(page, '/tabs/home');
   await openMenu(page);
   await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await signInByMenu(page, TOM);
   const tom = shop.state.byToken(TOM.token)!;
   const card = /GIFT\d+/;
-  await visit(page, '/coupon;visit=8');
+  await navigateTo(page, '/coupon;visit=8');
   await expect(ticket(page, card)).toContainText('Remaining Balance: US $50.00');
 
-  const first = place(shop, tom, 30);
-  await visit(page, `/payment;visit=8?orderId=${first.id}&payType=0&pageForm=checkout`);
+  const first = createOrder(shop, tom, 30);
+  await navigateTo(page, `/payment;visit=8?orderId=${first.id}&payType=0&pageForm=checkout`);
   await payment(page).getByRole('button', { name: 'View more coupons' }).click();
   await page.locator('app-more-coupons').getByRole('checkbox', { name: card }).click();
   await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
   await payment(page).getByRole('button', { name: 'Pay Now' }).click();
   await expect(complete(page)).toContainText(first.id);
 
-  const second = place(shop, tom, 45);
-  await visit(page, `/payment;visit=9?orderId=${second.id}&payType=0&pageForm=checkout`);
+  const second = createOrder(shop, tom, 45);
+  await navigateTo(page, `/payment;visit=9?orderId=${second.id}&payType=0&pageForm=checkout`);
   await payment(page).getByRole('button', { name: 'View more coupons' }).click();
   await page.locator('app-more-coupons').getByRole('checkbox', { name: card }).click();
   await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
@@ -242,7 +242,7 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
     [0, 0, 30],
     [0, 25, 20],
   ]);
-  await visit(page, '/coupon;visit=9');
+  await navigateTo(page, '/coupon;visit=9');
   await wallet(page).getByRole('button', { name: 'Used' }).click();
   await expect(ticket(page, card)).toContainText('Remaining Balance: US $0.00');
 });
@@ -253,7 +253,7 @@ test.describe('on an evening in California', () => {
   test('a gift card is sent today', async ({ page, phone, shop }) => {
     await page.clock.install({ time: '2026-12-25T02:00:00Z' });
     await begin(page, phone, shop, TOM);
-    await visit(page, '/gift-card');
+    await navigateTo(page, '/gift-card');
     await expect(page.getByRole('button', { name: 'Schedule Send Date' })).toContainText('2026/12/24');
   });
 });

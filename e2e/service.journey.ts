@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
-import { visit } from './bad-line';
-import { MARA, remember, signInByMenu, TOM } from './customers';
+import { MARA, signInByMenu, storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
 const form = (page: Page) => page.locator('app-send-message-detail:not(.ion-page-hidden)');
@@ -26,10 +26,10 @@ test.describe('with a line that breaks', () => {
   test.use({ expectedErrors: ['status of', 'ERR_', 'Upload failed'], actionTimeout: 10_000 });
 
   test('a ticket with a photo arrives once, is answered and replied to', async ({ page, phone, shop }) => {
-    await remember(page, phone, TOM.token);
+    await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-    await visit(page, '/order-list?orderStatus=6');
+    await navigateTo(page, '/order-list?orderStatus=6');
     await page.locator('app-order-list').getByRole('button', { name: 'Write to Us' }).first().click();
     await expect(list(page)).toContainText('No messages here yet.');
     await button(list(page), 'New Message').click();
@@ -67,7 +67,7 @@ test.describe('with a line that breaks', () => {
     expect(shop.control.count('ticket/addTicket')).toBe(1);
     const [ticket] = ticketsOf(shop, TOM);
     await talk(page).locator('a[data-url]').click();
-    const opened = () => phone.asked('InAppBrowser.openInExternalBrowser').map(({ url }) => url);
+    const opened = () => phone.callOptions('InAppBrowser.openInExternalBrowser').map(({ url }) => url);
     await expect.poll(opened).toEqual(['https://example.com/a?b=1&c=2']);
 
     // the shop answers; a message that it does not take stays in the box
@@ -81,7 +81,7 @@ test.describe('with a line that breaks', () => {
       .getByRole('button', { name: /Replacement note/ })
       .click();
     await expect(talk(page).getByRole('button', { name: /Replacement note.*View/ })).toBeVisible();
-    await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
+    await expect.poll(() => phone.callOptions('Share.share')).toHaveLength(1);
     await expect.poll(() => ticket.messages.at(-1)!.files[0].isDownloaded).toBe(true);
 
     await text(talk(page)).fill('Thank you!');
@@ -109,10 +109,10 @@ test.describe('with a line that breaks', () => {
   });
 
   test('a message to no ticket begins one, and the rest goes along', async ({ page, phone, shop }) => {
-    await remember(page, phone, TOM.token);
+    await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-    await visit(page, '/message-detail');
+    await navigateTo(page, '/message-detail');
     shop.control.tell('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, talk(page));
     await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
@@ -145,7 +145,7 @@ test.describe('with a line that breaks', () => {
 
     await contact(page).getByRole('button', { name: 'Back' }).click();
     await signInByMenu(page, TOM);
-    await visit(page, '/contact-us');
+    await navigateTo(page, '/contact-us');
     await expect(contact(page).getByPlaceholder('Email')).toHaveValue(TOM.email);
     await expect(text(contact(page))).toHaveValue('Do you ship bead looms to Ireland?');
     shop.control.tell('help/saveHelpUs', { answer: { state: 1 }, times: 1 });
@@ -163,7 +163,7 @@ test.describe('Mara', () => {
 
   test.beforeEach(async ({ page, phone, shop }) => {
     Object.assign(shop.state.byEmail(MARA.email)!, { vipNewsSeen: true, offers: [] });
-    await remember(page, phone, MARA.token);
+    await storeSignIn(page, phone, MARA.token);
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   });
@@ -179,7 +179,7 @@ test.describe('Mara', () => {
     await expect(talk(page).locator('.zv-talk').first()).toBeVisible();
     await phone.pressBack();
     await expect(list(page).locator('.ticket.new')).toHaveCount(1);
-    await visit(page, '/tabs/home');
+    await navigateTo(page, '/tabs/home');
     await expect(icon).toContainText('1');
   });
 
@@ -187,7 +187,7 @@ test.describe('Mara', () => {
     page,
     shop,
   }) => {
-    await visit(page, '/send-message-detail');
+    await navigateTo(page, '/send-message-detail');
     await form(page).getByLabel('Category').click();
     await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Order' }).click();
     await form(page).getByLabel('Subject').fill('My order');
@@ -198,7 +198,7 @@ test.describe('Mara', () => {
     shop.control.tell('ticket/ticketlist', { delay: 8000, times: 1 });
     const answered = page.waitForResponse(/ticket\/ticketlist/);
     await button(form(page), 'Send').click();
-    await visit(page, '/setting');
+    await navigateTo(page, '/setting');
     await page.locator('app-setting').getByRole('button', { name: 'Sign Out' }).click();
     await page.getByRole('button', { name: 'Yes' }).click();
     await expect(page).toHaveURL(/tabs\/home$/);

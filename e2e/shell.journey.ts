@@ -1,4 +1,4 @@
-import { visit } from './bad-line';
+import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
 test.describe('first start in Germany', () => {
@@ -13,10 +13,10 @@ test.describe('first start in Germany', () => {
     const consent = page.getByRole('dialog', { name: /Cookies/ });
     await expect(consent).toContainText('Datenschutzrichtlinie.');
     await consent.getByText('Datenschutzrichtlinie.').click();
-    await expect.poll(() => phone.asked('InAppBrowser.openInWebView')).toHaveLength(1);
+    await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
     await consent.getByRole('button', { name: 'Ablehnen' }).click();
     await expect(consent).toBeHidden();
-    await expect.poll(() => phone.asked('FirebaseAnalytics.setEnabled')).toEqual([{ enabled: false }]);
+    await expect.poll(() => phone.callOptions('FirebaseAnalytics.setEnabled')).toEqual([{ enabled: false }]);
 
     await page.reload();
     await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(3);
@@ -34,9 +34,9 @@ test('the back button steps back, then asks, then leaves', async ({ page, phone 
   await expect(page).toHaveURL(/tabs\/home/);
   await phone.pressBack();
   await expect(page.locator('ion-toast')).toContainText('Press back again to exit');
-  expect(phone.asked('App.minimizeApp')).toHaveLength(0);
+  expect(phone.callOptions('App.minimizeApp')).toHaveLength(0);
   await phone.pressBack();
-  await expect.poll(() => phone.asked('App.minimizeApp')).toHaveLength(1);
+  await expect.poll(() => phone.callOptions('App.minimizeApp')).toHaveLength(1);
 });
 
 test('links into the app open lists, products and what needs a sign-in', async ({ page, phone, shop }) => {
@@ -102,7 +102,7 @@ test.describe('where a toast would lie on the way on', () => {
   test('it steps aside', async ({ page, shop }) => {
     await page.goto('/');
     await expect(page.locator('app-home')).toBeVisible();
-    await visit(page, '/reset-password?email=tom.becker@example.com');
+    await navigateTo(page, '/reset-password?email=tom.becker@example.com');
     const form = page.locator('app-reset-password');
     await form.getByPlaceholder('Verification Code').fill('x');
     shop.control.tell('customer/resetPassword', { status: 500 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { listen, visit } from './bad-line';
-import { remember, TOM as KNOWN } from './customers';
+import { storeSignIn, TOM as KNOWN } from './customers';
+import { navigateTo, recordToasts } from './network-errors';
 import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['status of'] });
@@ -104,11 +104,13 @@ test('Google signs in whom the shop knows', async ({ page, phone, shop }) => {
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Google' }).click();
   await expectSignedIn(page, TOM.name);
-  expect(phone.asked('SocialLogin.login')).toMatchObject([{ provider: 'google', options: { forcePrompt: true } }]);
+  expect(phone.callOptions('SocialLogin.login')).toMatchObject([
+    { provider: 'google', options: { forcePrompt: true } },
+  ]);
 });
 
 test('a Facebook account that nobody knows is bound to whom signs in next', async ({ page, phone, shop }) => {
-  await listen(page);
+  await recordToasts(page);
   await page.goto('/');
   await (await openSignIn(page)).getByRole('button', { name: 'Facebook' }).click();
   // an iPhone's way back from Facebook's own app
@@ -128,7 +130,7 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   await expectSignedIn(page, TOM.name);
   await expect.poll(() => [...shop.state.byEmail(TOM.email)!.socialIds]).toEqual(['2:5530417']);
   expect(shop.control.count('index/getDeepLinkToPage')).toBe(0);
-  expect(await page.evaluate(() => window.told)).toEqual([]);
+  expect(await page.evaluate(() => window.toastMessages)).toEqual([]);
 });
 
 test('Twitter signs in once, and only whoever went there from here', async ({ page, phone, shop }) => {
@@ -141,8 +143,8 @@ test('Twitter signs in once, and only whoever went there from here', async ({ pa
   const modal = await openSignIn(page);
   await comeBack();
   await modal.getByRole('button', { name: 'Twitter' }).click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
-  expect(phone.asked('InAppBrowser.openInExternalBrowser')[0].url).toMatch(/^https:/);
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
+  expect(phone.callOptions('InAppBrowser.openInExternalBrowser')[0].url).toMatch(/^https:/);
   await modal.getByRole('button', { name: 'close' }).click();
   await expect(modal).toBeHidden();
   await comeBack();
@@ -150,7 +152,7 @@ test('Twitter signs in once, and only whoever went there from here', async ({ pa
 
   await openSignIn(page);
   await modal.getByRole('button', { name: 'Twitter' }).click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInExternalBrowser')).toHaveLength(2);
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(2);
   await comeBack();
   await comeBack();
   await expectSignedIn(page, TOM.name);
@@ -160,7 +162,7 @@ test('Twitter signs in once, and only whoever went there from here', async ({ pa
 test('an address alone binds nothing', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await visit(page, '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
+  await navigateTo(page, '/bing-your-zorvani-account?thirdPlatform=google&thirdEmail=x@example.com&type=1');
   await expect(page.locator('app-bing-your-zorvani-account')).toContainText('There is no account to link.');
   await expect(page.locator('app-bing-your-zorvani-account form')).toHaveCount(0);
 });
@@ -169,11 +171,11 @@ test.describe('on an iPhone', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
   test('who has to sign in again, and swipes back from a new password, is at home', async ({ page, phone, shop }) => {
-    await remember(page, phone, KNOWN.token);
+    await storeSignIn(page, phone, KNOWN.token);
     await page.goto('/?ionic:mode=ios');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
     shop.state.byEmail(KNOWN.email)!.token = 'another one';
-    await phone.tapMessage({ link: '/order-list' });
+    await phone.tapPushMessage({ link: '/order-list' });
     await modalOf(page).getByRole('button', { name: 'Forgotten Password?' }).click();
     await expect(modalOf(page)).toHaveCount(0);
     await expect(page.locator('app-order-list')).toBeHidden();

@@ -1,8 +1,8 @@
 import { decrypt } from '../local-shop/keys';
 import { ResponseState } from '../src/app/core/response-state';
-import { keep } from './journey';
+import { presetStorage } from './journey';
+import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
-import { openByLink } from './phone-link';
 
 test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION', '404', '502'] });
 
@@ -76,7 +76,7 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
 });
 
 test('what a start has missed comes by itself when the line is back', async ({ page, shop }) => {
-  await keep(page, { lang: '"de"' });
+  await presetStorage(page, { lang: '"de"' });
   shop.control.tell('*', { status: 502 });
   await page.goto('/');
   const home = page.locator('app-home');
@@ -87,7 +87,7 @@ test('what a start has missed comes by itself when the line is back', async ({ p
 
 test('the words that only the app has follow on a page that is there already', async ({ page }) => {
   const mark = (word: string) => page.locator('app-home app-product-card').getByText(word, { exact: true }).first();
-  await keep(page, { lang: '"de"' });
+  await presetStorage(page, { lang: '"de"' });
   await page.route('**/i18n/own/de.json', async (route) => {
     await mark('New').waitFor();
     await route.continue();

@@ -1,8 +1,8 @@
 import type { Locator } from '@playwright/test';
-import { confirm } from './bad-line';
-import { MARA, remember, signIn, TOM } from './customers';
+import { MARA, signIn, storeSignIn, TOM } from './customers';
+import { confirmButton } from './network-errors';
+import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
-import { openByLink } from './phone-link';
 
 const heart = (supplier: Locator) => supplier.locator('.zv-maker').getByRole('button');
 
@@ -46,7 +46,7 @@ test('goods of a supplier are swiped through, opened and bought', async ({ page,
 });
 
 test('suppliers join the list and leave it, and their hearts follow', async ({ page, phone, shop }) => {
-  await remember(page, phone, MARA.token);
+  await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   await openByLink(phone, shop, '/brand-list');
   const ranked = (name: string) =>
@@ -69,7 +69,7 @@ test('suppliers join the list and leave it, and their hearts follow', async ({ p
     await suppliers.filter({ hasText: name }).getByRole('checkbox').click();
   }
   await remove.click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await expect(suppliers).toHaveCount(2);
   await expect(remove).toBeHidden();
   expect(shop.control.count('product/deleteBrandsFavorite')).toBe(1);
@@ -82,7 +82,7 @@ test.describe('a supplier whose deletion gets lost on the way back', () => {
   test.use({ expectedErrors: ['Failed to load resource'] });
 
   test('has an empty heart, and can be kept again', async ({ page, phone, shop }) => {
-    await remember(page, phone, TOM.token);
+    await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
     await openByLink(phone, shop, '/brand-list');
     const supplier = page.locator('app-brand-list app-supplier', { hasText: 'Driftwood Row' });
@@ -94,7 +94,7 @@ test.describe('a supplier whose deletion gets lost on the way back', () => {
     await kept.locator('app-supplier').getByRole('checkbox').click();
     await kept.getByRole('button', { name: 'Delete' }).click();
     shop.control.tell('product/deleteBrandsFavorite', { lose: true });
-    await confirm(page).click();
+    await confirmButton(page).click();
     await expect(kept).toContainText('You have no favorite suppliers yet');
     await kept.getByRole('button', { name: 'Back' }).click();
     await expect(heart(supplier)).toHaveAccessibleName('Add to Favorites');

@@ -35,8 +35,8 @@ test('a recommended update can be refused, a required one not', async ({ page, p
   const update = page.getByRole('dialog', { name: 'UPDATE REQUIRED' });
   await expect(update.getByRole('button')).toHaveText(['UPDATE']);
   await update.getByRole('button').click();
-  await expect.poll(() => phone.asked('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
-  expect(phone.asked('InAppBrowser.openInExternalBrowser')[0].url).toBe('https://www.zorvani.test/app');
+  await expect.poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser')).toHaveLength(1);
+  expect(phone.callOptions('InAppBrowser.openInExternalBrowser')[0].url).toBe('https://www.zorvani.test/app');
   await phone.pressBack();
   await page.mouse.click(5, 5);
   await expect(update).toBeVisible();
@@ -44,7 +44,7 @@ test('a recommended update can be refused, a required one not', async ({ page, p
 });
 
 test.describe('on a new phone', () => {
-  test.use({ knownPhone: false });
+  test.use({ hasEarlierSignIn: false });
 
   test('coupons welcome a guest; once dismissed they leave a way to sign in', async ({ page }) => {
     await page.goto('/');

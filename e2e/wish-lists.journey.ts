@@ -1,7 +1,7 @@
-import { confirm, visit } from './bad-line';
-import { MARA, remember, signIn, TOM } from './customers';
+import { MARA, signIn, storeSignIn, TOM } from './customers';
+import { confirmButton, navigateTo } from './network-errors';
+import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
-import { openByLink } from './phone-link';
 
 /** Has three wish lists and something in both recycle bins. */
 const MARAS = 1001;
@@ -33,7 +33,7 @@ test('a product moves to another wish list, is deleted there and comes back', as
   await edit();
   await rows.first().getByRole('checkbox').click();
   await inList.getByRole('button', { name: 'Delete', exact: true }).last().click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await expect(rows).toHaveCount(1);
 
   await inList.getByRole('button', { name: 'recycle bin' }).click();
@@ -77,7 +77,7 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
   await expect(made).toBeVisible();
   expect(shop.state.shelves.of(MARAS).lists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
   await made.getByRole('button', { name: 'Delete' }).click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await expect(made).toBeHidden();
 });
 
@@ -90,7 +90,7 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   const said = page.locator('ion-toast').first();
   shop.state.stock.set({ id: soldOut }, 0);
   shelf.cartBin = shelf.lists[0].productIds = [soldOut, emerald];
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await openByLink(phone, shop, `/wish-list-product?id=${shelf.lists[0].id}`);
   const list = page.locator('app-wish-list-product');
@@ -102,7 +102,7 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   await expect(list.locator('app-product-row').getByRole('checkbox', { checked: true })).toHaveCount(1);
   await expect(said).toBeHidden();
 
-  await visit(page, '/recycle-bin');
+  await navigateTo(page, '/recycle-bin');
   const bin = page.locator('app-recycle-bin');
   await expect(bin.locator('app-product-row')).toHaveCount(2);
   await bin.getByRole('button', { name: 'Edit' }).click();
@@ -113,7 +113,7 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
 });
 
 test('of two products deleted quickly on a slow line both go', async ({ page, phone, shop }) => {
-  await remember(page, phone, MARA.token);
+  await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   await openByLink(phone, shop, '/recycle-bin');
   const bin = page.locator('app-recycle-bin');
@@ -128,7 +128,7 @@ test('of two products deleted quickly on a slow line both go', async ({ page, ph
 test('a product that leaves its last list is gone from all pages below', async ({ page, phone, shop }) => {
   const [mine] = shop.state.shelves.of(shop.state.byToken(TOM.token)!.id).lists;
   mine.productIds = [10000];
-  await remember(page, phone, TOM.token);
+  await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await openByLink(phone, shop, `/wish-list-product?id=${mine.id}`);
   await page.locator('app-wish-list-product .name').click();
@@ -137,7 +137,7 @@ test('a product that leaves its last list is gone from all pages below', async (
   const list = page.locator('app-wish-list-product:not(.ion-page-hidden)');
   await list.getByRole('button', { name: 'Edit' }).click();
   await list.locator('app-product-row').getByRole('button', { name: 'Delete' }).click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await list.getByRole('button', { name: 'Confirm' }).click();
   await phone.pressBack();
   await expect(heart('Add to Wish List')).toBeVisible();

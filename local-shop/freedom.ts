@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { TELLING } from '../src/app/core/http/without-nulls';
+import { NULLABLE_FIELDS } from '../src/app/core/http/without-nulls';
 import { isRefusal, ResponseState } from '../src/app/core/response-state';
 
 /** No state of the shop's has this number. */
@@ -201,7 +201,8 @@ export class Freedom {
   replacer() {
     const { empty } = this;
     return function (this: unknown, key: string, value: unknown): unknown {
-      if (!isEmpty(value) || !key || Array.isArray(this) || TELLING.includes(key) || empty === 'kept') return value;
+      if (!isEmpty(value) || !key || Array.isArray(this) || NULLABLE_FIELDS.includes(key) || empty === 'kept')
+        return value;
       return empty === 'null' ? null : undefined;
     };
   }

@@ -1,21 +1,21 @@
 import { cpSync, readFileSync, writeFileSync } from 'node:fs';
-import { change, writeOrRemove } from './change';
-import { type AppFacts, GOOGLE_PLUGINS, googleFile } from './facts';
+import { replaceInFile, writeOrRemove } from './edit-file';
+import { GOOGLE_PLUGINS, googleFile, type NativeAppConfig } from './native-app-config';
 
 /** The in-app browser runs on no older one. */
-export const MIN_SDK = 26;
+export const MIN_ANDROID_SDK = 26;
 
 /** Our sources name the app by the id that it had first. */
-const ours = (file: string, { appId }: Pick<AppFacts, 'appId'>) =>
+const ours = (file: string, { appId }: Pick<NativeAppConfig, 'appId'>) =>
   readFileSync(`native/android/${file}`, 'utf8').replaceAll('com.zorvani.app', appId);
 
 /** Our manifest, with a line for each host. */
-export const manifest = (facts: Pick<AppFacts, 'appId' | 'hosts'>): string =>
+export const manifest = (facts: Pick<NativeAppConfig, 'appId' | 'hosts'>): string =>
   ours('AndroidManifest.xml', facts).replace(/^.*\$\{webHost\}.*\n/m, (line) =>
     facts.hosts.map((host) => line.replace('${webHost}', host)).join(''),
   );
 
-export function completeAndroid(facts: AppFacts): void {
+export function completeAndroid(facts: NativeAppConfig): void {
   const app = 'android/app';
   writeOrRemove(`${app}/google-services.json`, googleFile('google-services.json', facts));
 
@@ -27,8 +27,8 @@ export function completeAndroid(facts: AppFacts): void {
   const folder = facts.appId.replaceAll('.', '/');
   writeFileSync(`${app}/src/main/java/${folder}/MainActivity.java`, ours('MainActivity.java', facts));
 
-  change('android/variables.gradle', [[/minSdkVersion = \d+/, `minSdkVersion = ${MIN_SDK}`]]);
-  change(`${app}/build.gradle`, [
+  replaceInFile('android/variables.gradle', [[/minSdkVersion = \d+/, `minSdkVersion = ${MIN_ANDROID_SDK}`]]);
+  replaceInFile(`${app}/build.gradle`, [
     [/versionCode .*/, `versionCode ${facts.build}`],
     [/versionName .*/, `versionName "${facts.version}"`],
   ]);

@@ -1,9 +1,9 @@
 import { cpSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
-import { writeOrRemove } from './change';
-import { type AppFacts, GOOGLE_PLUGINS, googleFile } from './facts';
-import { type ListedFile, listInProject } from './xcode-project';
+import { writeOrRemove } from './edit-file';
+import { GOOGLE_PLUGINS, googleFile, type NativeAppConfig } from './native-app-config';
+import { addToXcodeProject, type XcodeFile } from './xcode-project';
 
 type Values = Record<string, unknown>;
 
@@ -19,7 +19,7 @@ const questions = Object.entries<{ localizations: Record<string, { stringUnit: {
 const languages = Object.keys(questions[0][1].localizations);
 
 /** What `Info.plist` gets beside the project's own values. */
-export function info({ appName, social }: Pick<AppFacts, 'appName' | 'social'>): Values {
+export function infoPlist({ appName, social }: Pick<NativeAppConfig, 'appName' | 'social'>): Values {
   const schemes = ['apptwitter'];
   if (social) schemes.push(`fb${social.facebookAppId}`, social.googleIosClientId.split('.').reverse().join('.'));
   return {
@@ -42,7 +42,7 @@ export function info({ appName, social }: Pick<AppFacts, 'appName' | 'social'>):
 }
 
 /** What the system lets only this app do. The store turns "development" into "production" by itself. */
-export function entitlements({ hosts, trial }: Pick<AppFacts, 'hosts' | 'trial'>): Values {
+export function entitlements({ hosts, trial }: Pick<NativeAppConfig, 'hosts' | 'trial'>): Values {
   return {
     'com.apple.developer.associated-domains': hosts.map((host) => `applinks:${host}`),
     ...(!trial && { 'aps-environment': 'development' }),
@@ -53,18 +53,21 @@ export function entitlements({ hosts, trial }: Pick<AppFacts, 'hosts' | 'trial'>
 export const [, MIN_IOS] = /^iOS >= ([\d.]+)$/m.exec(readFileSync('.browserslistrc', 'utf8'))!;
 
 const GOOGLE = 'GoogleService-Info.plist';
-const OURS: ListedFile[] = [
+const OURS: XcodeFile[] = [
   { name: 'PluginDelegate.swift', phase: 'Sources', type: 'sourcecode.swift' },
   { name: 'PrivacyInfo.xcprivacy', phase: 'Resources', type: 'text.xml' },
   { name: 'InfoPlist.xcstrings', phase: 'Resources', type: 'text.json.xcstrings' },
 ];
 
 /** Files that come into the app. */
-export const listed = ({ trial }: Pick<AppFacts, 'trial'>): ListedFile[] =>
+export const projectFiles = ({ trial }: Pick<NativeAppConfig, 'trial'>): XcodeFile[] =>
   trial ? OURS : [...OURS, { name: GOOGLE, phase: 'Resources', type: 'text.plist.xml' }];
 
 /** How Xcode builds the app. */
-export const settings = ({ version, build }: Pick<AppFacts, 'version' | 'build'>): Record<string, string> => ({
+export const buildSettings = ({
+  version,
+  build,
+}: Pick<NativeAppConfig, 'version' | 'build'>): Record<string, string> => ({
   CODE_SIGN_ENTITLEMENTS: 'App/App.entitlements',
   CURRENT_PROJECT_VERSION: String(build),
   IPHONEOS_DEPLOYMENT_TARGET: MIN_IOS,
@@ -74,14 +77,14 @@ export const settings = ({ version, build }: Pick<AppFacts, 'version' | 'build'>
 });
 
 /** What Capacitor is told there. */
-export function config(common: CapacitorConfig, { trial }: Pick<AppFacts, 'trial'>): CapacitorConfig {
+export function capacitorConfig(common: CapacitorConfig, { trial }: Pick<NativeAppConfig, 'trial'>): CapacitorConfig {
   // the page for Android's old web views: an iPhone would show it whenever a page gives way to another
   const server = { ...common.server, errorPath: undefined };
   const plugins = common.packageClassList.filter((name) => !trial || !GOOGLE_PLUGINS.test(name));
   return { ...common, server, packageClassList: plugins };
 }
 
-export function completeIos(facts: AppFacts): void {
+export function completeIos(facts: NativeAppConfig): void {
   const app = 'ios/App/App';
   writeOrRemove(join(app, GOOGLE), googleFile(GOOGLE, facts));
   for (const { name } of OURS) cpSync(join('native/ios', name), join(app, name));
@@ -100,15 +103,18 @@ export function completeIos(facts: AppFacts): void {
   const known = Object.entries(plist.parse(readFileSync(join(app, 'Info.plist'), 'utf8')));
   // an earlier run may have known of a sign-in that is gone
   const kept = Object.fromEntries(known.filter(([key]) => !/^(Facebook|LSApplicationQueries)/.test(key)));
-  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...kept, ...info(facts) })}\n`);
+  writeFileSync(join(app, 'Info.plist'), `${plist.build({ ...kept, ...infoPlist(facts) })}\n`);
   writeFileSync(join(app, 'App.entitlements'), `${plist.build(entitlements(facts))}\n`);
 
-  listInProject('ios/App/App.xcodeproj/project.pbxproj', {
-    files: listed(facts),
+  addToXcodeProject('ios/App/App.xcodeproj/project.pbxproj', {
+    files: projectFiles(facts),
     languages,
-    settings: settings(facts),
+    settings: buildSettings(facts),
   });
 
   const file = join(app, 'capacitor.config.json');
-  writeFileSync(file, `${JSON.stringify(config(JSON.parse(readFileSync(file, 'utf8')), facts), null, '\t')}\n`);
+  writeFileSync(
+    file,
+    `${JSON.stringify(capacitorConfig(JSON.parse(readFileSync(file, 'utf8')), facts), null, '\t')}\n`,
+  );
 }

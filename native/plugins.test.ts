@@ -3,9 +3,9 @@ import assert from 'node:assert/strict';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { extname, join } from 'node:path';
 import { test } from 'node:test';
-import { TWITTER_RETURN } from '../src/app/platform/app-events';
-import { manifest, MIN_SDK } from './android';
-import { config, entitlements, info, listed, MIN_IOS, settings } from './ios';
+import { TWITTER_CALLBACK_URL } from '../src/app/platform/app-events';
+import { manifest, MIN_ANDROID_SDK } from './android';
+import { buildSettings, capacitorConfig, entitlements, infoPlist, MIN_IOS, projectFiles } from './ios';
 
 const facts = {
   appId: 'com.zorvani.app',
@@ -25,8 +25,8 @@ const facts = {
 /** Everything that an iPhone's project gets: keys, their values and what our sources say. */
 const given = {
   ios: [
-    JSON.stringify([info(facts), entitlements(facts), listed(facts), settings(facts)]),
-    ...listed({ trial: true }).map(({ name }) => readFileSync(join('native/ios', name), 'utf8')),
+    JSON.stringify([infoPlist(facts), entitlements(facts), projectFiles(facts), buildSettings(facts)]),
+    ...projectFiles({ trial: true }).map(({ name }) => readFileSync(join('native/ios', name), 'utf8')),
   ].join('\n'),
   android: [
     manifest(facts).replace(/.*tools:node="remove".*/g, ''),
@@ -120,7 +120,7 @@ for (const name of plugins) {
     const [lowestIos = 0] = all(read(plugin, '.swift'), /\.iOS\(\.v(\d+)\)/g);
     if (Number(lowestIos) > Number(MIN_IOS)) ios.push(`iOS ${lowestIos}`);
     const [lowestSdk = 0] = all(read(plugin, '.gradle'), /minSdkVersion\b.* (\d+)$/gm);
-    if (Number(lowestSdk) > MIN_SDK) android.push(`minSdkVersion ${lowestSdk}`);
+    if (Number(lowestSdk) > MIN_ANDROID_SDK) android.push(`minSdkVersion ${lowestSdk}`);
 
     const missing = [...ios.map((need) => `iPhone: ${need}`), ...android.map((need) => `Android: ${need}`)];
     assert.deepEqual([...new Set(missing)], []);
@@ -128,7 +128,7 @@ for (const name of plugins) {
 }
 
 void test("the way back from Twitter's page leads into the app", () => {
-  const [scheme] = TWITTER_RETURN.split(':');
+  const [scheme] = TWITTER_CALLBACK_URL.split(':');
   assert.ok(given.ios.includes(`"${scheme}"`) && given.android.includes(`"${scheme}"`));
 });
 
@@ -140,5 +140,5 @@ void test('Android opens the app only in a web view for which it is built', () =
 
 void test("an iPhone never shows the page for Android's old web views", () => {
   const common = { ...JSON.parse(readFileSync('capacitor.config.json', 'utf8')), packageClassList: [] };
-  assert.ok(common.server.errorPath && !config(common, facts).server['errorPath']);
+  assert.ok(common.server.errorPath && !capacitorConfig(common, facts).server['errorPath']);
 });

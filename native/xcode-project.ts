@@ -1,14 +1,14 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 
 /** A file that lies beside `Info.plist`. One that the project doesn't list never comes into the app. */
-export interface ListedFile {
+export interface XcodeFile {
   name: string;
   phase: 'Sources' | 'Resources';
   type: string;
 }
 
 interface Contents {
-  files: ListedFile[];
+  files: XcodeFile[];
   languages: string[];
   /** How Xcode builds the app, to try it out as for the store. */
   settings: Record<string, string>;
@@ -18,7 +18,7 @@ interface Contents {
 const OURS = Buffer.from('ZORVANI').toString('hex').toUpperCase();
 
 /** Lists the app's files and settings in an Xcode project, in place of what an earlier run listed. */
-export function listInProject(file: string, { files, languages, settings }: Contents): void {
+export function addToXcodeProject(file: string, { files, languages, settings }: Contents): void {
   let project = readFileSync(file, 'utf8').replace(new RegExp(`^.*${OURS}.*\n`, 'gm'), '');
   const change = (place: RegExp, by: (found: string) => string) => {
     if (!project.match(place)) throw new Error(`${file} has no place like ${place}: was it made by another Capacitor?`);

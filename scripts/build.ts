@@ -1,14 +1,14 @@
 import { finishBuild } from './first-download';
-import { start } from './run';
-import { define, shopSettings } from './settings';
+import { startPackageBin } from './run';
+import { defineOption, readShopSettings } from './settings';
 
-const settings = shopSettings();
+const settings = readShopSettings();
 if (!settings) {
   console.error('settings.json is missing: copy settings.example.json and fill in the values of your shop.');
   process.exit(1);
 }
 
-start('ng', ['build', define(settings)]).on('exit', async (code) => {
+startPackageBin('ng', ['build', defineOption(settings)]).on('exit', async (code) => {
   if (code) process.exit(code);
   console.log(`First download: ${await finishBuild('dist')} kB compressed.`);
 });

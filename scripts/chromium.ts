@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
-import { run } from './run';
+import { runCommand } from './run';
 
 /** The browser without its window parts does the same journeys in half the time. */
 const SHELL = 'chromium-headless-shell';
@@ -19,11 +19,11 @@ export async function findChromium(): Promise<string | undefined> {
   if (found) return found;
   console.log('Getting a browser for the journeys …');
   if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
-    await run('apt-get', ['update']);
-    const { code } = await run('apt-get', ['install', '-y', '--no-install-recommends', SHELL]);
+    await runCommand('apt-get', ['update']);
+    const { code } = await runCommand('apt-get', ['install', '-y', '--no-install-recommends', SHELL]);
     if (code === 0) return lookFor(SHELL);
   }
-  const { code, output } = await run('node_modules/.bin/playwright', ['install', '--only-shell', 'chromium']);
+  const { code, output } = await runCommand('node_modules/.bin/playwright', ['install', '--only-shell', 'chromium']);
   if (code === 0) return undefined;
   const whole = lookFor(...WHOLE) ?? PLACES.find(existsSync);
   if (!whole) throw new Error(`No Chromium was found and none could be installed. Name one in ZV_CHROMIUM.\n${output}`);

@@ -1,12 +1,12 @@
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { FIRST_SCREEN, joinFirstScreen, neededBy } from './first-screen';
+import { FIRST_SCREEN, joinFirstScreen, withDependencies } from './first-screen';
 
 /** The most that a phone has to fetch before the app can start, compressed. */
-const LIMIT_KB = 200;
+const MAX_DOWNLOAD_KB = 200;
 /** And the most scripts: those of the page, and that of the first screen. */
-const LIMIT_SCRIPTS = 3;
+const MAX_SCRIPTS = 3;
 
 /** Prepares a build for a quick start. Answers the size of the first download, compressed, in kB; fails over the limits. */
 export async function finishBuild(folder: string): Promise<number> {
@@ -17,12 +17,12 @@ export async function finishBuild(folder: string): Promise<number> {
     existsSync(join(folder, script)) ? link : '',
   );
   const named = [...html.matchAll(/(?:src|href)="([^"]+\.(?:js|css))"/g)].map(([, file]) => file);
-  const first = neededBy(named, read);
+  const first = withDependencies(named, read);
   const size = Math.round([...first].reduce((bytes, name) => bytes + gzipSync(read(name)).length, 0) / 1000);
-  if (size > LIMIT_KB) throw new Error(`The first download is ${size} kB compressed; ${LIMIT_KB} kB is the limit.`);
-  const scripts = [...neededBy([...first, firstScreen], read)].filter((name) => name.endsWith('.js'));
-  if (scripts.length > LIMIT_SCRIPTS)
-    throw new Error(`The start needs ${scripts.length} scripts: ${scripts.join(', ')}`);
+  if (size > MAX_DOWNLOAD_KB)
+    throw new Error(`The first download is ${size} kB compressed; ${MAX_DOWNLOAD_KB} kB is the limit.`);
+  const scripts = [...withDependencies([...first, firstScreen], read)].filter((name) => name.endsWith('.js'));
+  if (scripts.length > MAX_SCRIPTS) throw new Error(`The start needs ${scripts.length} scripts: ${scripts.join(', ')}`);
   // it comes beside the app's own script, which would ask for it only when it runs
   const preload = `<link rel="modulepreload" href="${firstScreen}">`;
   writeFileSync(join(folder, 'index.html'), html.replace('</head>', `${preload}</head>`));

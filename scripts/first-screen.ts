@@ -12,7 +12,7 @@ export const FIRST_SCREEN = 'first-screen';
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 
 /** What these scripts can't start without, themselves included. They take nothing from what they only name. */
-export function neededBy(names: Iterable<string>, read: (name: string) => string): Set<string> {
+export function withDependencies(names: Iterable<string>, read: (name: string) => string): Set<string> {
   const needed = new Set(names);
   // the set grows meanwhile
   for (const name of needed)
@@ -37,8 +37,8 @@ export async function joinFirstScreen(folder: string): Promise<void> {
   };
 
   const main = called('main');
-  const there = neededBy([main], read);
-  const home = neededBy(HOME.map(called), read);
+  const there = withDependencies([main], read);
+  const home = withDependencies(HOME.map(called), read);
 
   const bundle = await rolldown({
     input: main,

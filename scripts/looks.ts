@@ -7,7 +7,7 @@ import goods from '../local-shop/data/goods.json' with { type: 'json' };
 import { findChromium } from './chromium';
 
 const PICTURES = 'local-shop/data/pictures';
-const SIDE = 192;
+const SIDE_PX = 192;
 
 const browser = await chromium.launch({ executablePath: await findChromium() });
 const page = await browser.newPage();
@@ -22,14 +22,14 @@ async function pixels(file: string): Promise<number[]> {
       surface.drawImage(image, 0, 0, side, side);
       return [...surface.getImageData(0, 0, side, side).data];
     },
-    [address, SIDE] as const,
+    [address, SIDE_PX] as const,
   );
 }
 
 const looks: Record<string, string> = {};
 for (const { file, kind } of goods) {
   if (kind === 'good' || kind === 'finished')
-    looks[file] = lookOf({ width: SIDE, height: SIDE, data: Uint8Array.from(await pixels(file)) });
+    looks[file] = lookOf({ width: SIDE_PX, height: SIDE_PX, data: Uint8Array.from(await pixels(file)) });
 }
 await browser.close();
 writeFileSync('local-shop/data/looks.json', `${JSON.stringify(looks, null, 2)}\n`);

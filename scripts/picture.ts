@@ -8,7 +8,7 @@ import { findChromium } from './chromium';
 
 const PICTURE = 'docs/screens.webp';
 const PHONE = { width: 390, height: 844 };
-const GAP = 24;
+const GAP_PX = 24;
 
 const shop = await openShop({ port: 0, app: resolve('.local/app/browser') });
 const mara = shop.state.byEmail('mara.lind@example.com')!;
@@ -66,7 +66,7 @@ const picture = await page.evaluate(
     }
     return canvas.toDataURL('image/webp', 0.8).split(',')[1];
   },
-  [screens, PHONE, GAP] as const,
+  [screens, PHONE, GAP_PX] as const,
 );
 mkdirSync(dirname(PICTURE), { recursive: true });
 writeFileSync(PICTURE, Buffer.from(picture, 'base64'));

@@ -5,7 +5,7 @@ export const appPort = Number(process.env['ZV_APP_PORT'] ?? 8100);
 export const shopPort = Number(process.env['ZV_SHOP_PORT'] ?? 8101);
 
 /** Ends the program when somebody listens at the port already, and says which setting names another. */
-export async function needPort(port: number, setting: string): Promise<void> {
+export async function requireFreePort(port: number, setting: string): Promise<void> {
   const isTaken = await new Promise((resolve) => {
     const caller = connect(port, 'localhost')
       .on('connect', () => resolve(!!caller.destroy()))

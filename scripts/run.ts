@@ -1,18 +1,18 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 
 /** Starts a command of an installed package, its output shown as it comes. */
-export function start(command: string, args: string[], env: NodeJS.ProcessEnv = {}): ChildProcess {
+export function startPackageBin(command: string, args: string[], env: NodeJS.ProcessEnv = {}): ChildProcess {
   return spawn(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env: { ...process.env, ...env } });
 }
 
-export interface Result {
+export interface CommandResult {
   code: number;
   output: string;
   seconds: number;
 }
 
 /** Runs a command to its end and keeps its output. */
-export function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}): Promise<Result> {
+export function runCommand(command: string, args: string[], env: NodeJS.ProcessEnv = {}): Promise<CommandResult> {
   const from = Date.now();
   return new Promise((resolve) => {
     const child = spawn(command, args, { env: { ...process.env, FORCE_COLOR: '0', ...env } });

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { generateKeyPairSync } from 'node:crypto';
 import { test } from 'node:test';
-import { STATES } from '../src/app/core/settings';
-import { check } from './settings';
+import { DEFAULT_RESPONSE_STATES } from '../src/app/core/settings';
+import { checkSettings } from './settings';
 
 const der = { type: 'spki', format: 'der' } as const;
 const rsa = generateKeyPairSync('rsa', { modulusLength: 1024 }).publicKey;
@@ -15,18 +15,19 @@ void test('settings with which nobody could sign in are named', () => {
     ['serverUrl', undefined, 'https://app.example.com', 'app.example.com:443/', ' '],
     ['apiKey', undefined, 12, 'two\nlines'],
     ['publicKey', undefined, 'the key', ec.export(der).toString('base64'), rsa.export({ type: 'spki', format: 'pem' })],
-    ['states', { Success: 1 }, { ...STATES, NeedLogin: '1002' }],
+    ['states', { Success: 1 }, { ...DEFAULT_RESPONSE_STATES, NeedLogin: '1002' }],
   ];
   for (const [name, ...values] of wrong) {
-    for (const value of values) assert.throws(() => check({ ...good, [name]: value }), new RegExp(`^Error: ${name} `));
+    for (const value of values)
+      assert.throws(() => checkSettings({ ...good, [name]: value }), new RegExp(`^Error: ${name} `));
   }
-  assert.throws(() => check(null), /serverUrl/);
+  assert.throws(() => checkSettings(null), /serverUrl/);
 });
 
 void test('settings that can work are taken', () => {
   const inLines = publicKey.replace(/.{64}/g, '$&\n');
-  const states = { ...STATES, OrderBackToCart: STATES.BackToCart };
+  const states = { ...DEFAULT_RESPONSE_STATES, OrderBackToCart: DEFAULT_RESPONSE_STATES.BackToCart };
   for (const more of [{}, { serverUrl: 'http://10.0.0.2:8080/' }, { publicKey: inLines }, { states }]) {
-    check({ ...good, ...more });
+    checkSettings({ ...good, ...more });
   }
 });

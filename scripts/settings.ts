@@ -1,7 +1,7 @@
 import { createPublicKey } from 'node:crypto';
 import { existsSync, readFileSync } from 'node:fs';
 import { LANGUAGES } from '../src/app/core/languages';
-import { type Settings, STATES } from '../src/app/core/settings';
+import { DEFAULT_RESPONSE_STATES, type Settings } from '../src/app/core/settings';
 
 type ShopSettings = Partial<Omit<Settings, 'states'>> & { serverUrl: string; states?: Partial<Settings['states']> };
 
@@ -62,11 +62,11 @@ export async function localSettings(serverUrl: string): Promise<Settings> {
 }
 
 /** Settings of a real shop, when the checkout has them. With wrong ones nothing begins. */
-export function shopSettings(): Settings | undefined {
+export function readShopSettings(): Settings | undefined {
   if (!existsSync('settings.json')) return undefined;
   try {
     const given = JSON.parse(readFileSync('settings.json', 'utf8'));
-    check(given);
+    checkSettings(given);
     return complete(given);
   } catch (error) {
     console.error(`settings.json can't be used: ${(error as Error).message}`);
@@ -75,7 +75,7 @@ export function shopSettings(): Settings | undefined {
 }
 
 /** What would make an app that opens and lets nobody in. */
-export function check(given: Partial<ShopSettings> | null): void {
+export function checkSettings(given: Partial<ShopSettings> | null): void {
   const { serverUrl = '', apiKey, publicKey = '', states } = given ?? {};
   if (!/^https?:\/\/[^\s?#]+\/$/i.test(serverUrl) || !URL.canParse(serverUrl)) {
     throw new Error('serverUrl must be a whole address, with "https://" and a final "/".');
@@ -86,8 +86,8 @@ export function check(given: Partial<ShopSettings> | null): void {
   if (!isRsaKey(publicKey)) {
     throw new Error('publicKey must be an RSA key in Base64 (DER, SubjectPublicKeyInfo), without lines around it.');
   }
-  const missing = Object.keys(STATES).filter(
-    (name) => typeof (states ?? STATES)[name as keyof typeof STATES] !== 'number',
+  const missing = Object.keys(DEFAULT_RESPONSE_STATES).filter(
+    (name) => typeof (states ?? DEFAULT_RESPONSE_STATES)[name as keyof typeof DEFAULT_RESPONSE_STATES] !== 'number',
   );
   if (missing.length) throw new Error(`states needs a number for ${missing.join(', ')}.`);
 }
@@ -116,9 +116,9 @@ function complete(given: ShopSettings): Settings {
     ...known,
     ...given,
     webSites: { ...webSites, ...given.webSites },
-    states: { ...STATES, ...given.states },
+    states: { ...DEFAULT_RESPONSE_STATES, ...given.states },
   };
 }
 
 /** The option that puts the settings into a build. */
-export const define = (settings: Settings) => `--define=ZV_SETTINGS=${JSON.stringify(settings)}`;
+export const defineOption = (settings: Settings) => `--define=ZV_SETTINGS=${JSON.stringify(settings)}`;

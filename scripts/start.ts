@@ -1,8 +1,8 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { openShop } from '../local-shop/shop';
-import { appPort, needPort, shopPort } from './ports';
-import { start } from './run';
-import { define, localSettings, shopSettings } from './settings';
+import { appPort, requireFreePort, shopPort } from './ports';
+import { startPackageBin } from './run';
+import { defineOption, localSettings, readShopSettings } from './settings';
 
 /** Under this path of its own the development server passes requests on to a real shop. */
 const SHOP = '/server/';
@@ -23,20 +23,20 @@ function passOnTo(serverUrl: string): string {
   return `--proxy-config=${PROXY}`;
 }
 
-await needPort(appPort, 'ZV_APP_PORT');
+await requireFreePort(appPort, 'ZV_APP_PORT');
 const options = [`--port=${appPort}`];
 // A real shop's settings win; without them the local shop answers.
-let settings = shopSettings();
+let settings = readShopSettings();
 if (settings) {
   options.push(passOnTo(settings.serverUrl));
   settings.serverUrl = SHOP;
 } else {
-  await needPort(shopPort, 'ZV_SHOP_PORT');
+  await requireFreePort(shopPort, 'ZV_SHOP_PORT');
   const seed = process.env['ZV_SEED'];
   const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}`, seed });
   settings = await localSettings(`${shop.address}/`);
 }
 
-const app = start('ng', ['serve', ...options, define(settings)]);
+const app = startPackageBin('ng', ['serve', ...options, defineOption(settings)]);
 app.on('exit', (code) => process.exit(code ?? 0));
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => app.kill(signal));

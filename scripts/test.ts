@@ -1,8 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { findChromium } from './chromium';
 import { finishBuild } from './first-download';
-import { type Result, run } from './run';
-import { define, localSettings } from './settings';
+import { type CommandResult, runCommand } from './run';
+import { defineOption, localSettings } from './settings';
 
 /** The journeys walk through a build of their own, which knows its shop by a path on the same host. */
 const APP = '.local/app/browser';
@@ -13,7 +13,7 @@ let failed = 0;
 /** Runs one check: a line when it passes, its whole output when it fails. */
 async function check(
   name: string,
-  work: Promise<Result>,
+  work: Promise<CommandResult>,
   note: (output: string) => string | Promise<string> = () => '',
 ): Promise<void> {
   const result = await work;
@@ -27,23 +27,23 @@ async function check(
   }
 }
 
-const bin = (name: string, ...args: string[]) => run(`node_modules/.bin/${name}`, args);
+const bin = (name: string, ...args: string[]) => runCommand(`node_modules/.bin/${name}`, args);
 
 /** The app for the journeys. */
 const build = async (...options: string[]) =>
-  bin('ng', 'build', '--output-path=.local/app', define(await localSettings('/server/')), ...options);
+  bin('ng', 'build', '--output-path=.local/app', defineOption(await localSettings('/server/')), ...options);
 
 /** A shop's settings, and what the plugins demand of the phones' projects, which nothing here can build. */
 const PROJECTS = ['scripts/settings.test.ts', 'native/plugins.test.ts'];
 const projects = () =>
   check(
     'settings and native projects',
-    run('node', ['--import', 'tsx', '--test', '--test-reporter=spec', ...PROJECTS]),
+    runCommand('node', ['--import', 'tsx', '--test', '--test-reporter=spec', ...PROJECTS]),
   );
 
 async function journeys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
   const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
-  await check('journeys', run('node_modules/.bin/playwright', ['test', ...options], env), secondTries);
+  await check('journeys', runCommand('node_modules/.bin/playwright', ['test', ...options], env), secondTries);
 }
 
 /** A journey that fails once may have met a machine out of breath, or a race in the app: somebody should look. */
@@ -60,7 +60,7 @@ async function testAll(): Promise<void> {
     check('types', bin('tsc', '-p', 'tsconfig.node.json')),
     check('unit tests', bin('ng', 'test')),
     projects(),
-    check('texts', run('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
+    check('texts', runCommand('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
     check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
   ]);
   if (!failed) await journeys(browser);

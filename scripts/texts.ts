@@ -22,7 +22,7 @@ const OWN = 'src/assets/i18n/own';
 
 /** Whatever goes through these is shown in the customer's language. */
 const PIPES = ['zvtranslate', 'zvlabel', 'zvhtml'];
-const TRANSLATES = /(^|\.)(translate|translateHtml|colon|zvtranslate|showLong|showBottom)$|oasts?\.show$/;
+const TRANSLATES = /(^|\.)(translate|translateHtml|translateLabel|zvtranslate|showLong|showBottom)$|oasts?\.show$/;
 
 const list = (words: string) => words.trim().split(/\s*[|\n]\s*/);
 

@@ -1,9 +1,9 @@
 import { ChangeDetectorRef, ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { installTextMethods } from './app/core/i18n/text-methods';
+import { installPrototypeMethods } from './app/core/i18n/prototype-methods';
 import { ClientInfo } from './app/core/session/client-info';
 
-installTextMethods();
+installPrototypeMethods();
 
 // the first test of a file waits for all that it imports: on a busy machine that takes a while
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });

@@ -1,4 +1,4 @@
-import { SUPPLIER_PROPERTY } from '../../src/app/core/records/product-list';
+import { SUPPLIER_PROPERTY_ID } from '../../src/app/core/records/product-list';
 import { colourFamily } from './colour-family';
 import type { Good } from './goods';
 import type { Size } from './sizes';
@@ -31,7 +31,7 @@ export const attributes: Attribute[] = [
   attribute(15, 'Finish', ({ properties }) => properties['Finish']),
   attribute(16, 'Plating', ({ name }) => /(Rose )?\w+(?= Plated)/.exec(name)?.[0]),
   {
-    ...attribute(SUPPLIER_PROPERTY, 'Supplier', (good) => supplierOf(good).name),
+    ...attribute(SUPPLIER_PROPERTY_ID, 'Supplier', (good) => supplierOf(good).name),
     values: new Map(suppliers.map(({ id, name }) => [name, id])),
   },
 ];

@@ -1,4 +1,4 @@
-import { SUPPLIER_PROPERTY } from '../../src/app/core/records/product-list';
+import { SUPPLIER_PROPERTY_ID } from '../../src/app/core/records/product-list';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { SearchCond } from '../../src/app/core/search/search-cond';
 import type { Call } from '../call';
@@ -133,7 +133,7 @@ export const chosenValues = ({
 }: Condition): Record<string, number[]> => ({
   ...propertyValues,
   ...propertyValueGroups,
-  ...(supplierId && { [SUPPLIER_PROPERTY]: supplierId }),
+  ...(supplierId && { [SUPPLIER_PROPERTY_ID]: supplierId }),
 });
 
 function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false {

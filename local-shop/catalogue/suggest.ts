@@ -1,5 +1,5 @@
 import { escapeHtml } from '../../src/app/core/html';
-import type { HotCategory, SearchStart, Suggestion } from '../../src/app/core/records/search';
+import type { HotCategory, InitialSearchSuggestions, Suggestion } from '../../src/app/core/records/search';
 import { say, sayName } from '../speech';
 import { below, categories, type Category } from './categories';
 import { patternOf, wordsOf } from './keyword';
@@ -79,7 +79,7 @@ export function matchingCategories(text: string, lang: string): HotCategory[] {
     .map((each) => ({ ...each, colorName: typed.bold(each.name) }));
 }
 
-export const searchStart = (lang: string): SearchStart => ({
+export const searchStart = (lang: string): InitialSearchSuggestions => ({
   topKeywords: POPULAR.map((word) => say(word, lang)),
   holidayKeywords: SEASON.map((word) => say(word, lang)),
   countryHotCategory: categories.slice(1, 7).map((each) => named(each, lang)),

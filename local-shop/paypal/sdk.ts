@@ -3,8 +3,8 @@
  * knows nothing of the app.
  */
 (() => {
-  type Sdk = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalSdk;
-  type Options = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalOptions;
+  type Sdk = import('../../src/app/features/cart/shared/paypal/paypal-sdk').PaypalSdk;
+  type Options = import('../../src/app/features/cart/shared/paypal/paypal-sdk').PaypalOptions;
   /** What a frame of PayPal's says. */
   interface Said {
     /** Pixels that it needs, once it has drawn its button. */

@@ -8,7 +8,7 @@ export class AppConfig {
   static publicKey = settings.publicKey;
 
   /** From now on every request goes to the server for Russia: "app…" becomes "appru…". */
-  static switchToRussia(): void {
+  static useRussianServer(): void {
     this.serverUrl = this.serverUrl.replace(/^https:\/\/app/, 'https://appru');
   }
 }

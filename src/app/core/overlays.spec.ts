@@ -58,7 +58,7 @@ it('closes what lies over the page from the top, as the phone would, and leaves 
     const dismiss = async (_data: unknown, role: string) => closed.push(`${overlay.localName} ${role}`);
     Object.assign(overlay, { dismiss });
   }
-  await TestBed.inject(Overlays).close();
+  await TestBed.inject(Overlays).closeAllExceptWebPage();
   expect(closed).toEqual(['menu', 'ion-alert backdrop', 'ion-modal backdrop']);
 });
 

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { closeInApp } from '../platform/browser';
+import { closeInAppBrowser } from '../platform/browser';
+import { lastTapPosition, SAME_PLACE_PX } from './double-taps';
 import { translate } from './i18n/translate';
 import type { ModalController } from './overlay-controllers';
-import { rise } from './rise';
-import { signInOver } from './session/sign-in-opener';
-import { FINGER, lastPlace } from './taps';
+import { presentInTurn } from './present-in-turn';
+import { whenSignInClosed } from './session/sign-in-opener';
 
 /** What a modal is made of, and how a screen reader calls it: else by its first heading. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
@@ -13,10 +13,10 @@ type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string 
 /** A toast and the sign of a request under way go by themselves. */
 const CLOSED_FROM_OUTSIDE = 'ion-modal, ion-popover, ion-alert, ion-action-sheet';
 
-interface Standing {
+interface PresentedModal {
   modal: HTMLIonModalElement;
   /** What it is closed with, also when that was before it stood still. */
-  closing: Promise<{ data?: unknown }>;
+  willDismiss: Promise<{ data?: unknown }>;
 }
 
 /** What was asked for and doesn't stand yet, by the wish behind it. */
@@ -38,19 +38,19 @@ export function openOnce<T>(wish: unknown, open: () => Promise<T>): Promise<T> {
 export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
   const { component } = options;
   if (onTheirWay.has(component)) return undefined;
-  const { closing } = await openOnce(component, () => present(modals, options));
+  const { willDismiss: closing } = await openOnce(component, () => presentModal(modals, options));
   return (await closing).data as Result | undefined;
 }
 
 /** Opens a modal and answers the modal itself, for whoever has more to do with it. */
-export const present = (modals: ModalController, options: ModalOptions): Promise<Standing> =>
-  rise(() => stand(modals, options));
+export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
+  presentInTurn(() => stand(modals, options));
 
-async function stand(modals: ModalController, { label, ...options }: ModalOptions): Promise<Standing> {
+async function stand(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
   const closing = modal.onWillDismiss();
   await modal.present();
-  return { modal, closing };
+  return { modal, willDismiss: closing };
 }
 
 // whoever names no label has a heading; the modal takes the focus right after this
@@ -75,7 +75,7 @@ document.addEventListener('ionAlertWillPresent', ({ target }) => {
 
 // a second tap hits no button of a dialog, however late it comes
 document.addEventListener('willPresent', ({ target }) => {
-  const finger = lastPlace();
+  const finger = lastTapPosition();
   // once it has its size, and before it is seen
   if (finger) requestAnimationFrame(() => keepClear(target as Element, finger.y));
 });
@@ -101,8 +101,8 @@ function keepClear(dialog: Element, finger: number): void {
   const buttons = box?.querySelector<HTMLElement>('.alert-button-group, .modal-footer');
   if (!box || !buttons) return;
   const bottom = (innerHeight + box.offsetHeight) / 2;
-  const up = bottom - (finger - FINGER);
-  const down = finger + FINGER - (bottom - buttons.offsetHeight);
+  const up = bottom - (finger - SAME_PLACE_PX);
+  const down = finger + SAME_PLACE_PX - (bottom - buttons.offsetHeight);
   if (up > 0 && down > 0) box.style.translate = `0 ${up < down ? -up : down}px`;
 }
 
@@ -117,17 +117,17 @@ export class Overlays {
   /** For a link or a message, which the customer has chosen over the web page that is open. */
   async closeAll(): Promise<void> {
     await this.inTurn(async () => {
-      await closeInApp();
+      await closeInAppBrowser();
       await this.closeOverPages();
     });
     // whoever is signed out by that goes home before she goes on
-    await signInOver();
+    await whenSignInClosed();
     // a change under way may lead on, and would take the place of what comes now
     while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
   /** A web page stays: the customer may be paying there. */
-  close(): Promise<void> {
+  closeAllExceptWebPage(): Promise<void> {
     return this.inTurn(() => this.closeOverPages());
   }
 

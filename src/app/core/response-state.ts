@@ -28,4 +28,4 @@ export interface PageData<T> {
   total: number;
 }
 
-export const NO_ROWS: PageData<never> = { page: 1, size: 0, total: 0 };
+export const EMPTY_LIST_PAGE: PageData<never> = { page: 1, size: 0, total: 0 };

@@ -38,10 +38,10 @@ export function sanitizeHtml(html: string): string {
 
 /** The only place that marks HTML as trusted. Templates come here through the pipes `keepHtml` and `zvhtml`. */
 @Injectable({ providedIn: 'root' })
-export class HtmlTrust {
+export class HtmlSanitizer {
   private readonly sanitizer = inject(DomSanitizer);
 
-  trust(html: string): SafeHtml {
+  toSafeHtml(html: string): SafeHtml {
     return this.sanitizer.bypassSecurityTrustHtml(sanitizeHtml(html));
   }
 }

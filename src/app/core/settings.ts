@@ -1,4 +1,4 @@
-import type { SocialIds } from '../platform/social-sign-in';
+import type { SocialSignInIds } from '../platform/social-sign-in';
 import { Language, LANGUAGES } from './languages';
 
 /** How to reach the shop's people. Only the company's lines have translations. */
@@ -11,7 +11,7 @@ export interface Contact {
 }
 
 /** How the shop may answer, with the local shop's numbers. A real one has its own. */
-export const STATES = {
+export const DEFAULT_RESPONSE_STATES = {
   /** Done. */
   Success: 1,
   SystemError: 500,
@@ -77,7 +77,7 @@ export interface Settings {
   /** Domain of the shop's web site, without a host part: app links and push links are tested against it. */
   webDomain: string;
   /** The server's number for each state that it answers. */
-  states: typeof STATES;
+  states: typeof DEFAULT_RESPONSE_STATES;
   /** The web site in each language, without a trailing "/". */
   webSites: Record<Language, string>;
   /** Web addresses of the two sister shops that share their accounts with this one. */
@@ -86,7 +86,7 @@ export interface Settings {
   emailDomains: string[];
   contact: Contact;
   /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
-  socialSignIn?: SocialIds;
+  socialSignIn?: SocialSignInIds;
   /** PayPal's script, which brings its buttons. */
   paypalScript: string;
   /** The official notice of the European Union on import duties for small parcels. */
@@ -100,7 +100,7 @@ const unset: Settings = {
   apiKey: '',
   publicKey: '',
   webDomain: 'zorvani.test',
-  states: STATES,
+  states: DEFAULT_RESPONSE_STATES,
   webSites: Object.fromEntries(
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.zorvani.test`]),
   ) as Record<Language, string>,

@@ -1,8 +1,8 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { map } from 'rxjs';
-import { emptyAnswer } from './http/http-error';
+import { emptyResponseError } from './http/http-error';
 import { translate, TranslateArgument } from './i18n/translate';
-import { keepToastsOffTheWay } from './toast-place';
+import { keepToastsOffButtons } from './toast-position';
 
 export enum ToastDuration {
   Short,
@@ -10,7 +10,7 @@ export enum ToastDuration {
   Long,
 }
 
-keepToastsOffTheWay();
+keepToastsOffButtons();
 
 /** The app's one voice for short messages. It translates what it is told; a text of the shop stays as it came. */
 @Injectable({ providedIn: 'root' })
@@ -41,11 +41,11 @@ export class ToastHelper {
   }
 
   /** For a request behind a tap: an empty answer is a failure, of which nobody else would tell the customer. */
-  unlessEmpty<T>() {
+  rejectEmptyWithToast<T>() {
     return map((answer: T | null | undefined): T => {
       if (answer != null) return answer;
       void this.show('System error!');
-      throw emptyAnswer();
+      throw emptyResponseError();
     });
   }
 

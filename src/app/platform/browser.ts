@@ -5,19 +5,19 @@ import {
   ToolbarPosition,
 } from '@capacitor/inappbrowser';
 import { isNative, platformName } from './device';
-import { readAddress } from './read-address';
+import { parseUrl } from './parse-url';
 
 const STORES = ['market:', 'itms-apps:'];
 
 /** Shows a web page above the app, under a bar that closes it; in a desktop browser in a new window. */
-export async function openInApp(address: string): Promise<void> {
+export async function openInAppBrowser(address: string): Promise<void> {
   const url = allowed(address, 'https:', 'http:');
   if (!url) return;
-  await (isNative() ? openAbove(url) : openWindow(url));
+  await (isNative() ? openInWebView(url) : openWindow(url));
 }
 
 /** The phone's window for web pages. */
-export async function openAbove(url: string): Promise<void> {
+export async function openInWebView(url: string): Promise<void> {
   await InAppBrowser.openInWebView({
     url,
     options: {
@@ -37,12 +37,12 @@ export async function openAbove(url: string): Promise<void> {
 }
 
 /** Closes the web page above the app, if there is one. */
-export async function closeInApp(): Promise<void> {
+export async function closeInAppBrowser(): Promise<void> {
   if (isNative()) await InAppBrowser.close().catch(() => undefined);
 }
 
 /** Opens a web page in the phone's own browser, a mail address in its mail app, a page of its app store there. */
-export async function openInSystem(address: string): Promise<void> {
+export async function openInSystemApp(address: string): Promise<void> {
   const url = allowed(address, 'https:', 'http:', 'mailto:', ...(isNative() ? STORES : []));
   if (!url) return;
   // the shell hands an address that is no web page to the system
@@ -57,6 +57,6 @@ function openWindow(url: string): void {
 
 /** Addresses come from the server and from links: only these schemes may be opened, never code or another app. */
 function allowed(address: string, ...schemes: string[]): string | undefined {
-  const url = readAddress(address);
+  const url = parseUrl(address);
   return url && schemes.includes(url.protocol) ? url.href : undefined;
 }

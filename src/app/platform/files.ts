@@ -9,13 +9,13 @@ export const cacheFolder = {
   },
 
   /** Where a file of this name lies, or would lie. */
-  async addressOf(name: string): Promise<string> {
+  async uriOf(name: string): Promise<string> {
     const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Cache });
     return uri;
   },
 
   /** Copies a file to where it stays. */
-  async keep(name: string): Promise<void> {
+  async copyToDataFolder(name: string): Promise<void> {
     await Filesystem.copy({ from: name, directory: Directory.Cache, to: name, toDirectory: Directory.Data });
   },
 };

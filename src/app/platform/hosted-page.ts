@@ -1,14 +1,14 @@
 import { InAppBrowser } from '@capacitor/inappbrowser';
 import { Observable } from 'rxjs';
-import { closeInApp, openAbove } from './browser';
+import { closeInAppBrowser, openInWebView } from './browser';
 import { isNative } from './device';
-import { heard } from './heard';
+import { inCurrentZone } from './in-current-zone';
 
 /**
  * Shows a page of the shop in a window above the app and tells the address of each page that has loaded there. It ends when
  * the customer closes the window, or when there is none. Whoever listens no longer closes it.
  */
-export function watchPage(address: string): Observable<string> {
+export function openAndWatchPage(address: string): Observable<string> {
   return isNative() ? inWindow(address) : inFrame(address);
 }
 
@@ -17,22 +17,22 @@ function inWindow(url: string): Observable<string> {
     const listeners = [
       InAppBrowser.addListener(
         'browserPageNavigationCompleted',
-        heard(({ url: loaded }) => loaded && observer.next(loaded)),
+        inCurrentZone(({ url: loaded }) => loaded && observer.next(loaded)),
       ),
       InAppBrowser.addListener(
         'browserClosed',
-        heard(() => observer.complete()),
+        inCurrentZone(() => observer.complete()),
       ),
     ];
     Promise.all(listeners)
-      .then(() => openAbove(url))
+      .then(() => openInWebView(url))
       .catch((error) => {
         console.warn('The window did not open:', error);
         observer.complete();
       });
     return () => {
       for (const listener of listeners) void listener.then((known) => known.remove());
-      void closeInApp();
+      void closeInAppBrowser();
     };
   });
 }
@@ -51,13 +51,13 @@ function inFrame(src: string): Observable<string> {
     close.onclick = () => dialog.close();
     const frame = Object.assign(document.createElement('iframe'), { src, title: 'Payment'.zvtranslate() });
     frame.style.cssText = 'display: block; width: 100%; height: calc(100% - 44px); border: 0';
-    const hear = heard(({ source, data }: MessageEvent) => {
+    const hear = inCurrentZone(({ source, data }: MessageEvent) => {
       if (source === frame.contentWindow && typeof data?.loaded === 'string') observer.next(data.loaded);
     });
     window.addEventListener('message', hear);
     dialog.addEventListener(
       'close',
-      heard(() => observer.complete()),
+      inCurrentZone(() => observer.complete()),
     );
     dialog.append(close, frame);
     document.body.append(dialog);

@@ -1,7 +1,7 @@
 import { Preferences } from '@capacitor/preferences';
-import { inOrder } from './in-order';
+import { createTaskQueue } from './task-queue';
 
-const queue = inOrder();
+const queue = createTaskQueue();
 
 /**
  * What the app remembers on the phone. Values come back as they were stored, and operations complete in the order of

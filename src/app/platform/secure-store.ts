@@ -1,8 +1,8 @@
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
-import { inOrder } from './in-order';
 import { keyValueStore } from './key-value-store';
+import { createTaskQueue } from './task-queue';
 
-const queue = inOrder();
+const queue = createTaskQueue();
 /** The plugin fails for a key that is not there. */
 const none = () => undefined;
 

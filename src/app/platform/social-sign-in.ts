@@ -1,14 +1,14 @@
 import { registerPlugin } from '@capacitor/core';
 import type { SocialLoginPlugin } from '@capgo/capacitor-social-login';
 import { Observable } from 'rxjs';
-import { onAppLink, TWITTER_RETURN } from './app-events';
-import { openInSystem } from './browser';
+import { onAppLink, TWITTER_CALLBACK_URL } from './app-events';
+import { openInSystemApp } from './browser';
 
 /** Registered here, because the package's own entry would bring a browser version that nobody uses. */
 const plugin = registerPlugin<SocialLoginPlugin>('SocialLogin');
 
 /** What the networks know the app by. */
-export interface SocialIds {
+export interface SocialSignInIds {
   googleWebClientId: string;
   googleIosClientId: string;
   facebookAppId: string;
@@ -16,8 +16,8 @@ export interface SocialIds {
 }
 
 /** The phone's own ways to sign in at Google and Facebook. Each fails when the customer turns back. */
-export const phoneSignIn = {
-  async setUp(ids: SocialIds): Promise<void> {
+export const nativeSignIn = {
+  async setUp(ids: SocialSignInIds): Promise<void> {
     const { googleWebClientId: webClientId, googleIosClientId: iOSClientId } = ids;
     await plugin.initialize({
       google: { mode: 'online', webClientId, iOSClientId, iOSServerClientId: webClientId },
@@ -46,16 +46,16 @@ export type TwitterAccount = {
  * Opens Twitter's page in the phone's browser and emits the account that comes back from there, once. Any app can open
  * the link that brings it, so nobody listens longer than needed.
  */
-export function signInAtTwitter(address: string | undefined): Observable<TwitterAccount> {
+export function signInWithTwitter(address: string | undefined): Observable<TwitterAccount> {
   return new Observable((waiting) => {
     if (!address?.startsWith('https://')) return waiting.error(new Error('login fail!'));
     const listening = onAppLink((link) => {
-      if (!link.startsWith(TWITTER_RETURN)) return;
+      if (!link.startsWith(TWITTER_CALLBACK_URL)) return;
       const { searchParams } = new URL(link);
       waiting.next({ userId: searchParams.get('twitterId'), userName: searchParams.get('twitterName') });
       waiting.complete();
     });
-    listening.then(() => openInSystem(address)).catch((error) => waiting.error(error));
+    listening.then(() => openInSystemApp(address)).catch((error) => waiting.error(error));
     return () => void listening.then((stop) => stop());
   });
 }

@@ -11,6 +11,6 @@ export async function colourStatusBar(colour: string): Promise<void> {
 }
 
 /** The page begins below the status bar, not under it. */
-export async function keepStatusBarApart(): Promise<void> {
+export async function disableStatusBarOverlay(): Promise<void> {
   await StatusBar.setOverlaysWebView({ overlay: false }).catch(() => undefined);
 }

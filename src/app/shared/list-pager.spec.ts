@@ -4,19 +4,19 @@ import { HttpError } from '../core/http/http-error';
 import { Customer } from '../core/records/session';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
-import { ListPager, Page, readPage } from './list-pager';
-import { Why } from './standing';
+import { ListPage, ListPager, readPage } from './list-pager';
+import { LoadReason } from './stale-data-policy';
 
-const pagerOf = <T>(load: (page: number) => Observable<Page<T>>) =>
+const pagerOf = <T>(load: (page: number) => Observable<ListPage<T>>) =>
   TestBed.runInInjectionContext(() => new ListPager(load));
 
 describe('ListPager', () => {
-  let answers: Subject<Page<string>>[];
+  let answers: Subject<ListPage<string>>[];
   let asked: number[];
   let pager: ListPager<string>;
 
   const answer = (i: number, rows: string[], last = false) => {
-    answers[i].next({ rows, last });
+    answers[i].next({ rows, isLast: last });
     answers[i].complete();
   };
 
@@ -32,7 +32,7 @@ describe('ListPager', () => {
 
   it('adds pages until the last one and always ends the scroll event', () => {
     const target = { complete: vi.fn() };
-    pager.restart('asked');
+    pager.reload('replace');
     pager.next({ target });
     expect(target.complete).toHaveBeenCalledTimes(1);
     answer(0, ['a']);
@@ -49,9 +49,9 @@ describe('ListPager', () => {
 
   it('keeps rows and ticks until the shop has the deleted ones no more', async () => {
     vi.useFakeTimers();
-    pager.restart('asked');
+    pager.reload('replace');
     answer(0, ['a', 'b'], true);
-    const { unclear } = pager.deletion((row) => row === 'a');
+    const { onUnknownOutcome: unclear } = pager.deletionOptions((row) => row === 'a');
     const end = lastValueFrom(from(unclear()!));
     answer(1, ['a', 'b']);
     await vi.advanceTimersByTimeAsync(1000);
@@ -63,10 +63,10 @@ describe('ListPager', () => {
 
   it('drops an answer that a newer query has overtaken', () => {
     const target = { complete: vi.fn() };
-    pager.restart('asked');
+    pager.reload('replace');
     answer(0, ['old']);
     pager.next({ target });
-    pager.restart('asked');
+    pager.reload('replace');
     answer(1, ['late']);
     expect(target.complete).toHaveBeenCalled();
     expect([pager.rows, pager.loading]).toEqual([[], true]);
@@ -74,10 +74,10 @@ describe('ListPager', () => {
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
   });
 
-  it.each(['in sight', 'asked'] as const)('loads anew although a row was deleted meanwhile: %s', (why) => {
-    pager.restart('asked');
+  it.each(['refresh', 'replace'] as const)('loads anew although a row was deleted meanwhile: %s', (why) => {
+    pager.reload('replace');
     answer(0, ['a', 'b']);
-    pager.restart(why);
+    pager.reload(why);
     pager.remove((row) => row === 'a');
     answer(2, ['b'], true);
     expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
@@ -85,13 +85,13 @@ describe('ListPager', () => {
 
   it('keeps what is left when one deletion follows another, whatever is on its way', () => {
     const told = vi.fn();
-    pager.restart('asked');
+    pager.reload('replace');
     answer(0, ['a', 'b', 'c']);
     pager.remove((row) => row === 'a');
     // nobody knows yet whether this one has gone
-    from(pager.deletion((row) => row === 'c').unclear()!).subscribe(told);
+    from(pager.deletionOptions((row) => row === 'c').onUnknownOutcome()!).subscribe(told);
     expect(told).not.toHaveBeenCalled();
-    pager.restart('in sight');
+    pager.reload('refresh');
     pager.remove((row) => row === 'b');
     expect(pager.rows).toEqual(['c']);
     answer(answers.length - 1, ['c', 'd', 'e']);
@@ -100,18 +100,18 @@ describe('ListPager', () => {
 
   it('looks for a row of the last page also while that is on its way once more', () => {
     const told = vi.fn();
-    pager.restart('asked');
+    pager.reload('replace');
     answer(0, ['a', 'b']);
     pager.next();
     answer(1, ['c', 'd']);
     pager.remove((row) => row === 'a');
-    from(pager.deletion((row) => row === 'd').unclear()!).subscribe(told);
+    from(pager.deletionOptions((row) => row === 'd').onUnknownOutcome()!).subscribe(told);
     answer(3, ['b', 'c']);
     expect(told).not.toHaveBeenCalled();
   });
 
   it('goes on behind its rows after one deletion has followed another', () => {
-    pager.restart('asked');
+    pager.reload('replace');
     answer(0, ['a', 'b']);
     pager.next();
     answer(1, ['c', 'd']);
@@ -127,9 +127,9 @@ describe('ListPager', () => {
   });
 
   it('skips nothing when a deletion was followed by no renewal', () => {
-    pager.restart('asked');
+    pager.reload('replace');
     answer(0, ['a', 'b']);
-    pager.restart('in sight');
+    pager.reload('refresh');
     pager.remove((row) => row === 'a');
     answers[2].error({});
     pager.next();
@@ -148,12 +148,12 @@ describe('ListPager', () => {
       answers.push(new Subject());
       return fail ? throwError(() => failure) : answers.at(-1)!;
     });
-    pager.restart('asked');
-    expect([pager.failure, pager.loading]).toEqual([failure, false]);
+    pager.reload('replace');
+    expect([pager.error, pager.loading]).toEqual([failure, false]);
     fail = false;
     pager.next();
     answer(1, [], true);
-    expect([asked, pager.failure, pager.empty, pager.ended]).toEqual([[1, 1], undefined, true, true]);
+    expect([asked, pager.error, pager.isEmpty, pager.isComplete]).toEqual([[1, 1], undefined, true, true]);
   });
 });
 
@@ -178,7 +178,7 @@ describe('a list that the customer works on', () => {
     const load = (page: number, { text }: { text: string }) => {
       asked.push([page, text]);
       const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
-      return of(readPage.data(isLost ? null : { datas, page, size: 4, total: stock.length }));
+      return of(readPage.fromPageData(isLost ? null : { datas, page, size: 4, total: stock.length }));
     };
     pager = TestBed.runInInjectionContext(() => new Numbers(load, typed));
     pager.next();
@@ -194,48 +194,48 @@ describe('a list that the customer works on', () => {
     stock = stock.filter((id) => !gone.includes(id));
     pager.remove(({ id }) => gone.includes(id));
     expect([ids(), pager.total]).toEqual([left, stock.length]);
-    while (!pager.ended) pager.next();
+    while (!pager.isComplete) pager.next();
     expect(ids()).toEqual(stock);
   });
 
   it('asks for all that was read when it is loaded anew, and goes on from there', () => {
     stock = stock.filter((id) => id !== 3);
-    pager.restart('in sight');
+    pager.reload('refresh');
     expect([ids(), pager.page]).toEqual([[1, 2, 4, 5, 6, 7, 8, 9], 2]);
     pager.next();
-    expect([ids(), pager.ended]).toEqual([stock, true]);
+    expect([ids(), pager.isComplete]).toEqual([stock, true]);
   });
 
   it('starts from its first page for whoever pulled it down', () => {
-    pager.restart('pulled');
+    pager.reload('pull-to-refresh');
     expect(ids()).toEqual([1, 2, 3, 4]);
   });
 
   it('goes on from its first page, also when that could not be renewed', () => {
     isLost = true;
-    pager.toFirstPage();
-    pager.restart('in sight');
+    pager.keepOnlyFirstPage();
+    pager.reload('refresh');
     expect(ids()).toEqual([1, 2, 3, 4]);
     isLost = false;
-    while (!pager.ended) pager.next();
+    while (!pager.isComplete) pager.next();
     expect(ids()).toEqual(stock);
   });
 
-  it.each<[Why, string, boolean]>([
-    ['in sight', 'the same customer', true],
-    ['pulled', 'the same customer', true],
-    ['changed', 'the same customer', false],
-    ['in sight', 'another one', false],
+  it.each<[LoadReason, string, boolean]>([
+    ['refresh', 'the same customer', true],
+    ['pull-to-refresh', 'the same customer', true],
+    ['invalidated', 'the same customer', false],
+    ['refresh', 'another one', false],
   ])('whether rows stay that can not be renewed: %s, %s', (why, who, stays) => {
     const { rows, page } = pager;
     isLost = true;
     if (who === 'another one') ClientInfo.instance.customer = { id: 8 } as Customer;
-    pager.restart(why);
-    expect([pager.rows, pager.page, !!pager.failure]).toEqual(stays ? [rows, page, false] : [[], 0, true]);
+    pager.reload(why);
+    expect([pager.rows, pager.page, !!pager.error]).toEqual(stays ? [rows, page, false] : [[], 0, true]);
   });
 
   it('asks one question with all pages, until there is another', () => {
-    pager.ask({ text: 'jade' });
+    pager.updateQuery({ text: 'jade' });
     pager.next();
     expect(asked).toEqual([
       [1, ''],
@@ -247,24 +247,24 @@ describe('a list that the customer works on', () => {
 });
 
 it('shows a long list from its top without asking again', () => {
-  const load = vi.fn(() => of({ rows: Array.from({ length: 50 }, (_, i) => i), last: true }));
+  const load = vi.fn(() => of({ rows: Array.from({ length: 50 }, (_, i) => i), isLast: true }));
   const pager = pagerOf(load);
   pager.next();
-  pager.rewind();
-  expect([pager.rows.length, pager.ended]).toEqual([20, false]);
+  pager.showFirstRows();
+  expect([pager.rows.length, pager.isComplete]).toEqual([20, false]);
   pager.next();
   pager.next();
-  expect([pager.rows.length, pager.ended, load.mock.calls.length]).toEqual([50, true, 1]);
+  expect([pager.rows.length, pager.isComplete, load.mock.calls.length]).toEqual([50, true, 1]);
 });
 
 it.each([
-  ['total not reached', readPage.data({ datas: [1], page: 2, size: 20, total: 41 }), false],
-  ['total reached', readPage.data({ datas: [1], page: 2, size: 20, total: 40 }), true],
-  ['pages left', readPage.ofPages([1], 1, 2), false],
-  ['last page', readPage.ofPages([1], 2, 2), true],
-  ['rows left', readPage.ofRows([1], 1, 10, 11), false],
-  ['all rows', readPage.ofRows([1], 2, 10, 20), true],
-  ['full page', readPage.bare(Array(20).fill(1)), false],
-  ['short page', readPage.bare([1]), true],
-  ['no rows', readPage.ofPages([], 1, 9), true],
-])('a list ends: %s', (_, page, last) => expect(page.last).toBe(last));
+  ['total not reached', readPage.fromPageData({ datas: [1], page: 2, size: 20, total: 41 }), false],
+  ['total reached', readPage.fromPageData({ datas: [1], page: 2, size: 20, total: 40 }), true],
+  ['pages left', readPage.fromPageCount([1], 1, 2), false],
+  ['last page', readPage.fromPageCount([1], 2, 2), true],
+  ['rows left', readPage.fromRowCount([1], 1, 10, 11), false],
+  ['all rows', readPage.fromRowCount([1], 2, 10, 20), true],
+  ['full page', readPage.fromRows(Array(20).fill(1)), false],
+  ['short page', readPage.fromRows([1]), true],
+  ['no rows', readPage.fromPageCount([], 1, 9), true],
+])('a list ends: %s', (_, page, last) => expect(page.isLast).toBe(last));

@@ -1,27 +1,27 @@
 import { concatMap, every, Observable, range, takeWhile, toArray } from 'rxjs';
-import { emptyAnswer, HttpError } from '../core/http/http-error';
-import { NO_ROWS, PageData } from '../core/response-state';
-import { say } from '../core/say';
-import { onceOnline } from '../platform/network';
-import { Ends, whenDone } from './change';
-import { Latest } from './latest';
-import { Standing, Why } from './standing';
+import { announce } from '../core/announce';
+import { emptyResponseError, HttpError } from '../core/http/http-error';
+import { EMPTY_LIST_PAGE, PageData } from '../core/response-state';
+import { waitForNetwork } from '../platform/network';
+import { ifConfirmed, MutationOptions } from './mutation';
+import { LatestRequest } from './request-guards';
+import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
 /** One page of a list on the server. */
-export interface Page<T> {
+export interface ListPage<T> {
   rows: T[];
   /** Whether this is the last page. */
-  last: boolean;
+  isLast: boolean;
   /** Number of rows in the whole list, if the server sends it. */
   total?: number;
 }
 
 const complete = (scroll?: ScrollEvent) => (scroll?.target as { complete?(): unknown } | null)?.complete?.();
 
-const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): Page<T> => ({
+const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): ListPage<T> => ({
   rows: rows ?? [],
   // a page without rows ends the list, whatever its numbers say: otherwise scrolling would send requests without end
-  last: last || !rows?.length,
+  isLast: last || !rows?.length,
   total,
 });
 
@@ -31,18 +31,18 @@ export const readPage = {
    * Reads `datas` with `page`, `size` and `total`. If the page is missing within a response (undefined), it has no rows. A response
    * that is null as a whole is an error, unless its endpoint has a default.
    */
-  data: <T>(answer: PageData<T> | null | undefined) => {
-    if (answer === null) throw emptyAnswer();
-    const { datas, page: current, size, total }: PageData<T> = answer ?? NO_ROWS;
+  fromPageData: <T>(answer: PageData<T> | null | undefined) => {
+    if (answer === null) throw emptyResponseError();
+    const { datas, page: current, size, total }: PageData<T> = answer ?? EMPTY_LIST_PAGE;
     return page(datas, current * size >= total, total);
   },
   /** Reads rows with a page number and the number of the last page. */
-  ofPages: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),
+  fromPageCount: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),
   /** Reads rows with the page size and the number of rows in the whole list. */
-  ofRows: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
+  fromRowCount: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
     page(rows, current * size >= total, total),
   /** Reads rows without any numbers: a page with fewer than `full` rows is the last one. */
-  bare: <T>(rows: T[] | null | undefined, full = 20) => page(rows, (rows?.length ?? 0) < full),
+  fromRows: <T>(rows: T[] | null | undefined, full = 20) => page(rows, (rows?.length ?? 0) < full),
 };
 
 interface ScrollEvent {
@@ -50,7 +50,7 @@ interface ScrollEvent {
 }
 
 /** Number of already loaded rows that each scroll to the end adds to the screen. */
-const STEP = 20;
+const ROWS_PER_STEP = 20;
 
 /**
  * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response, so a
@@ -66,33 +66,33 @@ export class ListPager<T, Q extends object = object> {
   page = 0;
   loading = false;
   /** Rises each time the shown rows have been replaced by reloaded ones. */
-  edition = 0;
+  revision = 0;
   /** Error of the last request. Reset when the next one starts. */
-  failure?: HttpError;
+  error?: HttpError;
 
   /** Filters and search text of the loaded rows. */
-  asked: Q;
+  query: Q;
 
-  private readonly load: (page: number) => Observable<Page<T>>;
-  private readonly latest = new Latest();
-  private readonly standing = new Standing();
+  private readonly load: (page: number) => Observable<ListPage<T>>;
+  private readonly latest = new LatestRequest();
+  private readonly standing = new StaleDataPolicy();
   /** True while all pages loaded so far are loaded again. */
-  private isRenewing = false;
+  private isRefetching = false;
   private isLast = false;
   /** Highest page number that was loaded. Higher than `page` while the last pages are loaded again after a deletion. */
-  private furthest = 0;
-  private pageSize = STEP;
+  private furthestPage = 0;
+  private pageSize = ROWS_PER_STEP;
   /** Loaded rows that are not shown yet. Scrolling shows them without a request. */
-  private waiting: T[] = [];
+  private bufferedRows: T[] = [];
 
-  constructor(load: (page: number, asked: Q) => Observable<Page<T>>, asked: Q = {} as Q) {
+  constructor(load: (page: number, asked: Q) => Observable<ListPage<T>>, asked: Q = {} as Q) {
     // a copy, because the page changes its object while the customer edits the filters
-    this.asked = { ...asked };
-    this.load = (page) => load(page, this.asked);
+    this.query = { ...asked };
+    this.load = (page) => load(page, this.query);
   }
 
   /** Whether the row has all data that is needed to show it. Other rows are left out. */
-  protected isWhole(row: T): boolean {
+  protected isRenderable(row: T): boolean {
     return row != null;
   }
 
@@ -102,23 +102,23 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /** Returns the row to show after a reload, from the shown and the newly loaded row. */
-  protected renewed(_known: T, fresh: T): T {
+  protected mergeRow(_known: T, fresh: T): T {
     return fresh;
   }
 
-  get ended(): boolean {
-    return this.isLast && !this.waiting.length;
+  get isComplete(): boolean {
+    return this.isLast && !this.bufferedRows.length;
   }
 
   /** Whether the list was loaded and has no rows. */
-  get empty(): boolean {
+  get isEmpty(): boolean {
     return this.page > 0 && !this.rows.length;
   }
 
   /** Changes the query, or a part of it, and loads the list for it. */
-  ask(change: Partial<Q>): void {
-    this.asked = { ...this.asked, ...change };
-    this.restart('asked');
+  updateQuery(change: Partial<Q>): void {
+    this.query = { ...this.query, ...change };
+    this.reload('replace');
   }
 
   /**
@@ -126,37 +126,37 @@ export class ListPager<T, Q extends object = object> {
    * the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
    * @param pull event of the refresher, completed at the end
    */
-  restart(why: Why, pull?: ScrollEvent): void {
-    this.stop();
-    if (!this.standing.ask(why)) this.clear();
-    if (this.page || this.rows.length) this.renew(why === 'pulled' ? 1 : this.pagesInSight, pull);
+  reload(why: LoadReason, pull?: ScrollEvent): void {
+    this.cancel();
+    if (!this.standing.onLoadStart(why)) this.clear();
+    if (this.page || this.rows.length) this.refetchPages(why === 'pull-to-refresh' ? 1 : this.pagesToRefetch, pull);
     else this.next(pull);
   }
 
   /** Call it when rows are changed on another page: if the next reload fails, the page shows the error, not the old rows. */
-  outdate(): void {
-    this.standing.outdate();
+  dropIfReloadFails(): void {
+    this.standing.dropIfReloadFails();
   }
 
   /** Cancels the pending request, if any. */
-  stop(): void {
-    this.latest.drop();
-    this.loading = this.isRenewing = false;
+  cancel(): void {
+    this.latest.cancel();
+    this.loading = this.isRefetching = false;
   }
 
   /** Shows only the first rows, for instance in another layout. Scrolling shows the others again, without a request. */
-  rewind(): void {
-    const rows = [...this.rows, ...this.waiting];
-    this.rows = rows.splice(0, STEP);
-    this.waiting = rows;
+  showFirstRows(): void {
+    const rows = [...this.rows, ...this.bufferedRows];
+    this.rows = rows.splice(0, ROWS_PER_STEP);
+    this.bufferedRows = rows;
   }
 
   /** Removes all rows after the first list page. Scrolling loads the other pages again. */
-  toFirstPage(): void {
+  keepOnlyFirstPage(): void {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
-    this.waiting = [];
-    this.page = this.furthest = 1;
+    this.bufferedRows = [];
+    this.page = this.furthestPage = 1;
     this.isLast = false;
   }
 
@@ -172,9 +172,9 @@ export class ListPager<T, Q extends object = object> {
     if (this.total) this.total -= removed;
     if (!this.isLast) this.page = Math.max(0, Math.min(this.page - 1, Math.floor(this.rows.length / this.pageSize)));
     // the pending response may still contain the deleted rows
-    if (this.isRenewing) return this.renew(this.pagesInSight);
+    if (this.isRefetching) return this.refetchPages(this.pagesToRefetch);
     if (this.isLast) return;
-    this.stop();
+    this.cancel();
     this.next();
   }
 
@@ -182,22 +182,25 @@ export class ListPager<T, Q extends object = object> {
    * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll position, until
    * the server has deleted them.
    */
-  deletion(isGone: (row: T) => boolean, then?: () => void): Pick<Ends<unknown>, 'done' | 'unclear'> {
+  deletionOptions(
+    isGone: (row: T) => boolean,
+    then?: () => void,
+  ): Pick<MutationOptions<unknown>, 'onSuccess' | 'onUnknownOutcome'> {
     const done = () => {
       this.remove(isGone);
-      say('Deleted');
+      announce('Deleted');
       then?.();
     };
-    const hasLost = range(1, this.pagesInSight).pipe(
+    const hasLost = range(1, this.pagesToRefetch).pipe(
       concatMap((page) => this.load(page)),
-      every(({ rows }) => !rows.some((row) => this.isWhole(row) && isGone(row))),
+      every(({ rows }) => !rows.some((row) => this.isRenderable(row) && isGone(row))),
     );
-    return { done, unclear: () => whenDone(hasLost, done) };
+    return { onSuccess: done, onUnknownOutcome: () => ifConfirmed(hasLost, done) };
   }
 
   /** Shows or loads the next rows. Completes the scroll event in any case. */
   next(scroll?: ScrollEvent): void {
-    if (this.waiting.length) this.rows = [...this.rows, ...this.waiting.splice(0, STEP)];
+    if (this.bufferedRows.length) this.rows = [...this.rows, ...this.bufferedRows.splice(0, ROWS_PER_STEP)];
     else if (!this.loading && !this.isLast) return this.loadNext(scroll);
     complete(scroll);
   }
@@ -205,13 +208,13 @@ export class ListPager<T, Q extends object = object> {
   private loadNext(scroll?: ScrollEvent): void {
     const page = this.page + 1;
     this.loading = true;
-    this.failure = undefined;
-    this.latest.of(onceOnline(() => this.load(page))).subscribe({
-      next: (answer) => this.take(answer, page),
+    this.error = undefined;
+    this.latest.switchTo(waitForNetwork(() => this.load(page))).subscribe({
+      next: (answer) => this.appendPage(answer, page),
       error: (failure: HttpError) => {
         // the foot of the list shows the error, with a button to try again
-        failure.shown = true;
-        this.failure = failure;
+        failure.isHandled = true;
+        this.error = failure;
         this.loading = false;
         complete(scroll);
       },
@@ -220,75 +223,75 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  private renew(pages: number, pull?: ScrollEvent): void {
-    this.loading = this.isRenewing = true;
-    this.failure = undefined;
+  private refetchPages(pages: number, pull?: ScrollEvent): void {
+    this.loading = this.isRefetching = true;
+    this.error = undefined;
     const readSoFar = range(1, pages).pipe(
       concatMap((page) => this.load(page)),
-      takeWhile(({ last }) => !last, true),
+      takeWhile(({ isLast: last }) => !last, true),
       toArray(),
     );
-    this.latest.of(onceOnline(() => readSoFar)).subscribe({
-      next: (pages) => this.takeAnew(pages),
+    this.latest.switchTo(waitForNetwork(() => readSoFar)).subscribe({
+      next: (pages) => this.replaceRows(pages),
       error: (failure: HttpError) => {
-        this.loading = this.isRenewing = false;
+        this.loading = this.isRefetching = false;
         complete(pull);
-        if (this.standing.outlasts(failure)) return;
+        if (this.standing.onLoadError(failure)) return;
         this.clear();
-        this.failure = failure;
+        this.error = failure;
       },
       complete: () => complete(pull),
     });
   }
 
   /** Number of list pages on the screen, including those that are being loaded again after a deletion. */
-  private get pagesInSight(): number {
-    return Math.max(1, this.furthest);
+  private get pagesToRefetch(): number {
+    return Math.max(1, this.furthestPage);
   }
 
   private clear(): void {
     this.rows = [];
-    this.waiting = [];
-    this.page = this.furthest = 0;
+    this.bufferedRows = [];
+    this.page = this.furthestPage = 0;
     this.isLast = false;
   }
 
-  private takeAnew(pages: Page<T>[]): void {
-    const known = new Map([...this.rows, ...this.waiting].map((row) => [this.keyOf(row), row]));
+  private replaceRows(pages: ListPage<T>[]): void {
+    const known = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
     const fresh = new Map<unknown, T>();
     for (const row of pages.flatMap(({ rows }) => rows)) {
-      if (!this.isWhole(row)) continue;
+      if (!this.isRenderable(row)) continue;
       const key = this.keyOf(row);
       const old = known.get(key);
-      if (!fresh.has(key)) fresh.set(key, old === undefined ? row : this.renewed(old, row));
+      if (!fresh.has(key)) fresh.set(key, old === undefined ? row : this.mergeRow(old, row));
     }
     const rows = [...fresh.values()];
-    this.waiting = this.waiting.length ? rows.splice(this.rows.length) : [];
+    this.bufferedRows = this.bufferedRows.length ? rows.splice(this.rows.length) : [];
     this.rows = rows;
-    this.edition++;
-    this.page = this.furthest = pages.length;
-    this.isLast = pages.at(-1)!.last;
+    this.revision++;
+    this.page = this.furthestPage = pages.length;
+    this.isLast = pages.at(-1)!.isLast;
     this.total = pages.at(-1)!.total;
-    this.standing.came();
-    this.loading = this.isRenewing = false;
+    this.standing.onLoadSuccess();
+    this.loading = this.isRefetching = false;
   }
 
-  private take({ rows, last, total }: Page<T>, page: number): void {
+  private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
-      this.standing.came();
-      this.pageSize = rows.length || STEP;
+      this.standing.onLoadSuccess();
+      this.pageSize = rows.length || ROWS_PER_STEP;
     }
-    const known = new Set([...this.rows, ...this.waiting].map((row) => this.keyOf(row)));
-    const whole = rows.filter((row) => this.isWhole(row));
+    const known = new Set([...this.rows, ...this.bufferedRows].map((row) => this.keyOf(row)));
+    const whole = rows.filter((row) => this.isRenderable(row));
     const fresh = whole.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
     // `showFirstRows()` may have been called during the request
-    if (this.waiting.length) this.waiting.push(...fresh);
+    if (this.bufferedRows.length) this.bufferedRows.push(...fresh);
     else this.rows = [...this.rows, ...fresh];
     this.page = page;
     this.total = total ?? this.total;
     // if a page has only known rows, the server repeats itself and would do so without end
-    this.isLast = last || (!fresh.length && page > this.furthest);
-    this.furthest = Math.max(this.furthest, page);
+    this.isLast = last || (!fresh.length && page > this.furthestPage);
+    this.furthestPage = Math.max(this.furthestPage, page);
     this.loading = false;
   }
 }

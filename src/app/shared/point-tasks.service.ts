@@ -31,7 +31,7 @@ export class PointTasks {
   private readonly indexRest = inject(IndexRest);
   private readonly toasts = inject(ToastHelper);
 
-  done(task: PointTaskType): void {
+  reportDone(task: PointTaskType): void {
     this.indexRest.increasedPointTask(task).subscribe({
       next: (answer) => {
         if (answer?.state !== 0) return;
@@ -43,12 +43,12 @@ export class PointTasks {
   }
 
   /** Opens the share sheet. Who closes it without sharing has changed her mind, and there is nothing to say. */
-  async share(what: Parameters<typeof shareSheet.open>[0]): Promise<void> {
+  async shareAndReport(what: Parameters<typeof shareSheet.open>[0]): Promise<void> {
     try {
       await shareSheet.open(what);
     } catch {
       return;
     }
-    this.done(PointTaskType.Share);
+    this.reportDone(PointTaskType.Share);
   }
 }

@@ -9,10 +9,10 @@ export function cardOf(record: CardRecord): ProductCard {
 }
 
 /** There is enough of the product to draw it. One that is priced by quantity needs no other price. */
-export const isWhole = (card: ProductCard | undefined): boolean =>
+export const isRenderable = (card: ProductCard | undefined): boolean =>
   !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
 /** Without those that can't be drawn. */
-export function wholeOnes(products: ProductCard[] | undefined): ProductCard[] {
-  return products?.filter(isWhole) ?? [];
+export function renderableProducts(products: ProductCard[] | undefined): ProductCard[] {
+  return products?.filter(isRenderable) ?? [];
 }

@@ -9,16 +9,16 @@ import { IndexRest } from '../core/rest/index-rest';
 import { SearchCond } from '../core/search/search-cond';
 import { ClientInfo } from '../core/session/client-info';
 import { AppEvent } from '../core/session/event-bus';
-import { keepCurrency } from '../core/session/keep';
+import { resultInTime } from '../core/session/result-in-time';
 import { openSignIn } from '../core/session/sign-in-opener';
-import { soon } from '../core/session/soon';
-import { readUpdate } from '../core/session/update-prompt';
+import { setAndStoreCurrency } from '../core/session/store-session-values';
+import { parseUpdatePrompt } from '../core/session/update-prompt';
 import { settings } from '../core/settings';
 import { StorageService } from '../core/storage/storage.service';
 import { sendReport } from '../core/tracking/send-report';
-import { fromHere } from '../core/util/from-here';
 import { openPage } from '../core/util/open-page';
-import { isSignInReturn } from '../platform/app-events';
+import { createSamePageCheck } from '../core/util/same-page-check';
+import { isSignInCallbackUrl } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
 /** Opens what links into the app lead to: links of the web site or the app's own scheme, and one followed before the install. */
@@ -33,8 +33,8 @@ export class AppLinks {
 
   /** A link that the system opened in the app. A pending update comes first and drops it. */
   async open(link: string): Promise<void> {
-    if (isSignInReturn(link)) return;
-    const isHere = fromHere();
+    if (isSignInCallbackUrl(link)) return;
+    const isHere = createSamePageCheck();
     let version: string | undefined;
     let address: URL;
     try {
@@ -45,7 +45,7 @@ export class AppLinks {
     } catch {
       return this.goHome();
     }
-    const update = readUpdate(await soon(this.indexRest.checkUpdate(version ?? this.info.appVersion)));
+    const update = parseUpdatePrompt(await resultInTime(this.indexRest.checkUpdate(version ?? this.info.appVersion)));
     if (update) void this.goHome().then(() => this.info.zvEvent.call(AppEvent.Version_Upgrade, update));
     else this.resolve(currencyOf(address), link, isHere);
   }
@@ -73,7 +73,7 @@ export class AppLinks {
   }
 
   private async follow({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
-    if (ac) keepCurrency(this.storage, ac);
+    if (ac) setAndStoreCurrency(this.storage, ac);
     await this.goHome();
     switch (type) {
       case 0:

@@ -6,14 +6,14 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { lastValueFrom } from 'rxjs';
 import { AppConfig } from '../core/app-config';
-import { endWaitForGoods, firstGoods } from '../core/first-goods';
-import { installTextMethods } from '../core/i18n/text-methods';
-import { colon } from '../core/i18n/translate';
+import { firstProductShown, stopWaitingForProducts } from '../core/first-product-shown';
+import { installPrototypeMethods } from '../core/i18n/prototype-methods';
+import { translateLabel } from '../core/i18n/translate';
 import { PAYMENTCENTER } from '../core/records/payment';
 import { AppTrackRest } from '../core/rest/app-track-rest';
 import { IndexRest } from '../core/rest/index-rest';
-import { Asker } from '../core/session/asker.service';
 import { ClientInfo } from '../core/session/client-info';
+import { SessionWatcher } from '../core/session/session-watcher.service';
 import { setSignInPage } from '../core/session/sign-in-opener';
 import { StorageService } from '../core/storage/storage.service';
 import { AppTracker } from '../core/tracking/app-tracker';
@@ -21,15 +21,15 @@ import { PageLoadTracker } from '../core/tracking/page-load-tracker';
 import { openPage } from '../core/util/open-page';
 import { onAppLink } from '../platform/app-events';
 import { appVersion, deviceModel, isNative, platformName } from '../platform/device';
-import { onKeyboard } from '../platform/keyboard';
-import { colourStatusBar, keepStatusBarApart } from '../platform/status-bar';
+import { onKeyboardEvent } from '../platform/keyboard';
+import { colourStatusBar, disableStatusBarOverlay } from '../platform/status-bar';
 import { askTrackingPermission } from '../platform/tracking-permission';
 import { newUserSkipCountDown } from '../shared/base/new-user-count-down';
 import { BackService } from '../shared/navigation/back.service';
 import { AppLinks } from './app-links.service';
 import { ConsentComponent } from './consent/consent.component';
-import { enterAgainAfterLong } from './enter-again';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
+import { refreshAfterAbsence } from './refresh-visible-page';
 
 /** Colour of the phone's status bar over the screens whose own bar is not green. */
 const BAR_COLOURS: [string, string][] = [
@@ -47,7 +47,7 @@ const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
   template: `
     <ion-app>
-      @if (goodsShow) {
+      @if (isFirstProductShown) {
         @defer (on immediate) {
           <left-menu />
         }
@@ -64,7 +64,7 @@ const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
 })
 export class AppComponent implements DoCheck {
   /** The drawer comes after them. */
-  goodsShow = false;
+  isFirstProductShown = false;
   /** Language of the consent overlay while it shows. */
   consentLanguage?: string;
 
@@ -76,29 +76,29 @@ export class AppComponent implements DoCheck {
   private readonly indexRest = inject(IndexRest);
   private readonly links = inject(AppLinks);
   private readonly back = inject(BackService);
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
   private readonly injector = inject(Injector);
 
   constructor() {
     this.info.isFirstOpenApp = this.storage.isFirstOpenApp();
     AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
     setSignInPage(() => import('../features/signin/login/login.modal'));
-    installTextMethods();
+    installPrototypeMethods();
     keepFieldInSight();
-    void firstGoods.then(() => (this.goodsShow = true));
+    void firstProductShown.then(() => (this.isFirstProductShown = true));
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationStart && !FIRST_SCREENS.test(event.url)) endWaitForGoods();
+      if (event instanceof NavigationStart && !FIRST_SCREENS.test(event.url)) stopWaitingForProducts();
     });
     void this.initializeApp();
   }
 
   /** Nothing is heard of a line through a price: the styles put this before it. */
   get oldPrice(): string {
-    return JSON.stringify(`${colon('Old price')} `);
+    return JSON.stringify(`${translateLabel('Old price')} `);
   }
 
   ngDoCheck(): void {
-    this.asker.look();
+    this.asker.notifyIfChanged();
   }
 
   private async initializeApp(): Promise<void> {
@@ -108,7 +108,7 @@ export class AppComponent implements DoCheck {
     const prepared = this.platform.ready().then(() => this.prepare());
     // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
     const settled = prepared.catch(() => undefined);
-    enterAgainAfterLong(() => this.asker.isSettling);
+    refreshAfterAbsence(() => this.asker.isChanging);
     void onAppLink((link) => void settled.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
@@ -121,7 +121,7 @@ export class AppComponent implements DoCheck {
 
   private async hearMessages(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
-    await this.injector.get(PushService).hear(this);
+    await this.injector.get(PushService).startListening(this);
   }
 
   /** Nobody pays in the first moment. And what a message takes must be here before the line breaks. */
@@ -139,25 +139,25 @@ export class AppComponent implements DoCheck {
    * elsewhere by now, then when she comes back to pay.
    */
   private async resumePayment(): Promise<void> {
-    const { PaymentNotes } = await import('../features/payment/pieces/payment-notes.service');
-    const orderId = this.injector.get(PaymentNotes).interrupted;
+    const { PendingPayments: PendingPayments } = await import('../features/payment/shared/pending-payments.service');
+    const orderId = this.injector.get(PendingPayments).interruptedOrderId;
     if (!orderId || !this.router.url.startsWith('/tabs/home')) return;
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
 
   private async prepare(): Promise<void> {
     await this.prepareNative();
-    if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.switchToRussia();
+    if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.useRussianServer();
   }
 
   /** A step that fails ends the chain for this run; the next start is a first start again if this one was. */
   private async completeStart(prepared: Promise<void>): Promise<void> {
     try {
       // only a new install can owe a page to a link
-      if (!this.storage.isFirstOpenApp()) await firstGoods;
+      if (!this.storage.isFirstOpenApp()) await firstProductShown;
       await this.links.openDeferred();
       await prepared;
-      await firstGoods;
+      await firstProductShown;
       await this.privacyPolicy();
     } catch (error) {
       console.warn('The start could not be completed:', error);
@@ -168,12 +168,12 @@ export class AppComponent implements DoCheck {
     const name = platformName();
     if (name === 'web') return;
     if (name === 'ios') {
-      await onKeyboard('keyboardWillShow', () => setTimeout(() => showFocused('smooth'), 100));
+      await onKeyboardEvent('keyboardWillShow', () => setTimeout(() => showFocused('smooth'), 100));
       askTrackingPermission();
     } else {
-      await onKeyboard('keyboardDidShow', () => showFocused('auto'));
-      await onKeyboard('keyboardDidHide', () => setTimeout(() => window.dispatchEvent(new Event('resize')), 50));
-      await keepStatusBarApart();
+      await onKeyboardEvent('keyboardDidShow', () => showFocused('auto'));
+      await onKeyboardEvent('keyboardDidHide', () => setTimeout(() => window.dispatchEvent(new Event('resize')), 50));
+      await disableStatusBarOverlay();
       this.colourStatusBarByRoute();
     }
     this.info.appVersion = (await appVersion()) ?? this.info.appVersion;

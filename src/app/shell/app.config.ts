@@ -12,13 +12,13 @@ import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { GlobalErrorHandler } from '../core/errors/global-error-handler';
-import { PhoneBackend } from '../core/http/phone-backend';
+import { NativeHttpBackend } from '../core/http/native-http-backend';
 import { RequestInterceptor } from '../core/http/request-interceptor';
 import { LoginInterceptor } from '../core/session/login-interceptor';
-import { phoneHttp } from '../platform/phone-http';
+import { nativeHttp } from '../platform/native-http';
 import { appRoutes } from './app.routes';
 import { provideIonic } from './provide-ionic';
-import { SteadyNavController } from './steady-nav-controller';
+import { QueuedNavController } from './queued-nav-controller';
 
 /** Everything that exists once for the whole run. */
 export const appConfig: ApplicationConfig = {
@@ -33,9 +33,12 @@ export const appConfig: ApplicationConfig = {
     provideRouter(appRoutes),
     // the shop lies elsewhere, and an iPhone stands still while the page reads its cookies
     provideHttpClient(withFetch(), withInterceptorsFromDi(), withNoXsrfProtection()),
-    { provide: HttpBackend, useFactory: () => inject<HttpBackend>(phoneHttp.isThere ? PhoneBackend : FetchBackend) },
+    {
+      provide: HttpBackend,
+      useFactory: () => inject<HttpBackend>(nativeHttp.isAvailable ? NativeHttpBackend : FetchBackend),
+    },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    { provide: NavController, useClass: SteadyNavController },
+    { provide: NavController, useClass: QueuedNavController },
     { provide: ErrorHandler, useClass: GlobalErrorHandler },
     { provide: HTTP_INTERCEPTORS, useClass: LoginInterceptor, multi: true },
     { provide: HTTP_INTERCEPTORS, useClass: RequestInterceptor, multi: true },

@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 import { LoginGuard } from './login-guard';
-import { noSuchPage } from './no-such-page';
+import { removedPageGuard } from './removed-page-guard';
 import { StartUpPage } from './start-up/start-up.page';
 
 const promotion = () =>
@@ -293,17 +293,19 @@ export const appRoutes: Routes = [
   {
     path: 'customer-imgs-list',
     loadChildren: () =>
-      import('../features/product/voices/customer-imgs-list.page').then((m) => m.CustomerImgsListPageModule),
+      import('../features/product/feedback/customer-imgs-list.page').then((m) => m.CustomerImgsListPageModule),
   },
   {
     path: 'customer-questions-list',
     loadChildren: () =>
-      import('../features/product/voices/customer-questions-list.page').then((m) => m.CustomerQuestionsListPageModule),
+      import('../features/product/feedback/customer-questions-list.page').then(
+        (m) => m.CustomerQuestionsListPageModule,
+      ),
   },
   {
     path: 'featured-reviews-list',
     loadChildren: () =>
-      import('../features/product/voices/featured-reviews-list.page').then((m) => m.FeaturedReviewsListPageModule),
+      import('../features/product/feedback/featured-reviews-list.page').then((m) => m.FeaturedReviewsListPageModule),
   },
   {
     path: 'bing-your-zorvani-account',
@@ -432,5 +434,5 @@ export const appRoutes: Routes = [
   },
   // the app starts here
   { path: '', pathMatch: 'full', children: [] },
-  { path: '**', canActivate: [noSuchPage], children: [] },
+  { path: '**', canActivate: [removedPageGuard], children: [] },
 ];

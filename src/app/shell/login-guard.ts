@@ -8,8 +8,8 @@ import { ClientInfo } from '../core/session/client-info';
 import { Identity } from '../core/session/identity.service';
 import { openSignIn } from '../core/session/sign-in-opener';
 import { ToastHelper } from '../core/toast-helper';
-import { whileLoading } from '../shared/while-loading';
-import { STEP_BACK, SWIPE_BACK } from './steady-nav-controller';
+import { withLoadingIndicator } from '../shared/with-loading-indicator';
+import { STEP_BACK, SWIPE_BACK } from './queued-nav-controller';
 
 /** Opens the sign-in modal in place of a page that needs a customer; after a sign-in the modal goes on to the page. */
 @Injectable({ providedIn: 'root' })
@@ -34,7 +34,7 @@ export class LoginGuard implements CanActivate {
       return false;
     }
     if (ClientInfo.instance.isLogin()) {
-      this.identity.isOnTrust = () => this.router.url === url;
+      this.identity.isPageOpenedUnverified = () => this.router.url === url;
       return true;
     }
     if (step !== STEP_BACK) void openSignIn(this.modalCtrl, { targetPage: url });
@@ -44,8 +44,8 @@ export class LoginGuard implements CanActivate {
   /** The tap must not seem to have missed while the shop is slow. */
   private async isSettled(): Promise<boolean> {
     const { identity } = this;
-    await identity.recall();
-    const settled = defer(() => identity.settle());
-    return lastValueFrom(identity.isOpen ? whileLoading(this.loadingCtrl, settled) : settled);
+    await identity.restoreCustomer();
+    const settled = defer(() => identity.waitUntilKnown());
+    return lastValueFrom(identity.isCustomerUnknown ? withLoadingIndicator(this.loadingCtrl, settled) : settled);
   }
 }

@@ -1,6 +1,6 @@
 /** "    at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
-const MOST = 20;
+const MAX_FRAMES = 20;
 
 /** Where the error came from: one line a call, the innermost first. */
 export function stackFrames(error: unknown): string[] {
@@ -8,6 +8,6 @@ export function stackFrames(error: unknown): string[] {
   return stack
     .split('\n')
     .filter((line) => FRAME.test(line))
-    .slice(0, MOST)
+    .slice(0, MAX_FRAMES)
     .map((line) => line.trim());
 }

@@ -1,5 +1,5 @@
+import { fileTransfer } from '../../platform/file-transfer';
 import { shareSheet } from '../../platform/share';
-import { transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { ClientInfo } from '../session/client-info';
 import { ToastHelper } from '../toast-helper';
@@ -24,7 +24,7 @@ it.each([
   [undefined, 'file_1700'],
 ])('saves and shares %s as %s', async (given, name) => {
   vi.useFakeTimers({ now: 1700 });
-  vi.spyOn(transfer, 'download').mockImplementation(async (_, name) => `file:///cache/${name}`);
+  vi.spyOn(fileTransfer, 'download').mockImplementation(async (_, name) => `file:///cache/${name}`);
   const share = vi.spyOn(shareSheet, 'open').mockRejectedValue(new Error('Share canceled'));
   await save('https://zorvani.test/x', given);
   expect(told).toEqual([true]);
@@ -32,7 +32,7 @@ it.each([
 });
 
 it('says when there is no file to come', async () => {
-  const download = vi.spyOn(transfer, 'download').mockRejectedValue(new Error('HTTP error: 404'));
+  const download = vi.spyOn(fileTransfer, 'download').mockRejectedValue(new Error('HTTP error: 404'));
   await save('');
   expect(told.splice(0)).toEqual([false, 'Invalid download URL']);
   expect(download).not.toHaveBeenCalled();

@@ -1,6 +1,6 @@
 import { appVersion } from '../../platform/device';
+import { fileTransfer, Headers } from '../../platform/file-transfer';
 import { shareSheet } from '../../platform/share';
-import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { encodeLoginInfo } from '../http/encrypt';
 import { ClientInfo } from '../session/client-info';
@@ -38,7 +38,7 @@ export class FileDownloadHelper {
 async function save(address: string, name: string, accept: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await transfer.download(address, name, (place) => headersFor(place, accept, version));
+    return await fileTransfer.download(address, name, (place) => headersFor(place, accept, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;

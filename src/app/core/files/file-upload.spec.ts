@@ -1,5 +1,5 @@
+import { fileTransfer } from '../../platform/file-transfer';
 import { cacheFolder } from '../../platform/files';
-import { transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { FileUpload } from './file-upload';
 
@@ -20,19 +20,19 @@ it.each([
   ['null', ''],
   ['<!doctype html><title>Welcome</title>', ''],
 ])('finds the name in the answer %s', async (answer, name) => {
-  vi.spyOn(transfer, 'upload').mockResolvedValue(answer);
+  vi.spyOn(fileTransfer, 'upload').mockResolvedValue(answer);
   expect(await upload()).toEqual({ success: true, response: name });
 });
 
 it('answers a failure and throws none', async () => {
-  vi.spyOn(transfer, 'upload').mockRejectedValue({ code: 'OS-PLUG-FLTR-0010', message: 'HTTP error: 500' });
+  vi.spyOn(fileTransfer, 'upload').mockRejectedValue({ code: 'OS-PLUG-FLTR-0010', message: 'HTTP error: 500' });
   expect(await upload()).toEqual({ success: false, error: 'HTTP error: 500' });
 });
 
 it('uploads a picture from memory by way of the cache', async () => {
   vi.useFakeTimers({ now: 1700 });
   const write = vi.spyOn(cacheFolder, 'write').mockResolvedValue('file:///cache/x');
-  const post = vi.spyOn(transfer, 'upload').mockResolvedValue('x');
+  const post = vi.spyOn(fileTransfer, 'upload').mockResolvedValue('x');
   await upload('data:image/jpeg;base64,QUJD');
   expect(write).toHaveBeenCalledWith('photo_1700.jpg', 'QUJD');
   const headers = { 'zv-key': AppConfig.zvKey, 'zv-lang': 'en', 'zv-appfilter': '' };

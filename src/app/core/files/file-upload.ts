@@ -1,5 +1,5 @@
+import { fileTransfer, Headers } from '../../platform/file-transfer';
 import { cacheFolder } from '../../platform/files';
-import { Headers, transfer } from '../../platform/transfer';
 import { AppConfig } from '../app-config';
 import { ClientInfo } from '../session/client-info';
 
@@ -25,7 +25,7 @@ export class FileUpload {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
       const file = imageData.startsWith('data:') ? await saveData(imageData, fileName) : imageData;
-      return { success: true, response: readName(await transfer.upload(uploadUrl, file, headers)) };
+      return { success: true, response: readName(await fileTransfer.upload(uploadUrl, file, headers)) };
     } catch (error) {
       console.error('Upload failed:', error);
       return { success: false, error: (error as Error).message ?? String(error) };

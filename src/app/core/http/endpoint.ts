@@ -4,36 +4,36 @@
  */
 export interface Endpoint {
   path: string;
-  changes: boolean;
+  isMutation: boolean;
   /** Whether an error shows no toast. */
-  quiet?: boolean;
+  hidesErrorToast?: boolean;
   /** Value of an empty response. If undefined, callers that need a response treat an empty one as an error. */
-  nothing?: unknown;
+  defaultResponse?: unknown;
 }
 
 type Segment = string | number | null | undefined;
 
 /** Returns an endpoint that only reads: reading`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null". */
 export function reading(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
-  return { path: compose(path, segments), changes: false };
+  return { path: compose(path, segments), isMutation: false };
 }
 
 /** Returns an endpoint that changes data: changing`order/cancel/${orderId}`. Its requests are never retried. */
 export function changing(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
-  return { path: compose(path, segments), changes: true };
+  return { path: compose(path, segments), isMutation: true };
 }
 
 /** For requests that the app sends by itself, such as reports: withoutErrorToast(changing`index/jslogs`). */
-export function quietly(endpoint: Endpoint): Endpoint {
-  return { ...endpoint, quiet: true };
+export function withoutErrorToast(endpoint: Endpoint): Endpoint {
+  return { ...endpoint, hidesErrorToast: true };
 }
 
 /**
  * For endpoints whose response may be empty: withDefault(reading`customer/customerAddressBook`, []). Callers then get the
  * default instead of the empty response.
  */
-export function orNothing(endpoint: Endpoint, nothing: unknown): Endpoint {
-  return { ...endpoint, nothing };
+export function withDefault(endpoint: Endpoint, nothing: unknown): Endpoint {
+  return { ...endpoint, defaultResponse: nothing };
 }
 
 function compose(path: TemplateStringsArray, segments: Segment[]): string {

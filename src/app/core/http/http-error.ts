@@ -19,41 +19,41 @@ export interface HttpError {
    * What is known of a request that changes data: the server refused it, it never left the phone, or its outcome is unknown
    * because the response was lost. Then the page has to load the current state.
    */
-  outcome: 'refused' | 'unsent' | 'unclear';
+  outcome: 'refused' | 'unsent' | 'unknown';
   /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */
-  shown?: boolean;
+  isHandled?: boolean;
 }
 
 /** Operator that turns an empty response into an error. For pages that have nothing to show without it. */
-export const filled = <T>() =>
+export const rejectEmpty = <T>() =>
   map((answer: T | null | undefined): T => {
-    if (answer == null) throw emptyAnswer();
+    if (answer == null) throw emptyResponseError();
     return answer;
   });
 
 /** Operator for reads that come before a change: if one fails, the change was not sent, and the error says so. */
-export const beforeSending = <T>() =>
+export const markErrorsUnsent = <T>() =>
   catchError<T, never>((failure: HttpError) => {
     failure.outcome = 'unsent';
     throw failure;
   });
 
 /** Keeps the toast from appearing, for data that the page can do without: `subscribe({ next, error: suppressErrorToast })` */
-export const keepQuiet = (failure: HttpError): void => void Object.assign(failure, { shown: true });
+export const suppressErrorToast = (failure: HttpError): void => void Object.assign(failure, { isHandled: true });
 
 /** Operator that emits a default value if the request fails, without an error toast. */
-export const orElse = <T, U>(instead: U) =>
+export const orDefault = <T, U>(instead: U) =>
   catchError<T, Observable<U>>((failure: HttpError) => {
-    keepQuiet(failure);
+    suppressErrorToast(failure);
     return of(instead);
   });
 
 /** The error for a response without content. */
-export const emptyAnswer = (): HttpError => ({
+export const emptyResponseError = (): HttpError => ({
   fatal: false,
   type: 'unknown',
   status: '200',
   message: 'Unknown error',
   raw: null,
-  outcome: 'unclear',
+  outcome: 'unknown',
 });

@@ -5,9 +5,9 @@ import { catchError, defer, Observable, switchMap, throwError, TimeoutError, tim
 import { isOffline } from '../../platform/network';
 import { Overlays } from '../overlays';
 import { ToastHelper } from '../toast-helper';
-import { afresh } from './afresh';
 import { Endpoint } from './endpoint';
 import { HttpError } from './http-error';
+import { restartable } from './restartable';
 
 interface Failure extends Pick<HttpError, 'type' | 'message'> {
   /** It may pass: a read is sent again, and the page shows its error state when that fails too. */
@@ -45,8 +45,8 @@ export class HttpRequestRunner {
   private readonly toasts = inject(ToastHelper);
 
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
-    if (endpoint.changes) return this.attempt(request, endpoint, 0);
-    return afresh(this.attempt(request, endpoint, this.maxRetries));
+    if (endpoint.isMutation) return this.attempt(request, endpoint, 0);
+    return restartable(this.attempt(request, endpoint, this.maxRetries));
   }
 
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retries: number): Observable<T> {
@@ -62,7 +62,7 @@ export class HttpRequestRunner {
           const outcome = unsent ? 'unsent' : outcomeOf(raw);
           const error: HttpError = { fatal: !!passing, type, status, message, raw, outcome };
           if (type === 'upgrade') void this.closeShop();
-          else if (!endpoint.quiet) this.tellUnlessShown(error, toast);
+          else if (!endpoint.hidesErrorToast) this.tellUnlessShown(error, toast);
           return throwError(() => error);
         }),
       );
@@ -70,14 +70,14 @@ export class HttpRequestRunner {
   }
 
   private async closeShop(): Promise<void> {
-    await this.overlays.close();
+    await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
   /** Whoever hears of the failure does so before this comes to its turn, also at the end of a promise. */
   private tellUnlessShown(error: HttpError, toast: string): void {
     setTimeout(() => {
-      if (!error.shown) void this.toasts.show(toast);
+      if (!error.isHandled) void this.toasts.show(toast);
     });
   }
 }
@@ -92,5 +92,5 @@ function statusOf(raw: unknown): string {
 /** A server that breaks down or sends us elsewhere, and an answer that can't be read, may well have done what was asked. */
 function outcomeOf(raw: unknown): HttpError['outcome'] {
   const refused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;
-  return refused ? 'refused' : 'unclear';
+  return refused ? 'refused' : 'unknown';
 }

@@ -4,11 +4,11 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ClientInfo } from '../session/client-info';
-import { outdateAnswers } from './afresh';
-import { changing, orNothing, quietly, reading } from './endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
 import { RequestInterceptor } from './request-interceptor';
+import { restartPendingReads } from './restartable';
 
 const toasts: string[] = [];
 const navigateRoot = vi.fn();
@@ -57,13 +57,13 @@ function outcome(changes: boolean): { answer?: unknown; error?: HttpError } {
 describe('a failed request', () => {
   it.each([
     // status, offline, sent again, toast, error
-    [0, false, true, NETWORK, { fatal: true, type: 'notFound', status: '0', outcome: 'unclear' }],
+    [0, false, true, NETWORK, { fatal: true, type: 'notFound', status: '0', outcome: 'unknown' }],
     [0, true, true, NETWORK, { fatal: true, type: 'network', status: '-1', outcome: 'unsent' }],
     [404, false, true, ANY, { fatal: true, type: 'notFound', outcome: 'refused' }],
     [403, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'refused' }],
-    [500, false, false, ['Server internal error.'], { fatal: false, type: 'server', outcome: 'unclear' }],
+    [500, false, false, ['Server internal error.'], { fatal: false, type: 'server', outcome: 'unknown' }],
     [410, false, false, [], { fatal: false, type: 'upgrade', outcome: 'refused' }],
-    [503, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'unclear' }],
+    [503, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'unknown' }],
   ])('with status %i (offline: %s)', async (status, offline, again, toast, error) => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(!offline);
     const read = outcome(false);
@@ -118,20 +118,20 @@ it.each([
   [[7], [7]],
 ])('of an endpoint that may have nothing to tell, an empty answer is that: %j', (sent, arrived) => {
   const answered = vi.fn();
-  http.get(orNothing(reading`customer/customerAddressBook`, [])).subscribe(answered);
+  http.get(withDefault(reading`customer/customerAddressBook`, [])).subscribe(answered);
   next().flush(sent);
   expect(answered.mock.calls).toStrictEqual([[arrived]]);
 });
 
 it('leaves the telling to whoever shows the failure', async () => {
-  http.get(changing`cart/addToCart`).subscribe({ error: (failure: HttpError) => (failure.shown = true) });
+  http.get(changing`cart/addToCart`).subscribe({ error: (failure: HttpError) => (failure.isHandled = true) });
   fail(next(), 500);
   await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
 });
 
 it('a quiet request fails without a toast', async () => {
-  http.post(quietly(changing`index/jslogs`)).subscribe({ error: () => undefined });
+  http.post(withoutErrorToast(changing`index/jslogs`)).subscribe({ error: () => undefined });
   fail(next(), 500);
   await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
@@ -154,13 +154,13 @@ it('says who asks and drops what has no value', () => {
 it('asks again for what was on its way when a heart changed, and makes no change twice', () => {
   const read = outcome(false);
   const old = next();
-  outdateAnswers();
+  restartPendingReads();
   expect(old.cancelled).toBe(true);
   next().flush({ hasWish: true });
-  outdateAnswers();
+  restartPendingReads();
   expect(read.answer).toEqual({ hasWish: true });
 
   outcome(true);
-  outdateAnswers();
+  restartPendingReads();
   next().flush({});
 });

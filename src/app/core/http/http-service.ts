@@ -7,7 +7,7 @@ import { Endpoint } from './endpoint';
 import { HttpRequestRunner } from './http-request-runner';
 import { withoutNulls } from './without-nulls';
 
-export type Params = Record<string, unknown>;
+export type QueryParams = Record<string, unknown>;
 
 /**
  * The one way to the shop's server. In an answer, null is absent; a failure arrives as an `HttpError`. Nothing is sent
@@ -27,12 +27,12 @@ export class HttpService {
   private readonly http = inject(HttpClient);
   private readonly runner = inject(HttpRequestRunner);
 
-  get<T>(endpoint: Endpoint, params?: Params, timeout?: number): Observable<T> {
+  get<T>(endpoint: Endpoint, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
   }
 
   /** A text body travels as plain text, anything else as JSON. */
-  post<T>(endpoint: Endpoint, body?: unknown, params?: Params, timeout?: number): Observable<T> {
+  post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () =>
       this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),
     );
@@ -47,14 +47,14 @@ export class HttpService {
     const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
     const answer = defer(request).pipe(
       limit(patience),
-      map((sent) => withoutNulls(sent ?? (endpoint.nothing as T) ?? sent)),
+      map((sent) => withoutNulls(sent ?? (endpoint.defaultResponse as T) ?? sent)),
     );
     return this.runner.run(answer, endpoint);
   }
 }
 
 /** Leaves out what has no value; false, 0 and empty texts are sent. A list becomes its items joined by ",". */
-function toQuery(params: Params = {}): HttpParams {
+function toQuery(params: QueryParams = {}): HttpParams {
   const given = Object.entries(params).filter(([, value]) => value != null);
   return new HttpParams({ fromObject: Object.fromEntries(given.map(([key, value]) => [key, String(value)])) });
 }

@@ -12,7 +12,7 @@ it('asks for the texts of the language until they come', () => {
   instance.langMap = { ...builtInDictionaries };
   let isDown = true;
   const asked = vi.fn();
-  const answer = () => (asked(), isDown ? throwError(() => ({ outcome: 'unclear' })) : of({ Checkout: 'Zur Kasse' }));
+  const answer = () => (asked(), isDown ? throwError(() => ({ outcome: 'unknown' })) : of({ Checkout: 'Zur Kasse' }));
   loadLanguageDictionary({ get: () => defer(answer) } as unknown as HttpService);
   vi.advanceTimersByTime(60_000);
   expect(translate('Checkout')).toBe('Checkout');

@@ -1,36 +1,36 @@
 import { EMPTY, map, Observable, retry, tap, timer } from 'rxjs';
-import { quietly, reading } from '../http/endpoint';
+import { reading, withoutErrorToast } from '../http/endpoint';
 import type { HttpError } from '../http/http-error';
 import type { HttpService } from '../http/http-service';
 import { ClientInfo } from '../session/client-info';
+import { loadAppDictionary } from './app-dictionary';
 import { builtInDictionaries, type Dictionary } from './built-in-dictionaries';
-import { keepTogether } from './keep-together';
-import { loadOwnTexts } from './own-texts';
-import { tellOfTexts } from './translate';
+import { insertNoBreakSpaces } from './no-break-spaces';
+import { notifyDictionaryChange } from './translate';
 
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Milliseconds until texts that did not come are asked for again. Each next time it is so much more. */
-const PATIENCE = 5000;
+const RETRY_BACKOFF_MS = 5000;
 
 /** Without the shop's texts most of the app is in English: they are asked for until they come, or another language does. */
 function request(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
   const delay = ({ outcome }: HttpError, times: number) =>
-    outcome !== 'refused' && isMissing() ? timer(times * PATIENCE) : EMPTY;
-  return http.get(quietly(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(set));
+    outcome !== 'refused' && isMissing() ? timer(times * RETRY_BACKOFF_MS) : EMPTY;
+  return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(set));
 }
 
 /** The texts as they are printed. */
 function set(texts: unknown): unknown {
-  if (typeof texts === 'string') return keepTogether(texts);
+  if (typeof texts === 'string') return insertNoBreakSpaces(texts);
   return isRecord(texts) ? Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, set(text)])) : texts;
 }
 
 /** Each language can be styled apart, and hyphenation needs to know it. */
-export function markLanguage(lang: string): void {
+export function setDocumentLanguage(lang: string): void {
   document.body.className = [...document.body.classList]
     .filter((name) => !(name in ClientInfo.instance.langMap))
     .join(' ');
@@ -40,7 +40,7 @@ export function markLanguage(lang: string): void {
 
 function keep(lang: string, texts: Dictionary): void {
   ClientInfo.instance.langMap[lang] = texts;
-  tellOfTexts();
+  notifyDictionaryChange();
 }
 
 /** Puts the server's dictionary of the current language in place of what is there, when it is a complete one. */
@@ -56,8 +56,8 @@ export function replaceDictionary(http: HttpService): Observable<unknown> {
 /** Merges the server's dictionary of the current language into what is there. A failure changes nothing. */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;
-  markLanguage(lang);
-  loadOwnTexts();
+  setDocumentLanguage(lang);
+  loadAppDictionary();
   request(http, lang).subscribe((answer) => {
     if (!isRecord(answer)) return;
     const { Language: further, ...entries } = answer;

@@ -17,7 +17,7 @@ export function translate(text: string, ...args: TranslateArgument[]): string {
 }
 
 /** The name of what follows it, with a colon as the language writes one. */
-export const colon = (label: string, ...args: TranslateArgument[]): string =>
+export const translateLabel = (label: string, ...args: TranslateArgument[]): string =>
   translate(label, ...args) + translate(':');
 
 /** As `translate`, for a result that is shown as HTML: whatever the arguments hold, they stay text. */
@@ -26,22 +26,22 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
 }
 
 /** Whether a text that is given its figures has them all: on a screen, a sentence without one says nothing. */
-export const isSaid = (text: string, args: TranslateArgument[]): boolean =>
+export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
 /** How often texts have come. Whatever shows one has read it, and so looks again, even where only new data count. */
-export const textsCome = signal(0);
+export const dictionaryRevision = signal(0);
 
 /** To be called when a dictionary has changed. */
-export const tellOfTexts = (): void => textsCome.update((times) => times + 1);
+export const notifyDictionaryChange = (): void => dictionaryRevision.update((times) => times + 1);
 
 /** Made once for each language: a list asks them for each of its rows. */
 const plurals: Record<string, Intl.PluralRules> = {};
 
 /** A text that reads otherwise beside a 1 has that form under "Reviews (one)"; some languages also know "(few)". */
 function lookUp(text: string, count?: TranslateArgument): string {
-  textsCome();
-  const { langMap, ownTexts, lang } = ClientInfo.instance;
+  dictionaryRevision();
+  const { langMap, appDictionaries: ownTexts, lang } = ClientInfo.instance;
   // the shop's word goes first
   const dictionaries = [langMap[lang], builtInDictionaries[lang], ownTexts[lang]];
   // a text such as "constructor" is no entry

@@ -1,6 +1,6 @@
 import { Currency } from '../records/session';
+import { multiply } from './multiply';
 import { round } from './round';
-import { times } from './times';
 
 type Amount = number | null | undefined;
 
@@ -16,7 +16,7 @@ export class MoneyUtils {
   }
 
   static getMoneyOfCurrencyNoSingle(currency: Currency | null | undefined, dollars: Amount): number {
-    return currency && dollars != null ? round(times(round(dollars, 2), currency.rate), 2) : 0;
+    return currency && dollars != null ? round(multiply(round(dollars, 2), currency.rate), 2) : 0;
   }
 
   /** What screens show: 1234.56 yen become 1235. */

@@ -1,5 +1,5 @@
 import { ClientInfo } from '../session/client-info';
-import { moneyText } from './money-text';
+import { formatMoney } from './format-money';
 import { MoneyUtils } from './money-utils';
 import { NumberFormat } from './number-format';
 import { round } from './round';
@@ -42,6 +42,6 @@ it.each([
   [{ ...dollar, rate: 100, scale: 13 }, 1.15, true, 'US $115.0000000000000'],
 ])('writes money: %o', (currency, amount, convert, text) => {
   ClientInfo.instance.currency = currency;
-  expect(moneyText(amount, false, convert)).toBe(text);
-  expect(moneyText(amount, true, convert)).toBe(text.slice(currency.sign.length));
+  expect(formatMoney(amount, false, convert)).toBe(text);
+  expect(formatMoney(amount, true, convert)).toBe(text.slice(currency.sign.length));
 });

@@ -12,4 +12,4 @@ export function round(amount: number | string, decimals: number): number {
 }
 
 /** For discounts, fees and sums in exact decimals: a half goes up, so that 1.005 becomes 1.01. */
-export const halfUp = (amount: Big, decimals: number): Big => amount.round(decimals, Big.roundHalfUp);
+export const roundHalfUp = (amount: Big, decimals: number): Big => amount.round(decimals, Big.roundHalfUp);

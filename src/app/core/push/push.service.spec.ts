@@ -7,8 +7,8 @@ import { Overlays } from '../overlays';
 import { Customer } from '../records/session';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
-import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
+import { SessionWatcher } from '../session/session-watcher.service';
 import { PushService } from './push.service';
 
 let listeners: PushListener[];
@@ -25,7 +25,7 @@ beforeEach(() => {
   listeners = [];
   screen.length = 0;
   navCtrl.navigateForward.mockImplementation((path) => screen.push(path));
-  vi.spyOn(push, 'isAllowed').mockResolvedValue(true);
+  vi.spyOn(push, 'requestPermission').mockResolvedValue(true);
   vi.spyOn(push, 'listen').mockImplementation(async (listener) => void listeners.push(listener));
   vi.spyOn(push, 'register').mockResolvedValue();
   for (const method of ['log', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
@@ -50,17 +50,17 @@ it('saves the token for whoever holds the phone, once for each time the phone gi
   expect(ClientInfo.instance.appToken).toBe('token');
 
   ClientInfo.instance.customer = { id: 7 } as Customer;
-  TestBed.inject(Asker).look();
+  TestBed.inject(SessionWatcher).notifyIfChanged();
   await Promise.resolve();
   expect(customerRest.saveToken.mock.lastCall).toEqual([7, 'token', 'ios']);
 });
 
 it('asks for nothing more after a refusal, and nothing at all in a browser', async () => {
-  vi.mocked(push.isAllowed).mockResolvedValue(false);
+  vi.mocked(push.requestPermission).mockResolvedValue(false);
   await start();
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('web');
   await start();
-  expect(push.isAllowed).toHaveBeenCalledOnce();
+  expect(push.requestPermission).toHaveBeenCalledOnce();
   expect(push.register).not.toHaveBeenCalled();
 });
 

@@ -6,12 +6,12 @@ import { Overlays } from '../overlays';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { SearchCond } from '../search/search-cond';
-import { Asker } from '../session/asker.service';
 import { ClientInfo } from '../session/client-info';
+import { SessionWatcher } from '../session/session-watcher.service';
 import { settings } from '../settings';
 import { sendReport } from '../tracking/send-report';
-import { fromHere } from '../util/from-here';
 import { isAppRoute, openPage } from '../util/open-page';
+import { createSamePageCheck } from '../util/same-page-check';
 
 interface Message {
   messageId?: string;
@@ -35,11 +35,11 @@ export class PushService {
 
   constructor() {
     // messages go to whoever holds the phone now, in their language
-    inject(Asker).changed$.subscribe(() => this.saveToken());
+    inject(SessionWatcher).changed$.subscribe(() => this.saveToken());
   }
 
   /** Hears from the start: a tap on a message may have opened the app, and whoever is slow to follow it leads her away. */
-  async hear(page: { navCtrl: NavController }): Promise<void> {
+  async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
     if (isNative()) await (this.listening ??= this.listen());
   }
@@ -48,8 +48,8 @@ export class PushService {
   async init(page: { navCtrl: NavController }): Promise<void> {
     if (!isNative()) return;
     try {
-      await this.hear(page);
-      if (!(await push.isAllowed())) return console.warn('[Push] permission denied');
+      await this.startListening(page);
+      if (!(await push.requestPermission())) return console.warn('[Push] permission denied');
       await push.register();
     } catch (error) {
       this.fail(error);
@@ -60,7 +60,7 @@ export class PushService {
   private listen(): Promise<void> {
     return push.listen({
       onToken: (token) => this.zone.run(() => this.takeToken(token)),
-      onFailure: (error) => this.fail(error),
+      onError: (error) => this.fail(error),
       onTap: (data) => this.zone.run(() => this.open((data ?? {}) as Payload)),
     });
   }
@@ -91,7 +91,7 @@ export class PushService {
   }
 
   private openWebAddress(address: string): void {
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     this.indexRest.urlParse(address).subscribe({
       next: (answer) => {
         // the start itself has led home meanwhile

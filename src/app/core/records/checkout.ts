@@ -1,4 +1,4 @@
-import { Local, Usd } from '../money/units';
+import { LocalAmount, UsdAmount } from '../money/amount-types';
 import { PageData, ResponseState } from '../response-state';
 import { CustomerAddress } from './address';
 import type { AllKindsOfId } from './all-kinds-of-id';
@@ -73,22 +73,22 @@ export interface OrderAmounts {
   /** Items. */
   count: number;
   /** Goods before discounts. */
-  product: Local;
-  save?: Local;
+  product: LocalAmount;
+  save?: LocalAmount;
   /** In percent. */
   discount?: number;
   /** Goods after discounts. */
-  needPayProductAmount: Local;
+  needPayProductAmount: LocalAmount;
   /** Goods that count for shipping discounts. */
-  noVolumeProductAmount?: Usd;
+  noVolumeProductAmount?: UsdAmount;
   /** Additional fees, such as repacking. */
-  fee?: Local;
-  specialOffer?: Local;
+  fee?: LocalAmount;
+  specialOffer?: LocalAmount;
   /** The customer's cash. */
-  balance?: Local;
-  productUsd?: Usd;
-  zvProductUsd?: Usd;
-  selectedProductUsd?: Usd;
+  balance?: LocalAmount;
+  productUsd?: UsdAmount;
+  zvProductUsd?: UsdAmount;
+  selectedProductUsd?: UsdAmount;
   invoiceSetting?: VatSetting | null;
   /** Units per US dollar. */
   audRate?: number;
@@ -120,19 +120,19 @@ export interface UsaTariffSetting {
   /** The shop collects the duty for small packages. */
   openSmallPackageDuty?: boolean;
   smallPackageDutyRate?: number;
-  smallPackageDutyFee?: Usd;
+  smallPackageDutyFee?: UsdAmount;
   smallPackageDutyShippingIds?: string;
   /** Which side of `uSTariffCommentsMoney` is spared the full procedure: 1 below it, 2 above it. */
   usTariffCommentsCond?: number;
-  uSTariffCommentsMoney?: Usd;
+  uSTariffCommentsMoney?: UsdAmount;
   /** In percent. */
   uSTariffDuty?: number;
   /** The fee for processing, in percent. */
   uSTariffMPF?: number;
-  uSTariffMPFMin?: Usd;
-  uSTariffMPFMax?: Usd;
+  uSTariffMPFMin?: UsdAmount;
+  uSTariffMPFMax?: UsdAmount;
   /** The least for the customs bond. */
-  uSTariffDB?: Usd | string;
+  uSTariffDB?: UsdAmount | string;
   /** Kinds of goods by the customs tariff. */
   uSTariffHsItems?: number;
   uSTariffAndDHL?: string;
@@ -142,10 +142,10 @@ export interface UsaTariffSetting {
   uSTariffAndDHLQuantity?: number;
   uSTariffAndUPSQuantity?: number;
   uSTariffAndFedExQuantity?: number;
-  uSTariffAndDHLMoney?: Usd;
-  uSTariffAndUPSMoney?: Usd;
-  uSTariffAndFedExMoney?: Usd;
-  uSTariffOthers?: Usd | string;
+  uSTariffAndDHLMoney?: UsdAmount;
+  uSTariffAndUPSMoney?: UsdAmount;
+  uSTariffAndFedExMoney?: UsdAmount;
+  uSTariffOthers?: UsdAmount | string;
 }
 
 /** Kinds of tax numbers, as orders name them. */
@@ -169,7 +169,7 @@ export interface CreateOrderRequest {
   paymentMethodNonce?: string;
   payerID?: string;
   zvOtherInfo: {
-    couponValue?: Usd;
+    couponValue?: UsdAmount;
     couponCode?: string;
     /** With commas between them. */
     giftCodes?: string;
@@ -185,8 +185,8 @@ export interface CreateOrderRequest {
 
 export interface OrderShippingInfo {
   shippingId: number;
-  shippingFee: Local;
-  overWeightFee?: Local;
+  shippingFee: LocalAmount;
+  overWeightFee?: LocalAmount;
   freeShipping?: boolean;
   /** Percent of the fee that is declared to customs. */
   shippingFeeRate: number;
@@ -198,15 +198,15 @@ export interface OrderInvoiceInfo {
   anotherCPFCode?: string;
   /** Percent of the goods' worth that is declared. */
   invoiceRate: number;
-  goodsValue: Local;
+  goodsValue: LocalAmount;
   includeShippingFee: boolean;
-  freightValue: Usd;
+  freightValue: UsdAmount;
   freightValuePercent: number;
   orderComments?: string;
   entityName?: string;
   companyName?: string;
-  gstFee: Local;
-  vatFee: Local;
+  gstFee: LocalAmount;
+  vatFee: LocalAmount;
   agentName?: string;
   agentPhone?: string;
   agentEmail?: string;

@@ -1,4 +1,4 @@
-import { Usd } from '../money/units';
+import { UsdAmount } from '../money/amount-types';
 import { ProductCard } from './product-card';
 
 /** What a first order brings. Any part may be missing. */
@@ -11,7 +11,7 @@ export interface NewUserInfo {
   /** Ids of the products that are chosen for a first order. */
   newCustomerProducts?: number[];
   /** What the order must be worth for a gift. */
-  minAmount?: Usd;
+  minAmount?: UsdAmount;
 }
 
 export interface FlashDeal extends ProductCard {

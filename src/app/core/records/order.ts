@@ -1,4 +1,4 @@
-import { Local, Usd } from '../money/units';
+import { LocalAmount, UsdAmount } from '../money/amount-types';
 import { CustomerAddress } from './address';
 import { OrderStatus } from './order-status';
 import { Currency } from './session';
@@ -31,8 +31,8 @@ export interface OrderSummary {
   placeOrderDate: string;
   /** Name of an `OrderStatus`. */
   orderStatus: string;
-  orderTotal: Local;
-  totalPaid: Local;
+  orderTotal: LocalAmount;
+  totalPaid: LocalAmount;
   /** "Confirming" while a payment is on its way. */
   orderPayStatus?: string;
   orderReviewStatus: PaymentReview;
@@ -41,11 +41,11 @@ export interface OrderSummary {
   /** Part of the order that is ready, from 0 to 1. */
   preparingRate: number;
   /** What customs are told. */
-  invoiceRealValue: Local;
+  invoiceRealValue: LocalAmount;
   /** Something is short, and the customer has to say what becomes of it. */
   isRequireReplace?: boolean;
   /** A coupon for goods that came too late. */
-  preSellCompensateAmount?: Usd;
+  preSellCompensateAmount?: UsdAmount;
   /** Has no claim to such coupons. */
   isRedPerson?: boolean;
   showCustomInvoice?: boolean;
@@ -68,39 +68,39 @@ export interface OrderListResult {
 
 /** What an order costs, in the currency asked for. */
 export interface OrderPriceSummary {
-  productCost: Local;
+  productCost: LocalAmount;
   /** Percent off the goods. */
   discount?: number;
   /** Above 0 when sending free of charge ends at some weight. */
   weightLimite?: number;
   freeShipping?: boolean;
   /** What free shipping costs all the same: for weight above the limit, else for handling. */
-  otherFee?: Local;
+  otherFee?: LocalAmount;
   /** For goods that have no shipping discount. */
-  noShippingDiscountFee?: Local;
-  shippingFee: Local;
+  noShippingDiscountFee?: LocalAmount;
+  shippingFee: LocalAmount;
   /** Percent off the shipping cost, for everybody and for VIP customers. */
   shippingRebate?: number;
   vipRebate?: number;
-  additionalFee?: Local;
-  gst?: Local;
+  additionalFee?: LocalAmount;
+  gst?: LocalAmount;
   /** Value-added tax, or duty in the United States, with `otherTaxFees` in it. */
-  ukVat?: Local;
-  otherTaxFees?: Local | null;
-  couponRedemption?: Local;
-  replacementRedemption?: Local;
-  specialOffer?: Local;
-  freightRedemption?: Local;
-  orderTotal: Local;
-  totalPaid: Local;
+  ukVat?: LocalAmount;
+  otherTaxFees?: LocalAmount | null;
+  couponRedemption?: LocalAmount;
+  replacementRedemption?: LocalAmount;
+  specialOffer?: LocalAmount;
+  freightRedemption?: LocalAmount;
+  orderTotal: LocalAmount;
+  totalPaid: LocalAmount;
   /** Contained in what is paid. */
-  giftPayAmount?: Local;
-  cashPayAmount?: Local;
+  giftPayAmount?: LocalAmount;
+  cashPayAmount?: LocalAmount;
   /** Paid, and not here yet. */
-  toBeConfirm?: Local | null;
-  refundYou?: Local;
-  stillNeedToPay?: Local;
-  preSellCompensateAmount?: Usd;
+  toBeConfirm?: LocalAmount | null;
+  refundYou?: LocalAmount;
+  stillNeedToPay?: LocalAmount;
+  preSellCompensateAmount?: UsdAmount;
 }
 
 /** One order with all there is to say of it. */
@@ -147,7 +147,7 @@ export interface OrderShippingInfo {
   taxCode?: string;
   anotherTaxType?: number;
   anotherTaxCode?: string;
-  invoiceValue?: Local;
+  invoiceValue?: LocalAmount;
   /** In grams. */
   weight?: number;
   /** The parcel is charged by its size. */
@@ -226,8 +226,8 @@ export interface OrderItem {
   unitQty: number;
   unit: string;
   /** Before discounts. */
-  old?: Local | null;
-  now: Local;
+  old?: LocalAmount | null;
+  now: LocalAmount;
   orderQty: number;
   readyQty: number;
   /** 12 cancelled, above it on back order. */
@@ -240,7 +240,7 @@ export interface OrderItem {
   freightExcludeProduct?: boolean;
   /** How it is repacked, what that costs, and the customer's words. */
   packNum?: number | string | null;
-  fee?: Local | null;
+  fee?: LocalAmount | null;
   packMsg?: string | null;
   comment?: string | null;
   showDownTestReport?: boolean;

@@ -1,4 +1,4 @@
-import { Usd } from '../money/units';
+import { UsdAmount } from '../money/amount-types';
 import { CustomerAddress } from './address';
 import { Currency } from './session';
 
@@ -44,15 +44,15 @@ export interface PaymentCenterInfo {
   /** All amounts are shown and paid in it. */
   appCurrency: Currency;
   /** Due before coupon and cash of this page. */
-  needToPayAmount: Usd;
+  needToPayAmount: UsdAmount;
   orderAmount: PaymentOrderAmount;
   /** Overweight cost or handling fee. */
-  otherFee?: Usd;
+  otherFee?: UsdAmount;
   address?: PaymentAddress | null;
-  cashAccount?: { balance?: Usd } | null;
+  cashAccount?: { balance?: UsdAmount } | null;
   /** What of each storefront is in the order. */
-  zvProductAmount?: Usd;
-  selectedProductAmount?: Usd;
+  zvProductAmount?: UsdAmount;
+  selectedProductAmount?: UsdAmount;
   /** No coupon pays along yet. */
   orderNotBondCoupon?: boolean;
   invoiceInfo?: PaymentVat | null;
@@ -73,8 +73,8 @@ export interface PaymentCenterInfo {
   pingpongMaxAmountJsonString?: string | null;
   pCartMaxAmountJsonString?: string | null;
   pacyMaxAmountJsonString?: string | null;
-  pCartMinAmount?: Usd;
-  pacyMinAmount?: Usd;
+  pCartMinAmount?: UsdAmount;
+  pacyMinAmount?: UsdAmount;
   /** Pays by a link instead of a transfer. */
   isPayoneer?: boolean;
   checkAccount?: { name?: string; address?: string } | null;
@@ -88,22 +88,22 @@ export interface PaymentCenterInfo {
 }
 
 export interface PaymentOrderAmount {
-  productAmount: Usd;
-  gst?: Usd;
+  productAmount: UsdAmount;
+  gst?: UsdAmount;
   /** Value-added tax or duty, with `otherTaxFees` in it. */
-  ukVat?: Usd;
-  otherTaxFees?: Usd;
-  orderTotalAmount: Usd;
+  ukVat?: UsdAmount;
+  otherTaxFees?: UsdAmount;
+  orderTotalAmount: UsdAmount;
   /** A tenth of it is the GST. */
-  noGstOrderTotalAmount?: Usd;
-  freightAmount: Usd;
+  noGstOrderTotalAmount?: UsdAmount;
+  freightAmount: UsdAmount;
   /** Percent off the shipping cost. Exactly 1 stands for a handling fee. */
   rebate?: number;
   weightLimite?: number;
-  noShippingDiscountFee?: Usd;
-  totalPaidAmount?: Usd;
+  noShippingDiscountFee?: UsdAmount;
+  totalPaidAmount?: UsdAmount;
   /** Paid by a coupon when the order was made. */
-  couponPayAmount?: Usd;
+  couponPayAmount?: UsdAmount;
 }
 
 export type PaymentAddress = Pick<CustomerAddress, 'countryId' | 'state' | 'city' | 'zip'> & {
@@ -115,8 +115,8 @@ export type PaymentAddress = Pick<CustomerAddress, 'countryId' | 'state' | 'city
 export interface PaymentVat {
   notGetVat?: boolean;
   subTotalPercent?: number;
-  goodsValue: Usd;
-  shippingFee?: Usd;
+  goodsValue: UsdAmount;
+  shippingFee?: UsdAmount;
   /** Units per US dollar of the currency in which the threshold is. */
   rate: number;
   lowerThanAmount: number;
@@ -137,8 +137,8 @@ export interface TransferCashback {
 export interface CashbackStep {
   ordersUnder: boolean;
   ordersOver: boolean;
-  minAmount?: Usd;
-  maxAmount?: Usd;
+  minAmount?: UsdAmount;
+  maxAmount?: UsdAmount;
   /** In percent. */
   discount: number;
 }

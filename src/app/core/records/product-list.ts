@@ -71,7 +71,7 @@ export interface FilterProtection {
 }
 
 /** The property whose values are suppliers. */
-export const SUPPLIER_PROPERTY = 143;
+export const SUPPLIER_PROPERTY_ID = 143;
 
 export interface FilterProperty {
   id: number;

@@ -1,4 +1,4 @@
-import { Local, Usd } from '../money/units';
+import { LocalAmount, UsdAmount } from '../money/amount-types';
 import { PageData } from '../response-state';
 import { CustomerAddress } from './address';
 import { CatFilterOption } from './category';
@@ -7,8 +7,8 @@ import { Currency } from './session';
 
 /** What the substitutes for an order come to, in the display currency. */
 export interface ReplacementTotals {
-  replacementPrice: Local;
-  replacementRedemptionPrice: Local;
+  replacementPrice: LocalAmount;
+  replacementRedemptionPrice: LocalAmount;
   /** Products among the substitutes. */
   cartCount: number;
 }
@@ -22,7 +22,7 @@ export interface SelectReplacementResult extends Partial<ReplacementTotals> {
 }
 
 export interface ReplacementHeadInfo extends ReplacementTotals {
-  sumShortStockAmount: Local;
+  sumShortStockAmount: LocalAmount;
   /** Percent off the substitutes. */
   replacementDiscount?: number;
 }
@@ -48,7 +48,7 @@ export interface SimilarItemsResult {
 }
 
 /** A line of an order that ran short. Amounts are those of one package. */
-export interface ReplacementOrderItem<Money extends number = Usd> {
+export interface ReplacementOrderItem<Money extends number = UsdAmount> {
   productId: number;
   productCode: string;
   /** HTML. */
@@ -80,31 +80,31 @@ export interface ReplacementOrderItem<Money extends number = Usd> {
 /** Answer of `replacement/shortOfStock`. */
 export interface ShortOfStockData {
   orderItems?: {
-    data: ReplacementOrderItem<Local>[] | null;
+    data: ReplacementOrderItem<LocalAmount>[] | null;
     page: { currentPage: number; pageCount: number };
   } | null;
-  sumShortStockAmount: Local;
-  replacementPrice: Local;
-  replacementRedemptionPrice: Local;
+  sumShortStockAmount: LocalAmount;
+  replacementPrice: LocalAmount;
+  replacementRedemptionPrice: LocalAmount;
 }
 
 /** One way to send what an order has ready. */
 export interface ReplacementShippingOption {
   shipping: { id: number; name: string; receiveDays?: string; freeDuty?: boolean };
   /** Below 0 there is no price yet. */
-  totalFreight: Usd;
+  totalFreight: UsdAmount;
   /** Before discounts. */
-  totalFreightWithoutRebate?: Usd;
+  totalFreightWithoutRebate?: UsdAmount;
   /** What free shipping would cost else. */
-  oldShippingOption?: { totalFreightWithoutRebate: Usd } | null;
+  oldShippingOption?: { totalFreightWithoutRebate: UsdAmount } | null;
   isFreeShipping?: boolean;
   /** Parts that are taken off, for everybody and for VIP customers. */
   rebate?: number;
   vipBate?: number;
   isRemoteArea?: boolean;
   /** Contained in the price. */
-  remoteFreight?: Usd;
-  invoiceCategoryFee?: Local;
+  remoteFreight?: UsdAmount;
+  invoiceCategoryFee?: LocalAmount;
   /** In grams. */
   finalWeight?: number;
 }
@@ -125,7 +125,7 @@ export interface ReplacementShippingData {
 export interface ReplacementDifference {
   /** English text, which may hold HTML. */
   showPayTitle?: string;
-  showPayAmount?: Usd;
+  showPayAmount?: UsdAmount;
 }
 
 /** Answer of `replacement/reSelectShippingMethod`. */
@@ -143,7 +143,7 @@ export interface ReplacementShippingChoice extends ReselectedShipping {
 export interface ReplacementCartInfo {
   deliveryId: number;
   shippingName: string;
-  freight: Usd;
+  freight: UsdAmount;
   /** Parts of the freight that are taken off, for everybody and for VIP customers. */
   reBate?: number;
   vipRebate?: number;
@@ -153,22 +153,22 @@ export interface ReplacementCartInfo {
   /** Another method can be chosen although this one is free. */
   showShippingCalculate?: boolean;
   /** For goods without shipping discount. */
-  noVipfreight?: Usd;
-  paidTotalFee: Usd;
+  noVipfreight?: UsdAmount;
+  paidTotalFee: UsdAmount;
   /** What the order lacks. */
-  stockoutPrice: Usd;
-  replacementPrice: Usd;
-  replacementRedemption: Usd;
-  replacementPayablePrice: Usd;
-  readyPrice: Usd;
-  additionalFee?: Usd;
+  stockoutPrice: UsdAmount;
+  replacementPrice: UsdAmount;
+  replacementRedemption: UsdAmount;
+  replacementPayablePrice: UsdAmount;
+  readyPrice: UsdAmount;
+  additionalFee?: UsdAmount;
   /** All that tax offices get, with `otherTaxFees` in it. */
-  ukVat?: Usd;
-  otherTaxFees?: Usd;
-  freightRedemption?: Usd;
-  couponPay?: Usd;
-  specialOffer?: Usd;
-  orderPrice: Usd;
+  ukVat?: UsdAmount;
+  otherTaxFees?: UsdAmount;
+  freightRedemption?: UsdAmount;
+  couponPay?: UsdAmount;
+  specialOffer?: UsdAmount;
+  orderPrice: UsdAmount;
 }
 
 /** A substitute in the replacement cart. Amounts are those of one package. */
@@ -192,8 +192,8 @@ export interface ReplacementCartLine {
   unitQty: number;
   unit: string;
   /** As everybody pays it, and as a substitute. */
-  salePrice: Usd;
-  orderPrice: Usd;
+  salePrice: UsdAmount;
+  orderPrice: UsdAmount;
   isPromotion?: boolean;
   /** The part of the price that the promotion leaves. */
   discount?: number;
@@ -202,7 +202,7 @@ export interface ReplacementCartLine {
   stock: number;
   finalMinOrder?: number;
   /** For repacking the line. */
-  packFee?: Usd;
+  packFee?: UsdAmount;
   /** Can't be repacked. */
   isPremium?: boolean;
 }
@@ -224,7 +224,7 @@ export interface ReplacementCartData extends SettlementData {
   cartInfo: ReplacementCartInfo;
   replacementCarts?: ReplacementCartLine[] | null;
   replacementCartsCount: number;
-  subtotal: Usd;
+  subtotal: UsdAmount;
 }
 
 /** What an order comes to in two shipments: what is ready now, and the rest when it has come. */
@@ -233,33 +233,33 @@ export interface PartOrderInfo {
   unReadyDeliveryId: number;
   readyShippingName: string;
   unReadyShippingName: string;
-  paidTotalFee: Usd;
+  paidTotalFee: UsdAmount;
   /** What the order lacks. */
-  unReadyProductAmount: Usd;
-  unReadyUkVat?: Usd;
-  unReadyOtherTaxFees?: Usd;
-  noVipfreight?: Usd;
-  unReadyFreight: Usd;
-  unReadyAdditionalFee?: Usd;
-  unReadyCouponPay?: Usd;
+  unReadyProductAmount: UsdAmount;
+  unReadyUkVat?: UsdAmount;
+  unReadyOtherTaxFees?: UsdAmount;
+  noVipfreight?: UsdAmount;
+  unReadyFreight: UsdAmount;
+  unReadyAdditionalFee?: UsdAmount;
+  unReadyCouponPay?: UsdAmount;
   /** Percent. */
   unReadyCouponDiscount?: number;
-  readyProductAmount: Usd;
-  readyUkVat?: Usd;
-  readyNoVipfreight?: Usd;
-  readyFreight: Usd;
-  readyAdditionalFee?: Usd;
-  readyCouponPay?: Usd;
+  readyProductAmount: UsdAmount;
+  readyUkVat?: UsdAmount;
+  readyNoVipfreight?: UsdAmount;
+  readyFreight: UsdAmount;
+  readyAdditionalFee?: UsdAmount;
+  readyCouponPay?: UsdAmount;
   readyCouponDiscount?: number;
-  freightRedemption?: Usd;
-  orderPrice: Usd;
+  freightRedemption?: UsdAmount;
+  orderPrice: UsdAmount;
 }
 
 /** Answer of `replacement/showPartOrder`. */
 export interface PartOrderData extends SettlementData {
   partOrderInfo: PartOrderInfo;
   orderItems?: ReplacementOrderItem[] | null;
-  listSubtotal: Usd;
+  listSubtotal: UsdAmount;
   /** What the chooser of shipping methods asks with. */
   orderReadyCount: number;
   orderUnReadyCount: number;
@@ -269,25 +269,25 @@ export interface PartOrderData extends SettlementData {
 export interface RefuseInfo {
   deliveryId: number;
   shippingName: string;
-  paidTotalFee: Usd;
+  paidTotalFee: UsdAmount;
   /** What is cancelled. */
-  unReadyProductAmount: Usd;
-  productAmount: Usd;
-  ukVat?: Usd;
-  otherTaxFees?: Usd;
-  noVipfreight?: Usd;
-  freight: Usd;
-  additionalFee?: Usd;
-  couponPay?: Usd;
+  unReadyProductAmount: UsdAmount;
+  productAmount: UsdAmount;
+  ukVat?: UsdAmount;
+  otherTaxFees?: UsdAmount;
+  noVipfreight?: UsdAmount;
+  freight: UsdAmount;
+  additionalFee?: UsdAmount;
+  couponPay?: UsdAmount;
   /** Percent. */
   couponDiscount?: number;
-  orderPrice: Usd;
+  orderPrice: UsdAmount;
 }
 
 /** Answer of `replacement/showRefuseReplacement`. */
 export interface RefuseReplacementData extends SettlementData {
   refuseInfo: RefuseInfo;
   orderItems?: ReplacementOrderItem[] | null;
-  listSubtotal: Usd;
+  listSubtotal: UsdAmount;
   orderReadyCount: number;
 }

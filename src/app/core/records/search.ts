@@ -1,7 +1,7 @@
 import { ProductCard } from './product-card';
 
 /** What the search offers before anything is typed. */
-export interface SearchStart {
+export interface InitialSearchSuggestions {
   topKeywords?: string[];
   /** What the season asks for. */
   holidayKeywords?: string[];

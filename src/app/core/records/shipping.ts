@@ -1,4 +1,4 @@
-import { Local, Usd } from '../money/units';
+import { LocalAmount, UsdAmount } from '../money/amount-types';
 
 /** One way in which an order can travel. */
 export interface ShippingMethod {
@@ -8,28 +8,28 @@ export interface ShippingMethod {
   deliveryName: string;
   /** Such as "3-5". */
   workingDays?: string;
-  fee: Local;
+  fee: LocalAmount;
   /** Before discounts. */
-  feeOld?: Local;
-  feeUsd: Usd;
+  feeOld?: LocalAmount;
+  feeUsd: UsdAmount;
   /** Contained in the fee: weight above the limit of a discount, or the work of sending free of charge. */
-  overWeightFee?: Local;
-  handFee?: Local;
+  overWeightFee?: LocalAmount;
+  handFee?: LocalAmount;
   /** For goods that have no shipping discount. */
-  shippingCostFee?: Local;
+  shippingCostFee?: LocalAmount;
   /** Discounts in percent. */
   rebate?: number;
   vipRebate?: number;
   freightRebateId?: number;
-  remoteFee?: Local;
+  remoteFee?: LocalAmount;
   /** For customs papers of several lines. */
-  invoiceCategoryFee?: Local;
-  otherTaxFees?: Usd;
+  invoiceCategoryFee?: LocalAmount;
+  otherTaxFees?: UsdAmount;
   vatOtherFeeSettings?: OtherTaxSetting | null;
   /** In grams. */
   weight: number;
   status: ShippingMethodStatus;
-  clue: ShippingMethodClue;
+  clue: ShippingMethodHint;
   defaultInvoice?: DeclarationDefaults;
 }
 
@@ -44,7 +44,7 @@ export interface ShippingMethodStatus {
   remoteArea?: boolean;
 }
 
-export interface ShippingMethodClue {
+export interface ShippingMethodHint {
   /** Only companies can have it. */
   showRmCompTip?: boolean;
   /** Names of methods that go instead. */
@@ -66,14 +66,14 @@ export interface OtherTaxSetting {
 
 /** What a method declares to customs unless the customer says otherwise. */
 export interface DeclarationDefaults {
-  goodsValue?: Local;
+  goodsValue?: LocalAmount;
   goodsValuePercent?: number;
-  shippingValue?: Local;
+  shippingValue?: LocalAmount;
   shippingValuePercent?: number;
   includeShippingFee?: boolean;
   /** The least and the most that may be declared. */
-  minPrice?: Local;
-  limitPrice?: Local;
+  minPrice?: LocalAmount;
+  limitPrice?: LocalAmount;
   /** The customer can't change it. */
   noCustomizable?: boolean;
 }
@@ -87,11 +87,11 @@ export interface FreightRebate {
   weightLimite?: number | null;
   /** "BatchWholeOff" when it goes by the quantity. */
   freightType?: string;
-  miniMum?: Usd;
+  miniMum?: UsdAmount;
   miniBatch?: number;
   minWeight?: number;
   /** For a kilogram that travels free. */
-  fee?: Usd;
+  fee?: UsdAmount;
   startDate?: string;
   endDate?: string;
   shippingNames?: string;
@@ -127,5 +127,5 @@ export interface DeliveryFeeMethod {
   freeDuty?: boolean;
   /** Such as "3-5". */
   receiveDays: string;
-  totalFreight: Usd;
+  totalFreight: UsdAmount;
 }

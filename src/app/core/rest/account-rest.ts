@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, reading } from '../http/endpoint';
+import { changing, reading, withDefault } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AccountProduct,
@@ -13,8 +13,8 @@ import {
 } from '../records/account-lists';
 import { PurchaseQuery } from '../records/requests';
 import { CustomerVipInfo } from '../records/vip';
-import { ApiResult, NO_ROWS, PageData } from '../response-state';
-import { customer, CustomerId, Id, visitor } from './session-values';
+import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { CustomerId, customerParams, Id, visitorParams } from './session-params';
 
 /** The customer's own lists. */
 @Injectable({ providedIn: 'root' })
@@ -27,7 +27,7 @@ export class AccountRest {
     currencyId: number,
     pCodeOrName?: string,
   ): Observable<PageData<AccountProduct>> {
-    return this.http.get(orNothing(reading`myAccount/onlyForYouList/${customerId}/${page}`, NO_ROWS), {
+    return this.http.get(withDefault(reading`myAccount/onlyForYouList/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       pCodeOrName,
     });
@@ -41,7 +41,7 @@ export class AccountRest {
     pNameOrCode?: string,
   ): Observable<SpecialBargainsResult> {
     const query = { categoryId, currencyId, pNameOrCode };
-    return this.http.get(orNothing(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
+    return this.http.get(withDefault(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
   canceledProducts(
@@ -50,7 +50,7 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<CanceledProductEntry>> {
-    return this.http.get(orNothing(reading`myAccount/canceledProducts/${customerId}/${page}`, NO_ROWS), {
+    return this.http.get(withDefault(reading`myAccount/canceledProducts/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       pNameOrCode,
     });
@@ -62,7 +62,7 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<StockNoticeEntry>> {
-    return this.http.get(orNothing(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, NO_ROWS), {
+    return this.http.get(withDefault(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       pNameOrCode,
     });
@@ -74,7 +74,7 @@ export class AccountRest {
     currencyId: number,
     filter: PurchaseQuery,
   ): Observable<PageData<PurchaseHistoryEntry>> {
-    return this.http.get(orNothing(reading`myAccount/purchaseHistory/${customerId}/${page}`, NO_ROWS), {
+    return this.http.get(withDefault(reading`myAccount/purchaseHistory/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       ...filter,
     });
@@ -97,15 +97,15 @@ export class AccountRest {
     customerId: CustomerId,
     currencyId: number,
   ): Observable<PageData<BrowsingHistoryEntry>> {
-    const query = { currentPage, customerId, currencyId, ...visitor() };
-    return this.http.post(orNothing(reading`myAccount/newHistoryBrowsing`, NO_ROWS), undefined, query);
+    const query = { currentPage, customerId, currencyId, ...visitorParams() };
+    return this.http.post(withDefault(reading`myAccount/newHistoryBrowsing`, EMPTY_LIST_PAGE), undefined, query);
   }
 
   shippingDiscountOnlyForYou(): Observable<CustomerShippingDiscount[]> {
-    return this.http.get(orNothing(reading`myAccount/shippingDiscountOnlyForYou`, []), customer());
+    return this.http.get(withDefault(reading`myAccount/shippingDiscountOnlyForYou`, []), customerParams());
   }
 
   getVipInfo(): Observable<CustomerVipInfo | null> {
-    return this.http.get(reading`myAccount/getVipInfo`, customer());
+    return this.http.get(reading`myAccount/getVipInfo`, customerParams());
   }
 }

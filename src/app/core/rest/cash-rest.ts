@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, reading } from '../http/endpoint';
+import { changing, reading, withDefault } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CashAccountResult } from '../records/rewards';
-import { CustomerId, Id } from './session-values';
+import { CustomerId, Id } from './session-params';
 
 /** What the shop owes the customer. */
 @Injectable({ providedIn: 'root' })
@@ -11,7 +11,7 @@ export class CashRest {
   private readonly http = inject(HttpService);
 
   cashAccount(page: number, customerId: CustomerId, currencyId: number): Observable<CashAccountResult> {
-    return this.http.get(orNothing(reading`customer/cashAccount`, { balance: 0 }), { page, customerId, currencyId });
+    return this.http.get(withDefault(reading`customer/cashAccount`, { balance: 0 }), { page, customerId, currencyId });
   }
 
   /** Of one order, or of the whole balance. */
@@ -24,6 +24,6 @@ export class CashRest {
   }
 
   getBalance(customerId: CustomerId, currencyId: number): Observable<number> {
-    return this.http.get(orNothing(reading`customer/getBalance`, 0), { customerId, currencyId });
+    return this.http.get(withDefault(reading`customer/getBalance`, 0), { customerId, currencyId });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { quietly, reading } from '../http/endpoint';
+import { reading, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CategoryItem, CategoryTree } from '../records/category';
 
@@ -23,6 +23,6 @@ export class CategoryRest {
   }
 
   getAllCategories(isSelected: boolean): Observable<CategoryTree | CategoryItem[][]> {
-    return this.http.get(quietly(reading`category/getAllCategories`), { isSelected });
+    return this.http.get(withoutErrorToast(reading`category/getAllCategories`), { isSelected });
   }
 }

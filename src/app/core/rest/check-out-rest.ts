@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
 import {
@@ -13,16 +13,16 @@ import {
 import { CheckoutItemsRequest, ShippingMethodsRequest } from '../records/requests';
 import { GiftCardOrderRequest } from '../records/rewards';
 import { ApiResult } from '../response-state';
-import { customer, CustomerId, Id } from './session-values';
+import { CustomerId, customerParams, Id } from './session-params';
 
-const SLOW = HttpService.TIMEOUT_SECONDS;
+const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class CheckOutRest {
   private readonly http = inject(HttpService);
 
   checkCart(addressId?: number, billAddressId?: number): Observable<CheckCartResult> {
-    return this.http.get(reading`checkout/checkCart/${customer().customerId}`, { addressId, billAddressId });
+    return this.http.get(reading`checkout/checkCart/${customerParams().customerId}`, { addressId, billAddressId });
   }
 
   loadCheckoutItems(request: CheckoutItemsRequest): Observable<CheckoutItemsResult> {
@@ -30,20 +30,20 @@ export class CheckOutRest {
   }
 
   addressList(): Observable<CustomerAddress[]> {
-    return this.http.get(orNothing(reading`checkout/addressList/${customer().customerId}`, []));
+    return this.http.get(withDefault(reading`checkout/addressList/${customerParams().customerId}`, []));
   }
 
   address(addressId: number): Observable<CustomerAddress> {
-    return this.http.get(reading`checkout/address/${customer().customerId}`, { addressId });
+    return this.http.get(reading`checkout/address/${customerParams().customerId}`, { addressId });
   }
 
   saveAddress(address: CustomerAddress, isBillAddress: boolean, isShipAddress: boolean): Observable<SaveAddressResult> {
-    const endpoint = changing`checkout/saveAddress/${customer().customerId}`;
+    const endpoint = changing`checkout/saveAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { isBillAddress, isShipAddress });
   }
 
   selectAddress(addressId: number, isBillAddress: boolean, isShipAddress: boolean): Observable<unknown> {
-    const endpoint = changing`checkout/selectAddress/${customer().customerId}`;
+    const endpoint = changing`checkout/selectAddress/${customerParams().customerId}`;
     return this.http.get(endpoint, { addressId, isBillAddress, isShipAddress });
   }
 
@@ -53,7 +53,7 @@ export class CheckOutRest {
 
   /** Records what the customer answered to the warning of a second order like this one. */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
-    return this.http.get(quietly(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
+    return this.http.get(withoutErrorToast(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
   }
 
   /** Only looks: state 0 means that an order like this one exists. */
@@ -62,12 +62,12 @@ export class CheckOutRest {
   }
 
   createOrder(order: CreateOrderRequest): Observable<CreateOrderResult> {
-    return this.http.post(changing`checkout/createOrder`, order, undefined, SLOW);
+    return this.http.post(changing`checkout/createOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /** Orders a gift card. Answers the order's id. */
   createCouponOrder(order: GiftCardOrderRequest): Observable<ApiResult<Id>> {
-    return this.http.post(changing`checkout/createCouponOrder`, order, undefined, SLOW);
+    return this.http.post(changing`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
   loadCountryZip(): Observable<CountryZipInfo> {
@@ -86,7 +86,7 @@ export class CheckOutRest {
     zip: string,
     orderId?: Id,
   ): Observable<ApiResult<boolean | string>> {
-    return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customer() });
+    return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customerParams() });
   }
 
   /** Tips on shipping discounts. `deliveryIds`: each id followed by a comma. */
@@ -96,7 +96,7 @@ export class CheckOutRest {
     cheapestId: number | null | undefined,
     totalBatch: number | undefined,
   ): Observable<ApiResult<unknown[]>> {
-    const query = { ...customer(), needPayProductAmount, deliveryIds, cheapestId, totalBatch };
-    return this.http.get(quietly(reading`checkout/freightRebateInfo`), query);
+    const query = { ...customerParams(), needPayProductAmount, deliveryIds, cheapestId, totalBatch };
+    return this.http.get(withoutErrorToast(reading`checkout/freightRebateInfo`), query);
   }
 }

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CouponOptions, CouponPageResult } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
 import { ApiResult } from '../response-state';
-import { CustomerId, Id } from './session-values';
+import { CustomerId, Id } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class CouponRest {
@@ -17,7 +17,7 @@ export class CouponRest {
     currencyId: number,
     condition: Id,
   ): Observable<CouponPageResult> {
-    return this.http.get(orNothing(reading`coupon/findPageCouponsByCondition`, {}), {
+    return this.http.get(withDefault(reading`coupon/findPageCouponsByCondition`, {}), {
       page,
       customerId,
       currencyId,
@@ -30,7 +30,7 @@ export class CouponRest {
   }
 
   recordGetCoupon(couponCode: string, customerId: CustomerId): Observable<unknown> {
-    return this.http.get(quietly(changing`coupon/recordGetCoupon`), { couponCode, customerId });
+    return this.http.get(withoutErrorToast(changing`coupon/recordGetCoupon`), { couponCode, customerId });
   }
 
   bandingCoupon(request: CouponClaim): Observable<ApiResult> {
@@ -38,6 +38,6 @@ export class CouponRest {
   }
 
   getNewPlatformCoupons(query: CouponQuery): Observable<CouponOptions> {
-    return this.http.get(orNothing(reading`coupon/getNewPlatformCoupons`, {}), { ...query });
+    return this.http.get(withDefault(reading`coupon/getNewPlatformCoupons`, {}), { ...query });
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable, throwError } from 'rxjs';
 import { canEncrypt } from '../http/encrypt';
-import { changing, Endpoint, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, Endpoint, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
 import { AccountHomeInfo } from '../records/account-home';
@@ -13,8 +13,16 @@ import { Customer } from '../records/session';
 import { LoginResult, ResetPasswordResult } from '../records/sign-in';
 import { CurrencyAndLanguage, CustomerInitInfo } from '../records/start';
 import { ApiResult } from '../response-state';
-import { currency, customer, CustomerId, Id, owner, visitor, visitorCart } from './session-values';
-import { registrationText, signInText } from './sign-in-texts';
+import {
+  currencyParams,
+  CustomerId,
+  customerParams,
+  Id,
+  ownerParams,
+  visitorCartParams,
+  visitorParams,
+} from './session-params';
+import { registrationPayload, signInPayload } from './sign-in-payloads';
 
 @Injectable({ providedIn: 'root' })
 export class CustomerRest {
@@ -30,11 +38,11 @@ export class CustomerRest {
   ): Observable<CustomerInitInfo | null> {
     const start = HttpService.encodeLoginInfo(`${loginInfo || null},1`);
     const query = { currencyId, cookieCustomerId, havLoginInfo, version, model };
-    return this.http.post(quietly(reading`customer/customerInitInfo`), start, query);
+    return this.http.post(withoutErrorToast(reading`customer/customerInitInfo`), start, query);
   }
 
   login(email: string, password: string, imageCode = ''): Observable<LoginResult> {
-    return this.signIn(changing`customer/login`, signInText(email, password, imageCode));
+    return this.signIn(changing`customer/login`, signInPayload(email, password, imageCode));
   }
 
   register(
@@ -46,29 +54,29 @@ export class CustomerRest {
     imageCode = '',
     registerInfo = '',
   ): Observable<LoginResult> {
-    const text = registrationText(email, password, firstName, lastName, subscribe, imageCode, registerInfo);
+    const text = registrationPayload(email, password, firstName, lastName, subscribe, imageCode, registerInfo);
     return this.signIn(changing`customer/register`, text);
   }
 
   getAccountHomeInfo(): Observable<AccountHomeInfo> {
-    return this.http.get(reading`customer/accountHomeInfo`, customer());
+    return this.http.get(reading`customer/accountHomeInfo`, customerParams());
   }
 
   getCustomer(): Observable<Customer> {
-    return this.http.get(reading`customer/customerInfo/${customer().customerId}`);
+    return this.http.get(reading`customer/customerInfo/${customerParams().customerId}`);
   }
 
   simulateCustomerLogin(): Observable<ApiResult> {
-    return this.http.get(changing`customer/simulateCustomerLogin/${customer().customerId}`);
+    return this.http.get(changing`customer/simulateCustomerLogin/${customerParams().customerId}`);
   }
 
   /** Two flags, "1" for required: of signing in and of registration, as in "0:1". */
   needCode(): Observable<string> {
-    return this.http.get(quietly(reading`customer/needCode`));
+    return this.http.get(withoutErrorToast(reading`customer/needCode`));
   }
 
   getThirdLoginOpen(): Observable<ApiResult<boolean>> {
-    return this.http.get(quietly(reading`customer/getThirdLoginOpen`));
+    return this.http.get(withoutErrorToast(reading`customer/getThirdLoginOpen`));
   }
 
   /** The image code: a JPEG picture as Base64. */
@@ -89,58 +97,64 @@ export class CustomerRest {
   }
 
   fashionPoints(page: number): Observable<PointsAccountResult> {
-    return this.http.get(orNothing(reading`customer/fashionPoints`, { totalPoints: 0 }), { page, ...customer() });
+    return this.http.get(withDefault(reading`customer/fashionPoints`, { totalPoints: 0 }), {
+      page,
+      ...customerParams(),
+    });
   }
 
   pointsToCoupon(points: number): Observable<ApiResult> {
-    return this.http.get(changing`customer/pointsToCoupon`, { points, ...customer() });
+    return this.http.get(changing`customer/pointsToCoupon`, { points, ...customerParams() });
   }
 
   saveMyProfile(firstName: string, lastName: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/saveMyProfile`, { firstName, lastName, ...customer() });
+    return this.http.get(changing`customer/saveMyProfile`, { firstName, lastName, ...customerParams() });
   }
 
   changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/changePassword`, { oldPwd, newPwd, ...customer() });
+    return this.http.get(changing`customer/changePassword`, { oldPwd, newPwd, ...customerParams() });
   }
 
   changeEmail(email: string, verifyNumber: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/changeEmail`, { email, verifyNumber, ...customer() });
+    return this.http.get(changing`customer/changeEmail`, { email, verifyNumber, ...customerParams() });
   }
 
   customerAddressBook(): Observable<AddressBookEntry[]> {
-    return this.http.get(orNothing(reading`customer/customerAddressBook`, []), customer());
+    return this.http.get(withDefault(reading`customer/customerAddressBook`, []), customerParams());
   }
 
   deactivateAccount(): Observable<ApiResult> {
-    return this.http.get(changing`customer/deactivateAccount`, customer());
+    return this.http.get(changing`customer/deactivateAccount`, customerParams());
   }
 
   /** Any true value means that the address is gone. */
   delCustomerAddress(addressId: Id): Observable<unknown> {
-    return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customer() });
+    return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customerParams() });
   }
 
   getAppSignInInfo(): Observable<AppSignInInfo> {
-    return this.http.get(orNothing(reading`customer/getAppSignInInfo`, {}), customer());
+    return this.http.get(withDefault(reading`customer/getAppSignInInfo`, {}), customerParams());
   }
 
   /** Answers the points earned. */
   appSingIn(toDay: Id): Observable<ApiResult<number>> {
-    return this.http.get(changing`customer/appSingIn`, { ...customer(), toDay });
+    return this.http.get(changing`customer/appSingIn`, { ...customerParams(), toDay });
   }
 
   saveCustomerAddress(address: CustomerAddress, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
-    const endpoint = changing`customer/saveCustomerAddress/${customer().customerId}`;
+    const endpoint = changing`customer/saveCustomerAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { cbShip, cbBill, act });
   }
 
   delBrowsingHistoryByPid(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, { ...customer(), ...visitor() });
+    return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, {
+      ...customerParams(),
+      ...visitorParams(),
+    });
   }
 
   getInviteActivity(): Observable<InviteActivity> {
-    return this.http.get(orNothing(reading`customer/getInviteActivity`, {}), customer());
+    return this.http.get(withDefault(reading`customer/getInviteActivity`, {}), customerParams());
   }
 
   /** The address of a picture, if there is one. */
@@ -149,45 +163,59 @@ export class CustomerRest {
   }
 
   mergeToCustomerRecently(): Observable<unknown> {
-    return this.http.get(quietly(changing`customer/mergeCustomerRecently`), { ...customer(), ...visitor() });
+    return this.http.get(withoutErrorToast(changing`customer/mergeCustomerRecently`), {
+      ...customerParams(),
+      ...visitorParams(),
+    });
   }
 
   firstLoginAppToCoupon(customerId: number, isFirstLoginApp: boolean): Observable<ApiResult> {
-    return this.http.get(quietly(changing`customer/firstLoginAppToCoupon`), { customerId, isFirstLoginApp });
+    return this.http.get(withoutErrorToast(changing`customer/firstLoginAppToCoupon`), { customerId, isFirstLoginApp });
   }
 
   getShippingAddress(): Observable<CustomerAddress | null> {
-    return this.http.get(reading`customer/getShippingAddress`, customer());
+    return this.http.get(reading`customer/getShippingAddress`, customerParams());
   }
 
   saveToken(customerId: CustomerId, token: string, platform: string): Observable<unknown> {
-    return this.http.get(quietly(changing`customer/saveToken`), { customerId, token, platform });
+    return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
   }
 
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
-    return this.http.get(quietly(changing`customer/receiveMessage`), { messageId, token, ...owner(), platform });
+    return this.http.get(withoutErrorToast(changing`customer/receiveMessage`), {
+      messageId,
+      token,
+      ...ownerParams(),
+      platform,
+    });
   }
 
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
-    return this.http.get(quietly(changing`customer/modifyCurrencyLang`), { ...customer(), ...currency() });
+    return this.http.get(withoutErrorToast(changing`customer/modifyCurrencyLang`), {
+      ...customerParams(),
+      ...currencyParams(),
+    });
   }
 
   updateCustomerCurrencyLang(): Observable<unknown> {
-    return this.http.get(quietly(changing`customer/updateCustomerCurrencyLang`), { ...customer(), ...currency() });
+    return this.http.get(withoutErrorToast(changing`customer/updateCustomerCurrencyLang`), {
+      ...customerParams(),
+      ...currencyParams(),
+    });
   }
 
   vipPopUp(): Observable<ApiResult> {
-    return this.http.get(quietly(reading`customer/vipPopUp`), customer());
+    return this.http.get(withoutErrorToast(reading`customer/vipPopUp`), customerParams());
   }
 
   /** The shop may answer nothing. */
   customerApplyOpenVip(): Observable<ApiResult | null> {
-    return this.http.get(changing`customer/customerApplyOpenVip`, customer());
+    return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
   }
 
   /** The server would read a text that can't be encrypted as an account that exists already: don't send it. */
   private signIn(endpoint: Endpoint, text: string): Observable<LoginResult> {
-    if (canEncrypt(text)) return this.http.post(endpoint, HttpService.encodeLoginInfo(text), visitorCart());
+    if (canEncrypt(text)) return this.http.post(endpoint, HttpService.encodeLoginInfo(text), visitorCartParams());
     const error: HttpError = {
       fatal: false,
       type: 'unknown',

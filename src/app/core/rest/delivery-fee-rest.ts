@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { reading } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { DeliveryFeeResult } from '../records/shipping';
-import { Id } from './session-values';
+import { Id } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class DeliveryFeeRest {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   InspirationProject,
@@ -25,12 +25,12 @@ import { ProductCard } from '../records/product-card';
 import { ErrorReport } from '../records/reports';
 import { UnsubscribeRequest } from '../records/requests';
 import { CouponIndexResult } from '../records/rewards';
-import { HotCategory, SearchStart, Suggestion } from '../records/search';
+import { HotCategory, InitialSearchSuggestions, Suggestion } from '../records/search';
 import { GlobalNotice } from '../records/session';
 import { DeepLinkTarget, SiteByIpResult } from '../records/start';
-import { ApiResult, NO_ROWS, PageData } from '../response-state';
+import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
-import { currency, customer, CustomerId, Id, visitor } from './session-values';
+import { currencyParams, CustomerId, customerParams, Id, visitorParams } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class IndexRest {
@@ -38,44 +38,55 @@ export class IndexRest {
 
   /** 1 for a device in Russia. */
   getIsRuCountry(): Observable<number> {
-    return this.http.get(quietly(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
+    return this.http.get(withoutErrorToast(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
-    return this.http.get(reading`index/newHomeDataNoCustomer`, visitor());
+    return this.http.get(reading`index/newHomeDataNoCustomer`, visitorParams());
   }
 
   newHomeDataHavCustomer(): Observable<HomeCustomerData | null> {
-    return this.http.get(quietly(reading`index/newHomeDataHavCustomer`), { ...customer(), ...currency() });
+    return this.http.get(withoutErrorToast(reading`index/newHomeDataHavCustomer`), {
+      ...customerParams(),
+      ...currencyParams(),
+    });
   }
 
   newHomeData(): Observable<HomeData | null> {
-    return this.http.get(reading`index/newHomeData`, { ...visitor(), ...customer(), ...currency() });
+    return this.http.get(reading`index/newHomeData`, { ...visitorParams(), ...customerParams(), ...currencyParams() });
   }
 
   otherHomeData(): Observable<HomeOtherData | null> {
-    return this.http.get(reading`index/otherHomeData`, { ...visitor(), ...customer(), ...currency() });
+    return this.http.get(reading`index/otherHomeData`, {
+      ...visitorParams(),
+      ...customerParams(),
+      ...currencyParams(),
+    });
   }
 
   likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
-    return this.http.get(reading`index/likeCategoryName`, customer());
+    return this.http.get(reading`index/likeCategoryName`, customerParams());
   }
 
-  init(): Observable<SearchStart> {
-    return this.http.get(orNothing(reading`index/init`, {}), customer());
+  init(): Observable<InitialSearchSuggestions> {
+    return this.http.get(withDefault(reading`index/init`, {}), customerParams());
   }
 
   getSiteByIp(): Observable<SiteByIpResult | null> {
-    return this.http.get(quietly(reading`index/getSiteByIp`));
+    return this.http.get(withoutErrorToast(reading`index/getSiteByIp`));
   }
 
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
-    return this.http.get(quietly(changing`index/recordForcedUpdateInfo`), { versionCode, customerId, platform });
+    return this.http.get(withoutErrorToast(changing`index/recordForcedUpdateInfo`), {
+      versionCode,
+      customerId,
+      platform,
+    });
   }
 
   /** 0 none, 1 recommended, 2 required; then perhaps "#" and the address of the update. */
   checkUpdate(version: string): Observable<string | number> {
-    return this.http.get(quietly(reading`index/checkUpdate`), { version });
+    return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }
 
   getIosRateUrl(): Observable<string> {
@@ -91,29 +102,29 @@ export class IndexRest {
   }
 
   getNotification(): Observable<GlobalNotice[]> {
-    return this.http.get(quietly(orNothing(reading`index/getNotification`, [])), customer());
+    return this.http.get(withoutErrorToast(withDefault(reading`index/getNotification`, [])), customerParams());
   }
 
   helpCenter(): Observable<HelpArticle[]> {
-    return this.http.get(reading`index/helpCenter`, customer());
+    return this.http.get(reading`index/helpCenter`, customerParams());
   }
 
   searchHelp(keyword?: string): Observable<HelpArticle[]> {
-    return this.http.get(orNothing(reading`index/searchHelp`, []), { ...customer(), keyword });
+    return this.http.get(withDefault(reading`index/searchHelp`, []), { ...customerParams(), keyword });
   }
 
   /** The link that this device followed before the app was installed. */
   getDeepLinkUrl(): Observable<DeepLinkTarget | null> {
-    return this.http.get(quietly(reading`index/getDeepLinkUrl`));
+    return this.http.get(withoutErrorToast(reading`index/getDeepLinkUrl`));
   }
 
   updateDeepLinkUrlIsOpen(): Observable<unknown> {
-    return this.http.post(quietly(changing`index/updateDeepLinkUrlIsOpen`));
+    return this.http.post(withoutErrorToast(changing`index/updateDeepLinkUrlIsOpen`));
   }
 
   /** A number made of flags. */
   menuState(): Observable<number> {
-    return this.http.get(quietly(reading`index/menuState`));
+    return this.http.get(withoutErrorToast(reading`index/menuState`));
   }
 
   promotionHome(): Observable<PromotionHomeData | null> {
@@ -121,7 +132,7 @@ export class IndexRest {
   }
 
   inspirProject(): Observable<InspirationProject[]> {
-    return this.http.get(orNothing(reading`index/inspirProject`, []), customer());
+    return this.http.get(withDefault(reading`index/inspirProject`, []), customerParams());
   }
 
   inspirationList(
@@ -130,8 +141,8 @@ export class IndexRest {
     categoryId: number | undefined,
     page: number,
   ): Observable<InspirationProjects> {
-    return this.http.get(orNothing(reading`index/inspirationList`, NO_ROWS), {
-      ...customer(),
+    return this.http.get(withDefault(reading`index/inspirationList`, EMPTY_LIST_PAGE), {
+      ...customerParams(),
       keyword,
       tagId,
       categoryId,
@@ -140,7 +151,7 @@ export class IndexRest {
   }
 
   inspirationDetail(projectId: Id, currencyId: number): Observable<InspirationProjectDetail | null> {
-    return this.http.get(reading`index/inspirationDetail`, { ...customer(), projectId, currencyId });
+    return this.http.get(reading`index/inspirationDetail`, { ...customerParams(), projectId, currencyId });
   }
 
   getDeepLinkToPage(currencyCode: string, url: string): Observable<DeepLinkTarget> {
@@ -148,11 +159,11 @@ export class IndexRest {
   }
 
   appLoginDataRecording(customerId: number, version: string, model: string): Observable<unknown> {
-    return this.http.get(quietly(changing`index/appLoginDataRecording`), { customerId, version, model });
+    return this.http.get(withoutErrorToast(changing`index/appLoginDataRecording`), { customerId, version, model });
   }
 
   getCouponIndex(): Observable<CouponIndexResult> {
-    return this.http.get(orNothing(reading`index/getCouponIndex`, {}), customer());
+    return this.http.get(withDefault(reading`index/getCouponIndex`, {}), customerParams());
   }
 
   jumpPage(url: string): Observable<SearchCond> {
@@ -160,20 +171,20 @@ export class IndexRest {
   }
 
   newUserOther(): Observable<NewUserInfo | null> {
-    return this.http.get(reading`index/newUserOther`, { ...customer(), ...currency() });
+    return this.http.get(reading`index/newUserOther`, { ...customerParams(), ...currencyParams() });
   }
 
   getHotCategory(): Observable<ApiResult<HotCategoryTile[]>> {
-    return this.http.get(reading`index/hotCategory`, currency());
+    return this.http.get(reading`index/hotCategory`, currencyParams());
   }
 
   getNewCustomerProducts(page: number, newCustomerProducts: number[]): Observable<PageData<ProductCard>> {
-    const endpoint = orNothing(reading`index/getNewCustomerProducts/${page}`, NO_ROWS);
-    return this.http.post(endpoint, newCustomerProducts, { ...customer(), ...currency() });
+    const endpoint = withDefault(reading`index/getNewCustomerProducts/${page}`, EMPTY_LIST_PAGE);
+    return this.http.post(endpoint, newCustomerProducts, { ...customerParams(), ...currencyParams() });
   }
 
   jslogs(record: ErrorReport): Observable<unknown> {
-    return this.http.post(quietly(changing`index/jslogs`), record);
+    return this.http.post(withoutErrorToast(changing`index/jslogs`), record);
   }
 
   cancelMail(request: UnsubscribeRequest): Observable<ApiResult> {
@@ -182,21 +193,25 @@ export class IndexRest {
 
   /** State 0 asks for the customer's consent; `data` is a language code. */
   getPrivacyPolicyState(): Observable<ApiResult<string>> {
-    return this.http.get(quietly(reading`index/getPrivacyPolicyState`));
+    return this.http.get(withoutErrorToast(reading`index/getPrivacyPolicyState`));
   }
 
   getPointTask(): Observable<ApiResult<PointTaskStatus>> {
-    return this.http.get(reading`index/getPointTask`, customer());
+    return this.http.get(reading`index/getPointTask`, customerParams());
   }
 
   /** Tells that a point task is done; state 0 means that points were given for it. */
   increasedPointTask(pointType: Id, orderId?: Id): Observable<ApiResult> {
-    return this.http.get(quietly(changing`index/increasedPointTask`), { ...customer(), pointType, orderId });
+    return this.http.get(withoutErrorToast(changing`index/increasedPointTask`), {
+      ...customerParams(),
+      pointType,
+      orderId,
+    });
   }
 
   /** Tells that a point task was begun. */
   addPointTask(pointType: Id): Observable<unknown> {
-    return this.http.get(changing`index/addPointTask`, { ...customer(), pointType });
+    return this.http.get(changing`index/addPointTask`, { ...customerParams(), pointType });
   }
 
   urlParse(url: string): Observable<ApiResult<SearchCond>> {
@@ -204,39 +219,39 @@ export class IndexRest {
   }
 
   videoList(): Observable<ApiResult<InspirationVideos>> {
-    return this.http.get(reading`index/videoList`, customer());
+    return this.http.get(reading`index/videoList`, customerParams());
   }
 
   /** Answers the new number of likes. */
   addInspProjectsLike(projectId: Id): Observable<ApiResult<number>> {
-    return this.http.get(changing`index/addInspirationLike`, { ...customer(), projectId });
+    return this.http.get(changing`index/addInspirationLike`, { ...customerParams(), projectId });
   }
 
   inspirationProjects(page: number): Observable<SavedInspirationList> {
-    return this.http.get(reading`index/inspirationProjects`, { ...customer(), ...currency(), page });
+    return this.http.get(reading`index/inspirationProjects`, { ...customerParams(), ...currencyParams(), page });
   }
 
   videoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
-    return this.http.get(reading`index/videoDetail`, { ...customer(), ...currency(), videoId });
+    return this.http.get(reading`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
   redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
-    return this.http.get(reading`index/redVideoDetail`, { ...customer(), ...currency(), videoId });
+    return this.http.get(reading`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
   addFavoriteVideo(videoId: Id): Observable<ApiResult<{ add: boolean; count: number }>> {
-    return this.http.get(changing`index/addFavoriteVideo`, { ...customer(), videoId });
+    return this.http.get(changing`index/addFavoriteVideo`, { ...customerParams(), videoId });
   }
 
   removeInspirationLike(insProId: Id): Observable<ApiResult> {
-    return this.http.get(changing`index/removeInspirationLike`, { ...customer(), insProId });
+    return this.http.get(changing`index/removeInspirationLike`, { ...customerParams(), insProId });
   }
 
   removeFavoriteVideo(videoId: Id): Observable<ApiResult> {
-    return this.http.get(changing`index/removeFavoriteVideo`, { ...customer(), videoId });
+    return this.http.get(changing`index/removeFavoriteVideo`, { ...customerParams(), videoId });
   }
 
   findVideoFavorite(page: number): Observable<SavedInspirationList> {
-    return this.http.get(reading`index/findVideoFavorite`, { ...customer(), ...currency(), page });
+    return this.http.get(reading`index/findVideoFavorite`, { ...customerParams(), ...currencyParams(), page });
   }
 }

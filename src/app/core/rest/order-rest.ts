@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   OrderDetail,
@@ -16,11 +16,11 @@ import {
 } from '../records/order';
 import { Purchase } from '../records/reports';
 import { ApiResult, PageData } from '../response-state';
-import { currency, customer, CustomerId, Id } from './session-values';
+import { currencyParams, CustomerId, customerParams, Id } from './session-params';
 
 const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
 
-const SLOW = HttpService.TIMEOUT_SECONDS;
+const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
 
 /** Requests for documents answer the address of the file as `message`. */
 @Injectable({ providedIn: 'root' })
@@ -37,7 +37,10 @@ export class OrderRest {
     pNameOrCode?: string,
   ): Observable<OrderListResult> {
     const query = { currencyId, searchCanpayment, searchRequireReplace, pNameOrCode };
-    return this.http.get(orNothing(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, NO_ORDERS), query);
+    return this.http.get(
+      withDefault(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, NO_ORDERS),
+      query,
+    );
   }
 
   getOrderDetail(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderDetail> {
@@ -45,7 +48,11 @@ export class OrderRest {
   }
 
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
-    return this.http.get(orNothing(reading`order/newTracking/${orderId}/`, []), { customerId, pack }, SLOW);
+    return this.http.get(
+      withDefault(reading`order/newTracking/${orderId}/`, []),
+      { customerId, pack },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   shippingInfo(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderShippingInfo> {
@@ -53,7 +60,7 @@ export class OrderRest {
   }
 
   newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
-    const query = { ...customer(), pack, ...currency(), checkedStockStatus };
+    const query = { ...customerParams(), pack, ...currencyParams(), checkedStockStatus };
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
   }
 
@@ -62,7 +69,7 @@ export class OrderRest {
   }
 
   getItemDetail(orderId: Id, itemId: Id): Observable<OrderItemSnapshot> {
-    return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customer(), ...currency() });
+    return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customerParams(), ...currencyParams() });
   }
 
   getReviewInfo(orderId: Id): Observable<OrderReview | null> {
@@ -71,7 +78,11 @@ export class OrderRest {
 
   /** One entry per package, "0" for a package without products. */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
-    return this.http.post(orNothing(reading`order/getAllItemProductInfo/${orderId}`, []), itemProductIds, customer());
+    return this.http.post(
+      withDefault(reading`order/getAllItemProductInfo/${orderId}`, []),
+      itemProductIds,
+      customerParams(),
+    );
   }
 
   reviewOrder(
@@ -89,20 +100,20 @@ export class OrderRest {
     const quality = { qualityScore, qualityComment };
     const service = { shipmentScore, shipmentComment, serviceScore, serviceComment };
     const review = { ...quality, ...service, otherComment, isComplain, orderReviewProducts };
-    return this.http.post(changing`order/review/${orderId}`, review, customer());
+    return this.http.post(changing`order/review/${orderId}`, review, customerParams());
   }
 
   /** Puts the order's products into the cart. */
   reOrder(orderId: Id): Observable<ApiResult> {
-    return this.http.get(changing`order/reOrder/${orderId}`, customer(), SLOW);
+    return this.http.get(changing`order/reOrder/${orderId}`, customerParams(), REQUEST_TIMEOUT_MS);
   }
 
   cancelOrder(orderId: Id, reason: string): Observable<ApiResult> {
-    return this.http.post(changing`order/cancel/${orderId}`, reason, customer());
+    return this.http.post(changing`order/cancel/${orderId}`, reason, customerParams());
   }
 
   confirmReceive(orderId: Id): Observable<ApiResult> {
-    return this.http.get(changing`order/confirmReceive/${orderId}`, customer());
+    return this.http.get(changing`order/confirmReceive/${orderId}`, customerParams());
   }
 
   getOrderById(orderId: Id): Observable<unknown> {
@@ -111,39 +122,43 @@ export class OrderRest {
 
   /** Ready once `compressImages` has answered. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
-    return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customer() }, SLOW);
+    return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   getItemImageUrl(orderItemId: Id, orderId: Id): Observable<ApiResult> {
-    return this.http.get(reading`order/getItemImageUrl`, { orderId, orderItemId }, SLOW);
+    return this.http.get(reading`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
   }
 
   compressTestReports(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`order/compressTestReports`, { orderId, ...customer() }, SLOW);
+    return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   /** Ready once `compressTestReports` has answered. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
-    return this.http.get(reading`order/downloadTestReports`, { orderId, ...customer() }, SLOW);
+    return this.http.get(reading`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   getItemTestReport(productCode: string): Observable<ApiResult> {
-    return this.http.get(reading`order/downLoadTestReport`, { productCode, ...customer() }, SLOW);
+    return this.http.get(reading`order/downLoadTestReport`, { productCode, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   /** `type` 1 Excel, 2 PDF. */
   getCustomInvoiceUrl(orderId: Id, type: number): Observable<ApiResult> {
-    return this.http.get(reading`order/getCustomInvoiceUrl`, { orderId, ...customer(), type }, SLOW);
+    return this.http.get(
+      reading`order/getCustomInvoiceUrl`,
+      { orderId, ...customerParams(), type },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** `type` 1 Excel, 2 PDF. */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
-    const query = { orderId, ...customer(), combineFlag, ...currency(), type };
-    return this.http.get(reading`order/getRealInvoiceUrl`, query, SLOW);
+    const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
+    return this.http.get(reading`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
   }
 
   compressImages(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`order/compressImages`, { orderId, ...customer() }, SLOW);
+    return this.http.get(changing`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   getOrderItemProducts(orderId: Id, currentPage: number): Observable<PageData<OrderReviewProduct>> {
@@ -152,7 +167,7 @@ export class OrderRest {
 
   /** What analytics wants to know of a paid order. */
   getFbPurchase(orderId: Id): Observable<Purchase | null> {
-    return this.http.get(quietly(reading`order/getFbPurchase`), { orderId }, SLOW);
+    return this.http.get(withoutErrorToast(reading`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
   }
 
   keepWaiting(orderId: Id): Observable<unknown> {

@@ -5,7 +5,7 @@ import { HttpService } from '../http/http-service';
 import { PaymentCenterInfo, PayMethod } from '../records/payment';
 import { Currency } from '../records/session';
 import { ApiResult } from '../response-state';
-import { currency, customer, CustomerId, Id } from './session-values';
+import { currencyParams, CustomerId, customerParams, Id } from './session-params';
 
 type Amount = number | string;
 
@@ -94,7 +94,7 @@ export class PaymentRest {
   }
 
   updateOrderShippingAddress(orderId: Id, postalCode: string): Observable<unknown> {
-    return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customer(), orderId, postalCode });
+    return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
   }
 
   /** Makes a PayPal order before there is one in the shop. Answers its token. */
@@ -148,11 +148,11 @@ export class PaymentRest {
   }
 
   addPaypalAddrsssErrorLog(orderId: Id, noticeType: number): Observable<unknown> {
-    return this.http.get(changing`payment/addPaypalAddrsssErrorLog`, { ...customer(), orderId, noticeType });
+    return this.http.get(changing`payment/addPaypalAddrsssErrorLog`, { ...customerParams(), orderId, noticeType });
   }
 
   recordPayoneerLogs(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`payment/recordPayoneerLogs`, { ...customer(), ...currency(), orderId });
+    return this.http.get(changing`payment/recordPayoneerLogs`, { ...customerParams(), ...currencyParams(), orderId });
   }
 
   /** Asks for a payment link; without one customer service sends it later. */

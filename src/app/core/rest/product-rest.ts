@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, reading } from '../http/endpoint';
+import { changing, reading, withDefault } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
@@ -22,58 +22,77 @@ import { ProductListResult } from '../records/product-list';
 import { CustomerPhoto, SimilarProductsRequest } from '../records/requests';
 import { BoughtTips } from '../records/search';
 import { BrandListResult, SupplierInfo } from '../records/supplier';
-import { ApiResult, NO_ROWS, PageData } from '../response-state';
+import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
-import { currency, customer, CustomerId, Id, owner, visitor } from './session-values';
+import { currencyParams, CustomerId, customerParams, Id, ownerParams, visitorParams } from './session-params';
 
-const SLOW = HttpService.TIMEOUT_SECONDS;
+const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class ProductRest {
   private readonly http = inject(HttpService);
 
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
-    const query = { ...customer(), ...currency(), categoryId };
-    return this.http.post(orNothing(reading`product/loadHomeAlsolike/${page}`, NO_ROWS), undefined, query, SLOW);
+    const query = { ...customerParams(), ...currencyParams(), categoryId };
+    return this.http.post(
+      withDefault(reading`product/loadHomeAlsolike/${page}`, EMPTY_LIST_PAGE),
+      undefined,
+      query,
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
-    return this.http.get(orNothing(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
+    return this.http.get(withDefault(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
 
   /** Answers the product codes in the texts that the shop doesn't know. */
   checkOtherMaterials(materialTexts: string[]): Observable<ApiResult<string[]>> {
-    return this.http.post(reading`product/checkOtherMaterials`, materialTexts, customer());
+    return this.http.post(reading`product/checkOtherMaterials`, materialTexts, customerParams());
   }
 
   /** `anonymous` is 1 or 0. */
   saveImage(productId: Id, customerId: CustomerId, anonymous: number, images: CustomerPhoto[]): Observable<ApiResult> {
-    return this.http.post(changing`product/saveImageList`, images, { productId, customerId, anonymous }, SLOW);
+    return this.http.post(
+      changing`product/saveImageList`,
+      images,
+      { productId, customerId, anonymous },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   questionProducts(productId: Id, currentPage: number): Observable<PageData<ProductQuestion>> {
-    return this.http.get(orNothing(reading`product/getQuestionList`, NO_ROWS), { productId, currentPage });
+    return this.http.get(withDefault(reading`product/getQuestionList`, EMPTY_LIST_PAGE), { productId, currentPage });
   }
 
   /** Answers the new number of likes, 0 when the customer had liked the photo already. */
   saveLikeCount(customerImageId: Id): Observable<ApiResult<number>> {
-    return this.http.get(changing`product/saveLikeImage`, { ...customer(), customerImageId });
+    return this.http.get(changing`product/saveLikeImage`, { ...customerParams(), customerImageId });
   }
 
   imageProducts(productId: Id, currentPage: number): Observable<PageData<CustomerImage>> {
-    return this.http.get(orNothing(reading`product/getImageList`, NO_ROWS), { currentPage, productId, ...customer() });
+    return this.http.get(withDefault(reading`product/getImageList`, EMPTY_LIST_PAGE), {
+      currentPage,
+      productId,
+      ...customerParams(),
+    });
   }
 
   /** `rePid` is the removed product that this one replaces, `isReplaceProduct` 1 for a substitute in an order. */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
-    const query = { ...customer(), ...currency(), areaType, rePid, isReplaceProduct };
+    const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
   /** `type` says which row of choices the customer chose from. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
-    return this.http.get(reading`product/componentProducts`, { productId, ...customer(), ...currency(), type });
+    return this.http.get(reading`product/componentProducts`, {
+      productId,
+      ...customerParams(),
+      ...currencyParams(),
+      type,
+    });
   }
 
   newDetailOther(
@@ -82,28 +101,28 @@ export class ProductRest {
     rePid: number,
     isReplaceProduct: 0 | 1,
   ): Observable<ProductDetailOtherResult> {
-    const query = { ...customer(), ...currency(), areaType, rePid, isReplaceProduct };
+    const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
     return this.http.get(reading`product/newDetailOther/${productId}`, query);
   }
 
   newDetailData(productId: Id): Observable<ProductDetailDataResult> {
-    return this.http.get(reading`product/newDetailData`, { productId, ...owner(), ...currency() });
+    return this.http.get(reading`product/newDetailData`, { productId, ...ownerParams(), ...currencyParams() });
   }
 
   newEuThemeData(): Observable<EuThemeData> {
-    return this.http.get(reading`product/newEuThemeData`, { ...owner(), ...currency() });
+    return this.http.get(reading`product/newEuThemeData`, { ...ownerParams(), ...currencyParams() });
   }
 
   newCartData(productIds: number[]): Observable<NewCartData> {
-    return this.http.post(reading`product/newCartData`, productIds, { ...owner(), ...currency() });
+    return this.http.post(reading`product/newCartData`, productIds, { ...ownerParams(), ...currencyParams() });
   }
 
   smallDetail(productId: Id): Observable<SmallDetailResult | null> {
-    return this.http.get(reading`product/smallDetail`, { productId, ...customer(), ...currency() });
+    return this.http.get(reading`product/smallDetail`, { productId, ...customerParams(), ...currencyParams() });
   }
 
   newDetailOtherData(productId: Id, categoryId?: number): Observable<ProductDetailOtherDataResult> {
-    const query = { productId, ...customer(), ...currency(), categoryId, ...visitor() };
+    const query = { productId, ...customerParams(), ...currencyParams(), categoryId, ...visitorParams() };
     return this.http.get(reading`product/newDetailOtherData`, query);
   }
 
@@ -116,11 +135,11 @@ export class ProductRest {
 
   /** Answers whether the customer can still ask for a notice. */
   inStockNotice(productId: Id): Observable<ApiResult<boolean>> {
-    return this.http.get(changing`product/inStockNotice`, { ...customer(), productId });
+    return this.http.get(changing`product/inStockNotice`, { ...customerParams(), productId });
   }
 
   requestMoreInformation(productId: Id, category: string, comments?: string): Observable<ApiResult | null> {
-    const query = { ...customer(), productId, comments, category };
+    const query = { ...customerParams(), productId, comments, category };
     return this.http.post(changing`product/requestMoreInformation`, undefined, query);
   }
 
@@ -140,22 +159,26 @@ export class ProductRest {
     keyWord?: string,
   ): Observable<ImageSearchResult | null> {
     const search = { imgName, hostGraphKey, segmentationIndex, sortType, keyWord };
-    const query = { key, page, ...customer(), ...currency(), ...search };
-    return this.http.get(reading`product/productImageSearch`, query, SLOW);
+    const query = { key, page, ...customerParams(), ...currencyParams(), ...search };
+    return this.http.get(reading`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
-    const query = { url, page, ...customer(), ...currency() };
-    return this.http.get(reading`product/productMasterImageSearch`, query, SLOW);
+    const query = { url, page, ...customerParams(), ...currencyParams() };
+    return this.http.get(reading`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
   /** Wish lists that hold the product: pairs of id and name. */
   getWishIdNames(productId: Id): Observable<ApiResult<[number, string][]>> {
-    return this.http.get(reading`product/getWishIdNames`, { productId, ...customer() });
+    return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
-    return this.http.get(orNothing(reading`product/tooFewResults`, []), { fewProductId, ...customer(), ...currency() });
+    return this.http.get(withDefault(reading`product/tooFewResults`, []), {
+      fewProductId,
+      ...customerParams(),
+      ...currencyParams(),
+    });
   }
 
   /** Echoes `reqNum`, so that the page can tell a late answer. */
@@ -170,7 +193,7 @@ export class ProductRest {
   }
 
   getFeaturedReviews(productId: Id, currentPage: number): Observable<PageData<FeaturedReview>> {
-    return this.http.get(orNothing(reading`product/getFeaturedReviews`, NO_ROWS), { productId, currentPage });
+    return this.http.get(withDefault(reading`product/getFeaturedReviews`, EMPTY_LIST_PAGE), { productId, currentPage });
   }
 
   /** Any state but 0 offers to move the products to a wish list. */
@@ -184,56 +207,60 @@ export class ProductRest {
   }
 
   addRecycleBinWish(productIds: unknown, dirId: Id): Observable<unknown> {
-    return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customer(), dirId });
+    return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
   }
 
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(orNothing(reading`product/getRecycleBinCartProducts`, NO_ROWS), {
+    return this.http.get(withDefault(reading`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
       page,
-      ...customer(),
-      ...currency(),
+      ...customerParams(),
+      ...currencyParams(),
     });
   }
 
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(orNothing(reading`product/getRecycleBinWishProducts`, NO_ROWS), {
+    return this.http.get(withDefault(reading`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
       page,
-      ...customer(),
-      ...currency(),
+      ...customerParams(),
+      ...currencyParams(),
     });
   }
 
   deleteCartRecycleBin(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`product/deleteCartRecycleBin`, productIds, customer());
+    return this.http.post(changing`product/deleteCartRecycleBin`, productIds, customerParams());
   }
 
   deleteWishRecycleBin(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customer());
+    return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customerParams());
   }
 
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
-    return this.http.get(reading`product/getBrandList`, { ...customer(), page, sort, ...currency() }, SLOW);
+    return this.http.get(
+      reading`product/getBrandList`,
+      { ...customerParams(), page, sort, ...currencyParams() },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
     return this.http.get(
-      orNothing(reading`product/getBrandsFavorite`, NO_ROWS),
-      { ...customer(), page, ...currency() },
-      SLOW,
+      withDefault(reading`product/getBrandsFavorite`, EMPTY_LIST_PAGE),
+      { ...customerParams(), page, ...currencyParams() },
+      REQUEST_TIMEOUT_MS,
     );
   }
 
   addToBrandsFavorite(supplierId: number): Observable<unknown> {
-    return this.http.get(changing`product/addToBrandsFavorite`, { ...customer(), supplierId });
+    return this.http.get(changing`product/addToBrandsFavorite`, { ...customerParams(), supplierId });
   }
 
   deleteBrandsFavorite(supplierIds: number[]): Observable<unknown> {
-    return this.http.post(changing`product/deleteBrandsFavorite`, supplierIds, customer());
+    return this.http.post(changing`product/deleteBrandsFavorite`, supplierIds, customerParams());
   }
 
   /** Wish lists that hold the product: pairs of id and name. */
   getWishLists(productId: Id): Observable<ApiResult<[number, string][]>> {
-    return this.http.get(reading`product/getWishLists`, { ...customer(), productId });
+    return this.http.get(reading`product/getWishLists`, { ...customerParams(), productId });
   }
 
   /** Answers the key under which to search for a picture. Another key for the same picture does no harm. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, reading } from '../http/endpoint';
+import { changing, reading, withDefault } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ReplacementResult } from '../records/order';
 import {
@@ -15,8 +15,8 @@ import {
   ShortOfStockData,
   SimilarItemsResult,
 } from '../records/replacement';
-import { ApiResult, NO_ROWS, PageData } from '../response-state';
-import { currency, customer, CustomerId, Id } from './session-values';
+import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { currencyParams, CustomerId, customerParams, Id } from './session-params';
 
 /** Orders with items that are short of stock. */
 @Injectable({ providedIn: 'root' })
@@ -41,7 +41,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(orNothing(reading`replacement/wishListStockProduct`, NO_ROWS), query);
+    return this.http.get(withDefault(reading`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   shoppingCartStockProduct(
@@ -52,7 +52,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(orNothing(reading`replacement/shoppingCartStockProduct`, NO_ROWS), query);
+    return this.http.get(withDefault(reading`replacement/shoppingCartStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   similarItems(
@@ -63,7 +63,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<SimilarItemsResult> {
     const query = { customerId, currencyId, orderId, productId, currentPage };
-    return this.http.get(orNothing(reading`replacement/similarItems`, {}), query);
+    return this.http.get(withDefault(reading`replacement/similarItems`, {}), query);
   }
 
   showStockProduct(
@@ -74,7 +74,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { orderId, currentPage, customerId, currencyId, batchType };
-    return this.http.get(orNothing(reading`replacement/showStockProduct`, NO_ROWS), query);
+    return this.http.get(withDefault(reading`replacement/showStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   shortOfStock(
@@ -91,7 +91,7 @@ export class ReplacementRest {
     categoryId: number | null | undefined,
     replacementType: number,
   ): Observable<ReplacementCartData> {
-    const query = { orderId, ...customer(), ...currency(), categoryId, replacementType };
+    const query = { orderId, ...customerParams(), ...currencyParams(), categoryId, replacementType };
     return this.http.get(reading`replacement/showReplacement`, query);
   }
 
@@ -103,7 +103,7 @@ export class ReplacementRest {
     replacementType: number,
   ): Observable<PartOrderData> {
     const delivery = { readyDeliveryId, unReadyDeliveryId };
-    const query = { orderId, ...delivery, ...customer(), ...currency(), categoryId, replacementType };
+    const query = { orderId, ...delivery, ...customerParams(), ...currencyParams(), categoryId, replacementType };
     return this.http.get(reading`replacement/showPartOrder`, query);
   }
 
@@ -113,7 +113,7 @@ export class ReplacementRest {
     categoryId: number | null | undefined,
     replacementType: number,
   ): Observable<RefuseReplacementData> {
-    const query = { orderId, deliveryId, ...customer(), ...currency(), categoryId, replacementType };
+    const query = { orderId, deliveryId, ...customerParams(), ...currencyParams(), categoryId, replacementType };
     return this.http.get(reading`replacement/showRefuseReplacement`, query);
   }
 
@@ -129,22 +129,22 @@ export class ReplacementRest {
     taxCode: string,
   ): Observable<{ message?: string; login?: string }> {
     const places = { deliveryAirCity, deliveryAirPort, deliverySeaPort };
-    const query = { orderId, ...customer(), deliveryId, ...places, companyName, taxCodeType, taxCode };
+    const query = { orderId, ...customerParams(), deliveryId, ...places, companyName, taxCodeType, taxCode };
     return this.http.post(changing`replacement/confirmReplacement`, {}, query);
   }
 
   /** State 0 allows to confirm. */
   checkReplacement(orderId: Id): Observable<ApiResult> {
-    return this.http.post(reading`replacement/checkReplacement`, {}, { orderId, ...customer() });
+    return this.http.post(reading`replacement/checkReplacement`, {}, { orderId, ...customerParams() });
   }
 
   deleteReplacement(orderId: Id, productId: Id): Observable<unknown> {
-    return this.http.post(changing`replacement/deleteReplacement`, {}, { orderId, ...customer(), productId });
+    return this.http.post(changing`replacement/deleteReplacement`, {}, { orderId, ...customerParams(), productId });
   }
 
   /** Sets how many of a product are among the substitutes; with `isAdd` it may be new there. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
-    const query = { orderId, ...customer(), ...currency(), productId, qty, isAdd };
+    const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
     return this.http.post(changing`replacement/selectReplacement`, {}, query);
   }
 
@@ -154,7 +154,7 @@ export class ReplacementRest {
   }
 
   reSelectShippingMethod(orderId: Id, deliveryId?: number): Observable<ReselectedShipping> {
-    return this.http.get(changing`replacement/reSelectShippingMethod`, { orderId, ...customer(), deliveryId });
+    return this.http.get(changing`replacement/reSelectShippingMethod`, { orderId, ...customerParams(), deliveryId });
   }
 
   shippingMethodInReplacement(
@@ -163,7 +163,7 @@ export class ReplacementRest {
     deliveryId: number | undefined,
     stop: number,
   ): Observable<ReplacementShippingData> {
-    const query = { invoiceCategory, ...customer(), deliveryId, orderId, stop };
+    const query = { invoiceCategory, ...customerParams(), deliveryId, orderId, stop };
     return this.http.get(reading`replacement/shippingMethodInReplacement`, query);
   }
 
@@ -173,7 +173,7 @@ export class ReplacementRest {
     readyDeliveryId: number | undefined,
     unReadyDeliveryId: number | undefined,
   ): Observable<ReplacementResult> {
-    const query = { orderId, ...customer(), readyDeliveryId, unReadyDeliveryId };
+    const query = { orderId, ...customerParams(), readyDeliveryId, unReadyDeliveryId };
     return this.http.post(changing`replacement/partOrder`, {}, query);
   }
 
@@ -188,7 +188,7 @@ export class ReplacementRest {
     taxCode: string,
   ): Observable<ReplacementResult> {
     const places = { deliveryAirCity, deliveryAirPort, deliverySeaPort };
-    const query = { orderId, ...customer(), deliveryId, ...places, taxCodeType, taxCode };
+    const query = { orderId, ...customerParams(), deliveryId, ...places, taxCodeType, taxCode };
     return this.http.post(changing`replacement/refuseReplacement`, {}, query);
   }
 }

@@ -4,7 +4,7 @@ import { Observable, of } from 'rxjs';
 import { AppConfig } from '../app-config';
 import { Endpoint } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
-import { HttpService, Params } from '../http/http-service';
+import { HttpService, QueryParams } from '../http/http-service';
 import { CreateOrderRequest } from '../records/checkout';
 import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
@@ -33,7 +33,13 @@ const order = {} as CreateOrderRequest;
 const use = <T>(client: Type<T>) => TestBed.inject(client);
 
 /** A request in one line: reads GET path?query body time-out */
-function note(verb: string, { path, changes }: Endpoint, body: unknown, params: Params = {}, timeout?: number) {
+function note(
+  verb: string,
+  { path, isMutation: changes }: Endpoint,
+  body: unknown,
+  params: QueryParams = {},
+  timeout?: number,
+) {
   const query = Object.entries(params).filter(([, value]) => value !== undefined);
   const address = [path, query.map((pair) => pair.join('=')).join('&')].filter(Boolean).join('?');
   const text = typeof body === 'string' ? body : JSON.stringify(body);
@@ -44,9 +50,9 @@ function note(verb: string, { path, changes }: Endpoint, body: unknown, params: 
 beforeEach(() => {
   requests.length = 0;
   const http: Partial<HttpService> = {
-    get: <T>(endpoint: Endpoint, params?: Params, timeout?: number) =>
+    get: <T>(endpoint: Endpoint, params?: QueryParams, timeout?: number) =>
       note('GET', endpoint, undefined, params, timeout) as Observable<T>,
-    post: <T>(endpoint: Endpoint, body?: unknown, params?: Params, timeout?: number) =>
+    post: <T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number) =>
       note('POST', endpoint, body, params, timeout) as Observable<T>,
   };
   TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: http }] });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AddToCartResult,
@@ -21,9 +21,9 @@ import {
 } from '../records/requests';
 import { FreightActivity } from '../records/shipping';
 import { ApiResult } from '../response-state';
-import { customer, CustomerId, Id, owner } from './session-values';
+import { CustomerId, customerParams, Id, ownerParams } from './session-params';
 
-const SLOW = HttpService.TIMEOUT_SECONDS;
+const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class ShoppingCartRest {
@@ -31,26 +31,30 @@ export class ShoppingCartRest {
 
   /** Answers the gift's cart line. */
   addGiftToCart(productId: number, giftActivityId: number, checkedGiftProduct: boolean): Observable<ApiResult<number>> {
-    const query = { ...owner(), productId, giftActivityId, checkedGiftProduct };
+    const query = { ...ownerParams(), productId, giftActivityId, checkedGiftProduct };
     return this.http.post(changing`cart/addGiftToCart`, undefined, query);
   }
 
   /** Answers the gift's cart line; with the state `SystemError` the gift itself, since there is none left. */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
-    return this.http.post(reading`cart/checkGift`, undefined, { ...owner(), productId, giftActivityId });
+    return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
   }
 
   getCartInfo(request: CartInfoRequest): Observable<CartInfoResult> {
-    return this.http.post(reading`cart/getCartInfo`, request, undefined, SLOW);
+    return this.http.post(reading`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /** Products that not every shipping method takes. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
-    return this.http.get(quietly(orNothing(reading`cart/getSensitiveProductIds`, [])), { customerId }, SLOW);
+    return this.http.get(
+      withoutErrorToast(withDefault(reading`cart/getSensitiveProductIds`, [])),
+      { customerId },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
-    return this.http.post(reading`cart/getCartProduct`, request, undefined, SLOW);
+    return this.http.post(reading`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
   addToCart(
@@ -60,18 +64,22 @@ export class ShoppingCartRest {
     buyNow?: number,
     isDetail?: boolean,
   ): Observable<AddToCartResult> {
-    const query = { cartCustomerId: owner().customerId, productId, qty, position, buyNow, isDetail };
+    const query = { cartCustomerId: ownerParams().customerId, productId, qty, position, buyNow, isDetail };
     return this.http.get(changing`cart/addToCart`, query);
   }
 
   /** Answers the value of what was added, in US dollars, and the lines in the cart. */
   batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
-    return this.http.post(changing`cart/batchAddToCart`, { cartCustomerId: owner().customerId, ipProducts }, { flag });
+    return this.http.post(
+      changing`cart/batchAddToCart`,
+      { cartCustomerId: ownerParams().customerId, ipProducts },
+      { flag },
+    );
   }
 
   /** Answers the lines in the cart. */
   recoverProductInRecycleBin(productIds: number[]): Observable<ApiResult<number>> {
-    return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, owner());
+    return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, ownerParams());
   }
 
   /** A new visitor id. One that got lost on the way belongs to nobody, so asking again does no harm. */
@@ -80,12 +88,12 @@ export class ShoppingCartRest {
   }
 
   remove(cartLineIds: number[]): Observable<unknown> {
-    return this.http.post(changing`cart/remove/${owner().customerId}`, cartLineIds);
+    return this.http.post(changing`cart/remove/${ownerParams().customerId}`, cartLineIds);
   }
 
   /** Answers the removed line. */
   removeSingle(itemId: number): Observable<CartLine | null> {
-    return this.http.get(changing`cart/removeSingle/${owner().customerId}`, { itemId });
+    return this.http.get(changing`cart/removeSingle/${ownerParams().customerId}`, { itemId });
   }
 
   updateQty(request: UpdateQtyRequest): Observable<UpdateQtyResult> {
@@ -97,11 +105,16 @@ export class ShoppingCartRest {
   }
 
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
-    return this.http.post(quietly(reading`cart/getFbData/${owner().customerId}`), request, undefined, SLOW);
+    return this.http.post(
+      withoutErrorToast(reading`cart/getFbData/${ownerParams().customerId}`),
+      request,
+      undefined,
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
-    return this.http.get(reading`cart/feeInfo/${owner().customerId}/${itemId}`, { cartType });
+    return this.http.get(reading`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
   }
 
   /** The price of one pack in US dollars. */
@@ -127,15 +140,18 @@ export class ShoppingCartRest {
     msg: string | undefined,
     cartType?: Id,
   ): Observable<{ message?: string } | null> {
-    return this.http.get(changing`cart/addFee/${owner().customerId}/${itemId}`, { type, num, msg, cartType });
+    return this.http.get(changing`cart/addFee/${ownerParams().customerId}/${itemId}`, { type, num, msg, cartType });
   }
 
   moveToWishList(productIds: number[], dirId?: number | number[], dirName?: string): Observable<unknown> {
-    return this.http.post(changing`cart/moveToWishListApp/${owner().customerId}`, productIds, { dirId, dirName });
+    return this.http.post(changing`cart/moveToWishListApp/${ownerParams().customerId}`, productIds, { dirId, dirName });
   }
 
   batchMoveToWishList(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
-    return this.http.post(changing`wishlist/addToWishListApp/${owner().customerId}`, productIds, { dirIds, dirName });
+    return this.http.post(changing`wishlist/addToWishListApp/${ownerParams().customerId}`, productIds, {
+      dirIds,
+      dirName,
+    });
   }
 
   findProductIdListByCartId(customerId: CustomerId, cartLineIds: number[]): Observable<number[]> {
@@ -143,6 +159,6 @@ export class ShoppingCartRest {
   }
 
   customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]>> {
-    return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customer(), countryId });
+    return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customerParams(), countryId });
   }
 }

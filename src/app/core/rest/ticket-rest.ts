@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { AttachmentDownload } from '../records/requests';
 import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
-import { CustomerId, Id } from './session-values';
+import { CustomerId, Id } from './session-params';
 
-const SLOW = HttpService.TIMEOUT_SECONDS;
+const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
 
 /** Messages to customer service. */
 @Injectable({ providedIn: 'root' })
@@ -23,21 +23,26 @@ export class TicketRest {
     subject?: string,
   ): Observable<Ticket[]> {
     const query = { customerId, currentPage, categoryId, isCurrent, subject };
-    return this.http.get(orNothing(reading`ticket/ticketlist`, []), query, SLOW);
+    return this.http.get(withDefault(reading`ticket/ticketlist`, []), query, REQUEST_TIMEOUT_MS);
   }
 
   /** The latest message first. `platform` 2 Android, 3 iOS. */
   ticketDetail(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<TicketReply[]> {
-    return this.http.get(reading`ticket/ticketDetail`, { ticketId, platform, customerId }, SLOW);
+    return this.http.get(reading`ticket/ticketDetail`, { ticketId, platform, customerId }, REQUEST_TIMEOUT_MS);
   }
 
   saveTicketAttachmentRecord(record: AttachmentDownload): Observable<unknown> {
-    return this.http.post(quietly(changing`ticket/saveTicketAttachmentRecord`), record, undefined, SLOW);
+    return this.http.post(
+      withoutErrorToast(changing`ticket/saveTicketAttachmentRecord`),
+      record,
+      undefined,
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** Where attachments are: English, German, French, Russian, Spanish, Japanese and Italian site. */
   getTicketAttachmentPre(): Observable<string[]> {
-    return this.http.get(reading`ticket/ticketAttachmentPre`, undefined, SLOW);
+    return this.http.get(reading`ticket/ticketAttachmentPre`, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /** Either a text or files. */
@@ -49,7 +54,7 @@ export class TicketRest {
     fileTemps?: string[],
   ): Observable<TicketReply> {
     const reply = { ticketId, body, customerId, fileNames, fileTemps };
-    return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, SLOW);
+    return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, REQUEST_TIMEOUT_MS);
   }
 
   /** Answers the new ticket's id. */
@@ -62,6 +67,6 @@ export class TicketRest {
     fileTemps: string[],
   ): Observable<ApiResult<Id>> {
     const ticket = { customerId, categoryId, subject, content, fileNames, fileTemps };
-    return this.http.post(changing`ticket/addTicket`, ticket, undefined, SLOW);
+    return this.http.post(changing`ticket/addTicket`, ticket, undefined, REQUEST_TIMEOUT_MS);
   }
 }

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, orNothing, quietly, reading } from '../http/endpoint';
+import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { WishListDir, WishListHomeEntry, WishListProductsResult } from '../records/wish-list';
-import { ApiResult, NO_ROWS, PageData } from '../response-state';
-import { customer, CustomerId, Id } from './session-values';
+import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
+import { CustomerId, customerParams, Id } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class WishListRest {
@@ -27,18 +27,18 @@ export class WishListRest {
   /** The lists to choose from; 0 leaves none out. */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(
-      orNothing(reading`wishlist/wishListDirs/${customer().customerId}/${excludeDirId}`, []),
+      withDefault(reading`wishlist/wishListDirs/${customerParams().customerId}/${excludeDirId}`, []),
       productIds,
     );
   }
 
   wishListDirHome(customerId: CustomerId, page: number): Observable<PageData<WishListHomeEntry>> {
-    return this.http.get(orNothing(reading`wishlist/wishListDirHome/${customerId}/${page}`, NO_ROWS));
+    return this.http.get(withDefault(reading`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
   }
 
   /** `kind` 0: added to a list made by name; 1: to lists ticked. */
   wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
-    return this.http.get(quietly(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
+    return this.http.get(withoutErrorToast(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
 
   /** Answers what the recycle bin of the wish lists takes. */
@@ -80,10 +80,10 @@ export class WishListRest {
     pNameOrCode?: string,
   ): Observable<WishListProductsResult> {
     const query = { categoryId, wishListDirId, currencyId, pNameOrCode };
-    return this.http.get(orNothing(reading`wishlist/myWishListDir/${customerId}/${page}`, {}), query);
+    return this.http.get(withDefault(reading`wishlist/myWishListDir/${customerId}/${page}`, {}), query);
   }
 
   batchAddToWishList(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`wishlist/batchAddToWishList`, productIds, customer());
+    return this.http.post(changing`wishlist/batchAddToWishList`, productIds, customerParams());
   }
 }

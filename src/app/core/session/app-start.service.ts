@@ -2,34 +2,34 @@ import { inject, Injectable } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { appVersion, platformName } from '../../platform/device';
 import { HttpService } from '../http/http-service';
+import { loadAppDictionary } from '../i18n/app-dictionary';
 import { builtInDictionaries } from '../i18n/built-in-dictionaries';
-import { loadOwnTexts } from '../i18n/own-texts';
-import { markLanguage, replaceDictionary } from '../i18n/server-dictionary';
+import { replaceDictionary, setDocumentLanguage } from '../i18n/server-dictionary';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
 import { SiteByIpResult } from '../records/start';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { PageType } from '../tracking/codes';
-import { reportLoad } from '../tracking/report-load';
+import { reportLoadTime } from '../tracking/report-load-time';
 import { sendReport } from '../tracking/send-report';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { Identity } from './identity.service';
-import { keepCurrency } from './keep';
-import { soon } from './soon';
-import { readUpdate, UpdatePrompt } from './update-prompt';
+import { resultInTime } from './result-in-time';
+import { SessionWatcher } from './session-watcher.service';
+import { setAndStoreCurrency } from './store-session-values';
+import { parseUpdatePrompt, UpdatePrompt } from './update-prompt';
 
 /** A start under way. Both promises always resolve. */
-export interface Start {
+export interface AppStartProgress {
   /** The language, the currency and the visitor's id are there. */
-  spoken: Promise<unknown>;
+  localeReady: Promise<unknown>;
   /**
    * So is the customer, unless the shop lets us wait too long. Nobody waits for a visitor, nor for a customer whom the phone
    * remembers.
    */
-  known: Promise<unknown>;
+  customerReady: Promise<unknown>;
 }
 
 /**
@@ -39,10 +39,10 @@ export interface Start {
 @Injectable({ providedIn: 'root' })
 export class AppStart {
   /** The last start, for pages that need to know how far it is. */
-  current?: Start;
+  current?: AppStartProgress;
 
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
   private readonly identity = inject(Identity);
   private readonly storage = inject(StorageService);
   private readonly http = inject(HttpService);
@@ -56,34 +56,34 @@ export class AppStart {
     this.asker.changed$.subscribe(() => this.followLanguage());
   }
 
-  begin(): Start {
+  begin(): AppStartProgress {
     const began = Date.now();
-    this.identity.isAnswered = false;
+    this.identity.hasResponse = false;
     const spoken = this.speak();
     const known = spoken.then(async (hasPrices) => {
       void this.loadTexts();
       const update = this.checkForUpdate();
-      const asked = this.identity.ask().then(() => {
-        if (this.identity.isAnswered) void this.reportLoad(Date.now() - began);
+      const asked = this.identity.identify().then(() => {
+        if (this.identity.hasResponse) void this.reportLoad(Date.now() - began);
         void this.reportForcedUpdate(update);
       });
-      if ((this.info.loginInfo && !this.info.isLogin()) || !hasPrices) await soon(asked);
+      if ((this.info.loginInfo && !this.info.isLogin()) || !hasPrices) await resultInTime(asked);
     });
     // pages that open meanwhile load anew only once
-    void this.asker.settle(known);
-    return (this.current = { spoken, known });
+    void this.asker.notifyAfter(known);
+    return (this.current = { localeReady: spoken, customerReady: known });
   }
 
   /** Makes up for what is missing before a page loads its data anew. False when the app must be updated first. */
-  async renew(): Promise<boolean> {
+  async prepareReload(): Promise<boolean> {
     // a link into the app can ask for this before the start has ended
-    await this.current?.known;
+    await this.current?.customerReady;
     // a page can be faster than the news of another language
     if (this.info.lang === this.textsIn) void this.loadTexts();
     else this.followLanguage();
-    void this.identity.ask();
+    void this.identity.identify();
     if ((await this.checkForUpdate())?.forcedUpdate) return false;
-    await this.identity.settle();
+    await this.identity.waitUntilKnown();
     return true;
   }
 
@@ -91,11 +91,11 @@ export class AppStart {
   private async speak(): Promise<boolean> {
     const { info, storage } = this;
     const { lang, currency } = info;
-    void soon(storage.getListMode()).then((mode) => (info.listMode = mode ?? 1));
+    void resultInTime(storage.getListMode()).then((mode) => (info.listMode = mode ?? 1));
     const [storedLang, storedCurrency] = await Promise.all([
-      soon(storage.getLang()),
-      soon(storage.getCurrency()),
-      this.identity.recall(),
+      resultInTime(storage.getLang()),
+      resultInTime(storage.getCurrency()),
+      this.identity.restoreCustomer(),
     ]);
     const choose = (site?: SiteByIpResult | null): boolean => {
       // a link, a sign-in or the customer may have been faster, and know better
@@ -110,22 +110,22 @@ export class AppStart {
         if (chosenCurrency?.id && info.currency === currency) storage.setCurrencyId(chosenCurrency.id);
         return false;
       }
-      if (info.currency === currency) keepCurrency(storage, chosenCurrency);
+      if (info.currency === currency) setAndStoreCurrency(storage, chosenCurrency);
       return true;
     };
     if (isLanguage(storedLang)) return choose();
     // a guess that comes late still counts
     const guess = this.indexRest.getSiteByIp().pipe(map(choose));
-    return (await soon(guess)) ?? choose();
+    return (await resultInTime(guess)) ?? choose();
   }
 
   /** The built-in texts are enough for the first screens; the shop's come when they come. */
   private async loadTexts(isChosen = false): Promise<void> {
     const { lang, langMap } = this.info;
     this.textsIn = lang;
-    markLanguage(lang);
-    loadOwnTexts();
-    if (isChosen || langMap[lang] === builtInDictionaries[lang]) await soon(replaceDictionary(this.http));
+    setDocumentLanguage(lang);
+    loadAppDictionary();
+    if (isChosen || langMap[lang] === builtInDictionaries[lang]) await resultInTime(replaceDictionary(this.http));
   }
 
   /** A language that comes later brings its texts and notices along, whatever page is in sight. */
@@ -138,23 +138,23 @@ export class AppStart {
     if (isSignIn) this.http.loadLanguageDictionary();
     else void this.loadTexts(true);
     this.textsIn = info.lang;
-    void soon(this.indexRest.getNotification()).then((notices) => {
+    void resultInTime(this.indexRest.getNotification()).then((notices) => {
       if (notices && info.lang === this.textsIn) info.globalNotification = notices;
     });
   }
 
   /** A browser has no version that could be old. */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
-    const version = await soon(appVersion());
+    const version = await resultInTime(appVersion());
     if (!version) return undefined;
     // an answer that nobody waits for any more is shown all the same
     const tell = (update?: UpdatePrompt) => update && this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
-    return soon(this.indexRest.checkUpdate(version).pipe(map(readUpdate), tap(tell)));
+    return resultInTime(this.indexRest.checkUpdate(version).pipe(map(parseUpdatePrompt), tap(tell)));
   }
 
   private async reportLoad(loadTime: number): Promise<void> {
-    const version = await soon(appVersion());
-    if (version) reportLoad(PageType.HomePage, loadTime, { version });
+    const version = await resultInTime(appVersion());
+    if (version) reportLoadTime(PageType.HomePage, loadTime, { version });
   }
 
   private async reportForcedUpdate(update: Promise<UpdatePrompt | undefined>): Promise<void> {

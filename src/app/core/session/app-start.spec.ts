@@ -12,10 +12,10 @@ import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { AppStart } from './app-start.service';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { Identity } from './identity.service';
+import { SessionWatcher } from './session-watcher.service';
 
 const info = ClientInfo.instance;
 const tom = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' } as Customer;
@@ -80,7 +80,7 @@ it.each([
   info.linkLang = linkLang;
   if (stored != null) storage.setLang(stored);
   indexRest.getSiteByIp.mockReturnValue(site);
-  await start.begin().known;
+  await start.begin().customerReady;
   expect([info.lang, await storage.getLang(), await storage.getCurrencyId()]).toEqual([spoken, kept, currencyId]);
   expect(info.currencyId).toBe(currencyId ?? 1);
   expect(http.get.mock.lastCall![0].path).toBe(`assets/i18n/${spoken}.json`);
@@ -89,7 +89,7 @@ it.each([
 
 it('takes the currency of the site, of which the shop may name no more than the id', async () => {
   indexRest.getSiteByIp.mockReturnValue(of({ site: 'de', appCurrency: { id: 2 } }));
-  await start.begin().known;
+  await start.begin().customerReady;
   expect([customerRest.customerInitInfo.mock.lastCall?.[0], info.currency]).toEqual([2, euro]);
 });
 
@@ -118,13 +118,13 @@ it('waits for the customer of a stored sign-in, and for nobody else', async () =
   http.get.mockReturnValue(NEVER);
   storage.setLang('de');
   storage.setCurrency(euro);
-  await start.begin().known;
+  await start.begin().customerReady;
   expect([info.lang, info.currency]).toEqual(['de', euro]);
 
   storage.setLoginInfo('token');
   info.loginInfo = 'token';
   const ended = vi.fn();
-  void start.begin().known.then(ended);
+  void start.begin().customerReady.then(ended);
   await storage.getLang();
   expect(ended).not.toHaveBeenCalled();
   answer.next(known);
@@ -135,9 +135,9 @@ it('waits for the customer of a stored sign-in, and for nobody else', async () =
 it('does not ask again when the shop has nothing to tell', async () => {
   storage.setLoginInfo('token');
   customerRest.customerInitInfo.mockReturnValue(of(null));
-  await start.begin().known;
+  await start.begin().customerReady;
   expect([info.loginInfo, info.isLogin()]).toEqual(['token', false]);
-  await start.renew();
+  await start.prepareReload();
   expect(customerRest.customerInitInfo).toHaveBeenCalledTimes(1);
 });
 
@@ -145,13 +145,13 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   storage.setLoginInfo('token');
   for (const mock of [indexRest.getSiteByIp, indexRest.checkUpdate, http.get]) mock.mockReturnValue(refused());
   customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValueOnce(refused());
-  await start.begin().known;
+  await start.begin().customerReady;
   expect([info.loginInfo, info.isLogin(), info.currency.code]).toEqual(['token', false, 'USD']);
-  expect(await start.renew()).toBe(true);
+  expect(await start.prepareReload()).toBe(true);
   expect(info.isLogin()).toBe(false);
-  await start.renew();
+  await start.prepareReload();
   expect([info.customer, info.cartNum, info.currency]).toEqual([tom, 3, euro]);
-  await start.renew();
+  await start.prepareReload();
   expect(customerRest.customerInitInfo).toHaveBeenCalledTimes(3);
 
   vi.useFakeTimers();
@@ -161,10 +161,10 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   info.customer = undefined;
   storage.remove('customer');
   const ended = vi.fn();
-  void start.begin().known.then(ended);
+  void start.begin().customerReady.then(ended);
   await vi.advanceTimersByTimeAsync(10_000);
   expect(ended).toHaveBeenCalled();
-  const settled = TestBed.inject(Identity).settle();
+  const settled = TestBed.inject(Identity).waitUntilKnown();
   await vi.advanceTimersByTimeAsync(5000);
   expect(await settled).toBe(false);
   // better late than never
@@ -184,7 +184,7 @@ it.each([
   storage.setLang('de');
   storage.setCurrency(euro);
   customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValue(answer);
-  await start.begin().known;
+  await start.begin().customerReady;
   await vi.advanceTimersByTimeAsync(4000);
   expect([info.customer?.firstName, customerRest.customerInitInfo.mock.calls.length]).toEqual(['Tom', 1]);
   await vi.advanceTimersByTimeAsync(2000);
@@ -193,16 +193,16 @@ it.each([
 
 it('counts the cart of a visitor who comes back', async () => {
   storage.setCookieCustomerId(9000001);
-  await start.begin().known;
+  await start.begin().customerReady;
   await vi.waitFor(() => expect(info.cartNum).toBe(4));
 });
 
 it('forgets a sign-in that the shop no longer knows', async () => {
   storage.setLoginInfo('token');
   customerRest.customerInitInfo.mockReturnValue(of({ ...known, customerResponse: null }));
-  await start.begin().known;
+  await start.begin().customerReady;
   expect([info.loginInfo, await storage.getLoginInfo()]).toEqual([undefined, undefined]);
-  expect(await TestBed.inject(Identity).settle()).toBe(true);
+  expect(await TestBed.inject(Identity).waitUntilKnown()).toBe(true);
   expect(customerRest.customerInitInfo).toHaveBeenCalledOnce();
 });
 
@@ -210,7 +210,7 @@ it('an answer does not undo what the customer has done since the question', asyn
   storage.setLoginInfo('token');
   const answer = new Subject<CustomerInitInfo>();
   customerRest.customerInitInfo.mockReturnValue(answer);
-  const { known: ended } = start.begin();
+  const { customerReady: ended } = start.begin();
   await vi.waitFor(() => expect(answer.observed).toBe(true));
   Object.assign(info, { loginInfo: 'of somebody else', currency: yen, cookieCustomerId: 9000007 });
   answer.next(known);
@@ -220,15 +220,15 @@ it('an answer does not undo what the customer has done since the question', asyn
 });
 
 it.each([
-  ['the news of it', () => TestBed.inject(Asker).look()],
-  ['a page that loads anew', () => start.renew()],
+  ['the news of it', () => TestBed.inject(SessionWatcher).notifyIfChanged()],
+  ['a page that loads anew', () => start.prepareReload()],
 ])('a language that comes later brings its texts and notices, whether first comes %s', async (_, follow) => {
-  await start.begin().known;
+  await start.begin().customerReady;
   await vi.waitFor(() => expect(push.init).toHaveBeenCalled());
   http.get.mockClear();
   info.lang = 'fr';
   void follow();
-  TestBed.inject(Asker).look();
+  TestBed.inject(SessionWatcher).notifyIfChanged();
   await vi.waitFor(() => expect(info.globalNotification).toEqual([{ title: 'Neu' }]));
   expect(http.get.mock.calls.map(([{ path }]) => path)).toEqual(['assets/i18n/fr.json']);
 });
@@ -242,6 +242,6 @@ it.each([
   indexRest.checkUpdate.mockReturnValue(of(answer));
   const prompted = vi.fn();
   info.zvEvent.register(AppEvent.Version_Upgrade, prompted);
-  expect(await start.renew()).toBe(goesOn);
+  expect(await start.prepareReload()).toBe(goesOn);
   expect(prompted.mock.calls).toEqual(prompt ? [[prompt]] : []);
 });

@@ -12,7 +12,7 @@ export class ClientInfo {
 
   customer?: Customer;
   /** Whose pages are still open, after the shop has ended a session in the middle of a visit. */
-  leftBy?: number;
+  expiredCustomerId?: number;
   /** Login token; without a customer record it does not count as signed in. */
   loginInfo?: string;
   /** Visitor id: owner of a visitor's cart. */
@@ -23,7 +23,7 @@ export class ClientInfo {
   linkLang?: string;
   langMap: Record<string, Dictionary> = { ...builtInDictionaries };
   /** What the app itself has to say, by language: no shop has it in its dictionaries. */
-  readonly ownTexts: Record<string, Dictionary> = {};
+  readonly appDictionaries: Record<string, Dictionary> = {};
   currency: Currency = this.defaultCurrency;
   /** "open" once an app link held the word appfilter. */
   appfilter = '';
@@ -93,7 +93,7 @@ export class ClientInfo {
 
   /** The customer whose things may be on the screen. */
   get lastCustomerId(): number | undefined {
-    return this.customerId ?? this.leftBy;
+    return this.customerId ?? this.expiredCustomerId;
   }
 
   isLogin(): boolean {

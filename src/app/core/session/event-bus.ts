@@ -21,7 +21,7 @@ export enum AppEvent {
  * News that still counts when it is heard late: at a fast start nobody may listen yet. All else would be wrong when old, and
  * a page that comes later loads what is new anyway.
  */
-const WAITS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
+const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each event has data of its own kind
 export type AppEventHandler = (data?: any) => void;
@@ -45,7 +45,7 @@ export class EventBus {
 
   call(event: AppEvent, data?: unknown): void {
     const handlers = [...(this.handlers.get(event) ?? [])];
-    if (!handlers.length && WAITS.includes(event)) this.unheard.set(event, data);
+    if (!handlers.length && REPLAYED_EVENTS.includes(event)) this.unheard.set(event, data);
     for (const handler of handlers) {
       try {
         handler(data);

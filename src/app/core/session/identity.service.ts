@@ -2,7 +2,7 @@ import { inject, Injectable, Injector, OnDestroy } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom, Subject } from 'rxjs';
 import { appVersion, deviceModel, isNative, platformName } from '../../platform/device';
-import { keepQuiet } from '../http/http-error';
+import { suppressErrorToast } from '../http/http-error';
 import { isCurrency } from '../money/is-currency';
 import { ModalController } from '../overlay-controllers';
 import { Overlays } from '../overlays';
@@ -12,33 +12,33 @@ import { CustomerRest } from '../rest/customer-rest';
 import { ShoppingCartRest } from '../rest/shopping-cart-rest';
 import { StorageService } from '../storage/storage.service';
 import { AnalyticsAdapter } from '../tracking/analytics-adapter';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
-import { keepCurrency, keepVisitor } from './keep';
+import { resultInTime } from './result-in-time';
 import { SessionEnd } from './session-end.service';
+import { SessionWatcher } from './session-watcher.service';
 import { openSignIn } from './sign-in-opener';
-import { soon } from './soon';
+import { setAndStoreCurrency, setAndStoreVisitorId } from './store-session-values';
 
 /** The session as it was when the shop was asked. What has changed since then counts more than the answer. */
 type Asked = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
 /** Milliseconds until the shop is asked again after a failure. Each next time it is twice as long, up to a minute or so. */
-const FIRST_WAIT = 5000;
-const LONGEST_WAIT = 80_000;
+const FIRST_RETRY_DELAY_MS = 5000;
+const MAX_RETRY_DELAY_MS = 80_000;
 
 /** Asks the shop who holds this phone, until it has answered: nobody who has signed in is taken for a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
   /** The shop has said what it knows. */
-  isAnswered = false;
+  hasResponse = false;
   /** Whether the page in sight has let the customer in because the phone remembers her. */
-  isOnTrust = () => false;
+  isPageOpenedUnverified = () => false;
   /** It has by itself, some time after a failure: the line is back. */
-  readonly late$ = new Subject<void>();
+  readonly lateResponse$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly cartRest = inject(ShoppingCartRest);
@@ -51,7 +51,7 @@ export class Identity implements OnDestroy {
   private asking?: Promise<void>;
   /** The sign-in whose customer only the phone knows so far. */
   private remembered?: string;
-  private wait = FIRST_WAIT;
+  private wait = FIRST_RETRY_DELAY_MS;
   private next?: ReturnType<typeof setTimeout>;
 
   ngOnDestroy(): void {
@@ -59,51 +59,51 @@ export class Identity implements OnDestroy {
   }
 
   /** Ends with the answer or without one, as long as that may take. */
-  async ask(): Promise<void> {
-    if (!this.isAnswered) await (this.asking ??= this.send().finally(() => this.asked()));
+  async identify(): Promise<void> {
+    if (!this.hasResponse) await (this.asking ??= this.send().finally(() => this.asked()));
   }
 
   private asked(): void {
     this.asking = undefined;
     clearTimeout(this.next);
-    if (this.isAnswered) return void (this.wait = FIRST_WAIT);
+    if (this.hasResponse) return void (this.wait = FIRST_RETRY_DELAY_MS);
     this.next = setTimeout(() => void this.askAgain(), this.wait);
-    this.wait = Math.min(this.wait * 2, LONGEST_WAIT);
+    this.wait = Math.min(this.wait * 2, MAX_RETRY_DELAY_MS);
   }
 
   private async askAgain(): Promise<void> {
-    await this.ask();
-    if (this.isAnswered) this.late$.next();
+    await this.identify();
+    if (this.hasResponse) this.lateResponse$.next();
   }
 
   /** For who needs to know at once whether somebody is signed in. False when the shop can't say it now. */
-  async settle(): Promise<boolean> {
-    await this.recall();
-    if (this.isOpen) await soon(this.ask());
-    return !this.isOpen;
+  async waitUntilKnown(): Promise<boolean> {
+    await this.restoreCustomer();
+    if (this.isCustomerUnknown) await resultInTime(this.identify());
+    return !this.isCustomerUnknown;
   }
 
   /** Somebody is signed in, and only the shop can say who. Who that has not said it has to sign in again. */
-  get isOpen(): boolean {
-    return !this.isAnswered && !!this.info.loginInfo && !this.info.isLogin();
+  get isCustomerUnknown(): boolean {
+    return !this.hasResponse && !!this.info.loginInfo && !this.info.isLogin();
   }
 
   /** After the shop has refused something: whether it still knows this sign-in. */
-  async knows(loginInfo: string): Promise<boolean> {
+  async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
-      this.isAnswered = false;
-      await soon(this.ask());
+      this.hasResponse = false;
+      await resultInTime(this.identify());
     }
     return this.info.loginInfo === loginInfo;
   }
 
   /** Who held the phone last, and still does until the shop says otherwise. */
-  async recall(): Promise<void> {
+  async restoreCustomer(): Promise<void> {
     const { info, storage } = this;
     const [loginInfo, visitor, customer] = await Promise.all([
-      soon(storage.getLoginInfo()),
-      soon(storage.getCookieCustomerId()),
-      soon(storage.getCustomer()),
+      resultInTime(storage.getLoginInfo()),
+      resultInTime(storage.getCookieCustomerId()),
+      resultInTime(storage.getCustomer()),
     ]);
     info.loginInfo ??= loginInfo;
     info.cookieCustomerId ??= visitor;
@@ -113,18 +113,18 @@ export class Identity implements OnDestroy {
   }
 
   private async send(): Promise<void> {
-    await this.recall();
+    await this.restoreCustomer();
     const { loginInfo, cookieCustomerId, lang, currencyId } = this.info;
     const [storedCurrencyId, version, model] = await Promise.all([
-      soon(this.storage.getCurrencyId()),
-      soon(appVersion()),
-      soon(deviceModel()),
+      resultInTime(this.storage.getCurrencyId()),
+      resultInTime(appVersion()),
+      resultInTime(deviceModel()),
     ]);
     const answer = await lastValueFrom(
       this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, cookieCustomerId, !!loginInfo, version, model),
     ).catch(() => undefined);
     if (answer === undefined) return;
-    this.isAnswered = true;
+    this.hasResponse = true;
     // the shop has nothing to tell, and all stays as it is
     if (!answer) return;
     this.take(answer, { loginInfo, lang, currencyId });
@@ -139,8 +139,8 @@ export class Identity implements OnDestroy {
     info.maxSendPictureNum = answer.maxSendPictureNum ?? info.maxSendPictureNum;
     if (info.lang === asked.lang) info.globalNotification = answer.notifications;
     if (info.currencyId === asked.currencyId && isCurrency(answer.appCurrency))
-      keepCurrency(storage, answer.appCurrency);
-    if (!info.cookieCustomerId && answer.cookieCustomerId) keepVisitor(storage, answer.cookieCustomerId);
+      setAndStoreCurrency(storage, answer.appCurrency);
+    if (!info.cookieCustomerId && answer.cookieCustomerId) setAndStoreVisitorId(storage, answer.cookieCustomerId);
     if (asked.loginInfo && info.loginInfo === asked.loginInfo) this.recognise(answer);
     // a browser gets no messages
     if (isNative()) void this.startPush();
@@ -159,17 +159,17 @@ export class Identity implements OnDestroy {
     }
     // the shop doesn't know this sign-in any more, and never will
     // at the start a visitor goes on; in the middle of a visit the customer does, and on a page that is hers
-    const goesOn = (wasSignedIn || this.isOnTrust()) && !this.sessionEnd.isExpected;
-    this.sessionEnd.forget(goesOn ? 'expired' : 'rejected');
+    const goesOn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
+    this.sessionEnd.clearSession(goesOn ? 'expired' : 'rejected');
     if (!goesOn) return;
-    info.leftBy = customerId;
+    info.expiredCustomerId = customerId;
     // without her the page in sight would say that there is nothing
-    void this.asker.settle(openSignIn(this.modalCtrl, {}, () => this.leave()));
+    void this.asker.notifyAfter(openSignIn(this.modalCtrl, {}, () => this.leave()));
   }
 
   /** Whoever closes the sign-in has signed out. */
   private async leave(): Promise<void> {
-    await this.overlays.close();
+    await this.overlays.closeAllExceptWebPage();
     await this.sessionEnd.end('rejected');
   }
 
@@ -181,14 +181,14 @@ export class Identity implements OnDestroy {
         // whoever has signed in or filled the cart meanwhile has a newer number
         if (!info.isLogin()) info.cartNum ||= lines?.All ?? 0;
       },
-      error: keepQuiet,
+      error: suppressErrorToast,
     });
   }
 
   private welcome(customer: Customer, measure?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);
-    void soon(this.customerRest.vipPopUp()).then((answer) => {
+    void resultInTime(this.customerRest.vipPopUp()).then((answer) => {
       if (answer?.state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
     });
     this.analytics.setUserId(String(id));

@@ -23,7 +23,7 @@ export class LoginInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       catchError((failure: HttpErrorResponse) => {
         if (!loginInfo || request.url === START || !REFUSALS.includes(failure.status)) throw failure;
-        return from(this.injector.get(Identity).knows(loginInfo)).pipe(
+        return from(this.injector.get(Identity).recheckLogin(loginInfo)).pipe(
           map((isKnown) => {
             throw isKnown ? failure : new HttpErrorResponse({ ...failure, url: failure.url ?? undefined, status: 401 });
           }),

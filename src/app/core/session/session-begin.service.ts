@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Observable } from 'rxjs';
 import { platformName } from '../../platform/device';
-import { filled } from '../http/http-error';
+import { rejectEmpty } from '../http/http-error';
 import { isLanguage } from '../languages';
 import { isCurrency } from '../money/is-currency';
 import { Overlays } from '../overlays';
@@ -11,51 +11,54 @@ import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
 import { AnalyticsAdapter } from '../tracking/analytics-adapter';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
-import { keepCurrency } from './keep';
-import { SessionChoice } from './session-choice.service';
+import { LocaleChoice } from './locale-choice.service';
+import { resultInTime } from './result-in-time';
 import { SessionEnd } from './session-end.service';
-import { soon } from './soon';
+import { SessionWatcher } from './session-watcher.service';
+import { setAndStoreCurrency } from './store-session-values';
 
 /** What belongs to a sign-in besides the session itself, said by the place where it happens. */
-export interface SessionStart {
+export interface SessionBeginOptions {
   /** The customer hears of welcome coupons and VIP news. */
-  greets?: boolean;
+  showsWelcome?: boolean;
   /** The page in sight stays as it is, since the customer leaves it for paying. */
   isCheckOut?: boolean;
   /** Goes on with what needed a customer, whose currency and language are there. The page in sight is still the visitor's. */
-  signedIn: () => void;
+  onSignedIn: () => void;
   /** Runs at the end. */
-  done: () => Promise<unknown>;
+  onFinished: () => Promise<unknown>;
 }
 
 /** The one place that begins a customer's session, with what the shop answered to a sign-in of any kind. */
 @Injectable({ providedIn: 'root' })
 export class SessionBegin {
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly sessionEnd = inject(SessionEnd);
-  private readonly choice = inject(SessionChoice);
+  private readonly choice = inject(LocaleChoice);
   private readonly navCtrl = inject(NavController);
   private readonly overlays = inject(Overlays);
   private readonly analytics = new AnalyticsAdapter();
 
-  async begin(answer: LoginResult, { greets, isCheckOut, signedIn, done }: SessionStart): Promise<void> {
+  async begin(
+    answer: LoginResult,
+    { showsWelcome: greets, isCheckOut, onSignedIn: signedIn, onFinished: done }: SessionBeginOptions,
+  ): Promise<void> {
     const { info, storage, customerRest } = this;
     const customer = answer.customer ?? undefined;
     const isOther = (info.lastCustomerId ?? customer?.id) !== customer?.id;
-    const isBack = info.leftBy !== undefined && !isOther;
+    const isBack = info.expiredCustomerId !== undefined && !isOther;
     // a link can open the sign-in while somebody is signed in, and another one's may have expired
-    if (isOther) this.sessionEnd.forget('rejected');
+    if (isOther) this.sessionEnd.clearSession('rejected');
     Object.assign(info, {
       loginInfo: answer.loginInfo,
       customer,
-      leftBy: undefined,
+      expiredCustomerId: undefined,
       // the shop decides which lines of the customer's cart are ticked, unless she has said so; these come from the visitor's
       checkedItemIds: isBack ? info.checkedItemIds : undefined,
       visitorCheckedCartIds: isBack ? undefined : answer.checkedCartIds,
@@ -78,13 +81,13 @@ export class SessionBegin {
     const session = this.takeOverCurrencyAndLanguage()
       .then(() => (isOther ? this.leavePages() : undefined))
       .then(signedIn);
-    await this.asker.settle(isCheckOut ? session.then(done) : session);
+    await this.asker.notifyAfter(isCheckOut ? session.then(done) : session);
     if (!isCheckOut) await done();
   }
 
   /** What is open was filled in by somebody else, and would be saved in this customer's name. */
   private async leavePages(): Promise<void> {
-    await this.overlays.close();
+    await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 
@@ -122,18 +125,18 @@ export class SessionBegin {
   private async takeOverCurrencyAndLanguage(): Promise<void> {
     const { info, storage } = this;
     const { currencyId, lang } = info;
-    const untold = storage.getUntoldChoice(info.customerId!);
-    const kept = untold ?? (await soon(this.customerRest.modifyCurrencyLang()));
-    if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) keepCurrency(storage, kept.appCurrency);
+    const untold = storage.getPendingLocale(info.customerId!);
+    const kept = untold ?? (await resultInTime(this.customerRest.modifyCurrencyLang()));
+    if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) setAndStoreCurrency(storage, kept.appCurrency);
     if (isLanguage(kept?.site) && info.lang === lang) {
       info.language = kept.site;
       storage.setLang(kept.site);
     }
-    if (untold) this.choice.tellAccount();
+    if (untold) this.choice.saveToAccount();
   }
 }
 
 /** For requests that nobody waits for. */
 function send<T>(request: Observable<T>, answered?: (answer: T) => void): void {
-  request.pipe(filled()).subscribe({ next: answered, error: () => undefined });
+  request.pipe(rejectEmpty()).subscribe({ next: answered, error: () => undefined });
 }

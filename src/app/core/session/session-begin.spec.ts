@@ -6,10 +6,10 @@ import { CurrencyAndLanguage } from '../records/start';
 import { CustomerRest } from '../rest/customer-rest';
 import { IndexRest } from '../rest/index-rest';
 import { StorageService } from '../storage/storage.service';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
-import { SessionBegin, SessionStart } from './session-begin.service';
+import { SessionBegin, SessionBeginOptions } from './session-begin.service';
+import { SessionWatcher } from './session-watcher.service';
 
 const info = ClientInfo.instance;
 const tom = { id: 1002, email: 'tom.becker@example.com' } as Customer;
@@ -43,21 +43,21 @@ beforeEach(() => {
   for (const event of [AppEvent.Login_Coupon, AppEvent.Vip_Popup]) {
     info.zvEvent.register(event, () => happened.push(AppEvent[event]));
   }
-  TestBed.inject(Asker).changed$.subscribe(() => happened.push('news'));
+  TestBed.inject(SessionWatcher).changed$.subscribe(() => happened.push('news'));
 });
 
 /** Signs in; the phone's store has answered when it returns. */
-async function begin(place: Pick<SessionStart, 'greets' | 'isCheckOut'>, result = answer): Promise<void> {
+async function begin(place: Pick<SessionBeginOptions, 'showsWelcome' | 'isCheckOut'>, result = answer): Promise<void> {
   void TestBed.inject(SessionBegin).begin(result, {
     ...place,
-    signedIn: () => void happened.push(info.isLogin() ? 'signed in' : 'too early'),
-    done: async () => happened.push('done'),
+    onSignedIn: () => void happened.push(info.isLogin() ? 'signed in' : 'too early'),
+    onFinished: async () => happened.push('done'),
   });
   await storage.getLang();
 }
 
 it.each([
-  ['the modal', { greets: true }, 'vip Vip_Popup history record coupons Login_Coupon'],
+  ['the modal', { showsWelcome: true }, 'vip Vip_Popup history record coupons Login_Coupon'],
   ['the binding page', {}, 'history record coupons'],
 ])('the first sign-in on a phone, from %s', async (_, place, expected) => {
   await begin(place);
@@ -73,12 +73,15 @@ it('welcome coupons are for the first sign-in on a phone', async () => {
 it.each([
   ['counts', tom.id, [[5], [], false, undefined]],
   ['is forgotten', 7, [undefined, undefined, undefined, [8]]],
-])('after an expired sign-in what was said of the next order %s, for customer %i', async (_, leftBy, kept) => {
-  Object.assign(info, { leftBy, checkedItemIds: [5], ckCouponCode: [], isUseCash: false });
-  await begin({});
-  const { checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds } = info;
-  expect([checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds]).toEqual(kept);
-});
+])(
+  'after an expired sign-in what was said of the next order %s, for customer %i',
+  async (_, expiredCustomerId, kept) => {
+    Object.assign(info, { expiredCustomerId, checkedItemIds: [5], ckCouponCode: [], isUseCash: false });
+    await begin({});
+    const { checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds } = info;
+    expect([checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds]).toEqual(kept);
+  },
+);
 
 it.each([
   ['', {}, ['signed in', 'news', 'done']],
@@ -91,7 +94,7 @@ it.each([
   expect(info.checkedItemIds).toBeUndefined();
   expect(await Promise.all([storage.getLoginInfo(), storage.getEmail()])).toEqual(['token', tom.email]);
 
-  TestBed.inject(Asker).look();
+  TestBed.inject(SessionWatcher).notifyIfChanged();
   expect(happened).not.toContain('news');
   language.next({ appCurrency: euro, site: 'de' });
   language.complete();
@@ -122,7 +125,7 @@ it.each([
   ['his own', tom.id, 2],
   ["somebody else's", 7, 1],
 ])('a currency that the account has not heard of comes back: %s', async (_, customerId, currencyId) => {
-  storage.setUntoldChoice({ customerId, appCurrency: euro, site: 'de' });
+  storage.setPendingLocale({ customerId, appCurrency: euro, site: 'de' });
   await begin({});
   language.next({ appCurrency: info.defaultCurrency, site: 'en' });
   language.complete();
@@ -153,6 +156,6 @@ it.each([
 });
 
 it('does not begin without a customer', async () => {
-  await begin({ greets: true }, { loginInfo: 'token' });
+  await begin({ showsWelcome: true }, { loginInfo: 'token' });
   expect([happened, info.isLogin()]).toEqual([[], false]);
 });

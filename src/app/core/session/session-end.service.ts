@@ -3,9 +3,9 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { defer, finalize, Observable } from 'rxjs';
 import { HttpCache } from '../storage/http-cache';
 import { StorageService } from '../storage/storage.service';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
+import { SessionWatcher } from './session-watcher.service';
 
 /** What the end of a session takes from the phone, by the way that it came. */
 const FORGETS = {
@@ -32,33 +32,33 @@ type Way = keyof typeof FORGETS;
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
   /** The customer has left, perhaps: when the shop doesn't know them any more, nobody is asked to sign in again. */
-  isExpected = false;
+  isEndExpected = false;
 
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
   private readonly storage = inject(StorageService);
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
   /** Ends at the home tab, where the app goes on for a visitor. */
   async end(way: Way): Promise<void> {
-    this.forget(way);
+    this.clearSession(way);
     // the customer's page goes: it must not load once more
-    await this.asker.settle(this.navCtrl.navigateRoot('tabs/home'));
+    await this.asker.notifyAfter(this.navCtrl.navigateRoot('tabs/home'));
     this.info.zvEvent.call(AppEvent.Home_Reload);
     if (way === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
   /** For a question whose answer may be that the customer is gone. */
-  expecting<T>(question: Observable<T>): Observable<T> {
+  expectEndDuring<T>(question: Observable<T>): Observable<T> {
     return defer(() => {
-      this.isExpected = true;
+      this.isEndExpected = true;
       return question;
-    }).pipe(finalize(() => (this.isExpected = false)));
+    }).pipe(finalize(() => (this.isEndExpected = false)));
   }
 
   /** Ends the session where the customer is. */
-  forget(way: Way): void {
+  clearSession(way: Way): void {
     const keys: 'all' | readonly string[] = FORGETS[way];
     if (keys === 'all') {
       this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
@@ -68,7 +68,7 @@ export class SessionEnd {
     Object.assign(this.info, {
       loginInfo: undefined,
       customer: undefined,
-      leftBy: undefined,
+      expiredCustomerId: undefined,
       cartNum: 0,
       unreadMsgNum: 0,
       batchDiscount: 0,

@@ -3,10 +3,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { keyValueStore } from '../../platform/key-value-store';
 import { Customer } from '../records/session';
 import { StorageService } from '../storage/storage.service';
-import { Asker } from './asker.service';
 import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionEnd } from './session-end.service';
+import { SessionWatcher } from './session-watcher.service';
 
 const KEYS = ['cookieCustomerId', 'customer_id', 'email', 'lang', 'searchHistory'];
 
@@ -36,7 +36,7 @@ it.each([
   storage.setFirstLoginApp();
   for (const key of KEYS) storage.set(key, 'kept');
   info.zvEvent.register(AppEvent.LogOut_Show, () => happened.push('LogOut_Show'));
-  const asker = TestBed.inject(Asker);
+  const asker = TestBed.inject(SessionWatcher);
   asker.changed$.subscribe(() => happened.push('changed'));
 
   await TestBed.inject(SessionEnd).end(place);

@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import type { ModalController } from '../overlay-controllers';
-import { rise } from '../rise';
+import { presentInTurn } from '../present-in-turn';
 import { ClientInfo } from './client-info';
 
 export interface LoginModalProps {
@@ -15,7 +15,7 @@ export interface LoginModalProps {
 }
 
 /** How the modal is closed when the customer goes on to a page for it: a new password, or the first time by a network. */
-export const GOES_ON = 'goesOn';
+export const CONTINUES_ON_PAGE = 'goesOn';
 
 type SignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
@@ -60,7 +60,7 @@ export function openSignIn(
   const modal: Omit<Opened, 'closed'> = { callback: props.callback, refused };
   const callback = (signedIn: boolean) => isSame() && modal.callback?.(signedIn);
   const closed = show(modalCtrl, { ...props, callback }, () => (modal.isUp = true)).then(async (role) => {
-    if (!info.isLogin() && role !== GOES_ON) await modal.refused?.();
+    if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await modal.refused?.();
     return info.isLogin() && isSame();
   });
   opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
@@ -68,7 +68,7 @@ export function openSignIn(
 }
 
 /** After the modal was closed from outside: ends with what that has led to. */
-export const signInOver = (): Promise<unknown> => Promise.allSettled([opened?.isUp && opened.closed]);
+export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isUp && opened.closed]);
 
 async function show(
   modalCtrl: ModalController,
@@ -77,7 +77,7 @@ async function show(
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
   // it may come by itself, as others do
-  const { closed } = await rise(async () => {
+  const { closed } = await presentInTurn(async () => {
     const modal = await modalCtrl.create({
       component: LoginPage,
       componentProps: { ...componentProps },

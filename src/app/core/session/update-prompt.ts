@@ -6,7 +6,7 @@ export interface UpdatePrompt {
 }
 
 /** Reads the answer of the update check: "0" none, "1" recommended, "2" required, then "#" and the address. */
-export function readUpdate(answer: string | number | null | undefined): UpdatePrompt | undefined {
+export function parseUpdatePrompt(answer: string | number | null | undefined): UpdatePrompt | undefined {
   const [kind, ...address] = String(answer ?? '').split('#');
   if (kind !== '1' && kind !== '2') return undefined;
   return { forcedUpdate: kind === '2', updateUrl: address.join('#') || undefined };

@@ -8,7 +8,7 @@ import { ClientInfo } from '../session/client-info';
 
 /** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
 const SECRET = 'loginInfo';
-const MINUTE = 60_000;
+const MINUTE_MS = 60_000;
 
 /** What an expiring entry of the local store holds. */
 interface ExpiringEntry {
@@ -18,7 +18,7 @@ interface ExpiringEntry {
   expire: number;
 }
 
-type UntoldChoice = CurrencyAndLanguage & { customerId: number };
+type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
  * What survives a restart, by name. A write needs no waiting: whoever reads later sees it. The first-open flag and the
@@ -115,16 +115,16 @@ export class StorageService {
   }
 
   /** What a customer has chosen and their account doesn't know yet. In the small local store, where it outlives a sign-out. */
-  setUntoldChoice(choice: UntoldChoice): void {
+  setPendingLocale(choice: PendingLocale): void {
     localStore.set('untoldChoice', JSON.stringify(choice));
   }
 
-  getUntoldChoice(customerId: number): UntoldChoice | undefined {
-    const choice = parseLocal<UntoldChoice>(localStore.get('untoldChoice'));
+  getPendingLocale(customerId: number): PendingLocale | undefined {
+    const choice = parseLocal<PendingLocale>(localStore.get('untoldChoice'));
     return choice?.customerId === customerId ? choice : undefined;
   }
 
-  removeUntoldChoice(): void {
+  removePendingLocale(): void {
     localStore.remove('untoldChoice');
   }
 
@@ -204,7 +204,7 @@ export class StorageService {
   }
 
   setAllCategories(categories: unknown): void {
-    this.setCanExpireLocal(`allCategories_${ClientInfo.instance.lang}`, categories, 20 * MINUTE);
+    this.setCanExpireLocal(`allCategories_${ClientInfo.instance.lang}`, categories, 20 * MINUTE_MS);
   }
 
   getAllCategories<T>(): T | undefined {
@@ -212,7 +212,7 @@ export class StorageService {
   }
 
   setRootCategories(categories: unknown): void {
-    this.setCanExpireLocal(`rootCategories_${ClientInfo.instance.lang}`, categories, 60 * MINUTE);
+    this.setCanExpireLocal(`rootCategories_${ClientInfo.instance.lang}`, categories, 60 * MINUTE_MS);
   }
 
   getRootCategories<T>(): T | undefined {
@@ -220,7 +220,7 @@ export class StorageService {
   }
 
   setDiyProduct(projects: unknown): void {
-    this.setCanExpireLocal('diyProject', projects, 20 * MINUTE);
+    this.setCanExpireLocal('diyProject', projects, 20 * MINUTE_MS);
   }
 }
 

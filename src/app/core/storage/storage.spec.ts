@@ -1,4 +1,4 @@
-import { inOrder } from '../../platform/in-order';
+import { createTaskQueue } from '../../platform/task-queue';
 import { Currency } from '../records/session';
 import { ClientInfo } from '../session/client-info';
 import { HttpCache } from './http-cache';
@@ -7,7 +7,7 @@ import { StorageService } from './storage.service';
 const storage = new StorageService();
 
 it('completes operations in the order of the calls, also after a failure', async () => {
-  const queue = inOrder();
+  const queue = createTaskQueue();
   const done: string[] = [];
   const slow = queue(() => new Promise<void>((resolve) => setTimeout(() => (done.push('slow'), resolve()), 20)));
   const failing = queue(() => Promise.reject(new Error('full')));

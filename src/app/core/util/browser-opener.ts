@@ -1,5 +1,5 @@
-import { openInApp, openInSystem } from '../../platform/browser';
-import { readAddress } from '../../platform/read-address';
+import { openInAppBrowser, openInSystemApp } from '../../platform/browser';
+import { parseUrl } from '../../platform/parse-url';
 import { CommonUtils } from './common-utils';
 
 export class BrowserOpener {
@@ -8,9 +8,9 @@ export class BrowserOpener {
    * on the shop's web site, whatever the app's own address is.
    */
   static open(address: string | null | undefined): void {
-    const url = address && readAddress(address, CommonUtils.getSiteWeb());
+    const url = address && parseUrl(address, CommonUtils.getSiteWeb());
     if (!url) return;
-    const open = url.protocol === 'mailto:' ? openInSystem : openInApp;
+    const open = url.protocol === 'mailto:' ? openInSystemApp : openInAppBrowser;
     open(url.href).catch(() => undefined);
   }
 
@@ -18,7 +18,7 @@ export class BrowserOpener {
    * A link in a text of the shop would replace the app: here it opens above it, unless its page has followed it. One to a place
    * in the same text would begin the app anew.
    */
-  static takeLinks(): void {
+  static interceptLinks(): void {
     document.addEventListener('click', (tap) => {
       const link = (tap.target as Element).closest(':is(a, area)[href]');
       const address = link?.getAttribute('href');

@@ -20,21 +20,21 @@ export interface DayCountDown extends CountDown {
   d6: string;
 }
 
-const HOUR = 3600;
-const DAY = 24 * HOUR;
+const HOUR_SECONDS = 3600;
+const DAY_SECONDS = 24 * HOUR_SECONDS;
 
 export function splitHours(seconds: number): CountDown {
-  const [h1, h2] = digits(seconds / HOUR);
-  const [m1, m2] = digits((seconds % HOUR) / 60);
+  const [h1, h2] = digits(seconds / HOUR_SECONDS);
+  const [m1, m2] = digits((seconds % HOUR_SECONDS) / 60);
   const [s1, s2] = digits(seconds % 60);
   return { h1, h2, m1, m2, s1, s2 };
 }
 
 export function splitDays(seconds: number): DayCountDown {
-  const day = Math.floor(seconds / DAY);
+  const day = Math.floor(seconds / DAY_SECONDS);
   const text = day < 100 ? ['', ...digits(day)] : [...String(day)];
   const [d1, d2, d3, d4 = '', d5 = '', d6 = ''] = text;
-  return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY) };
+  return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY_SECONDS) };
 }
 
 /** Units, and before them everything else. */

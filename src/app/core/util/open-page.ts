@@ -8,7 +8,7 @@ export function isAppRoute(path: string | null | undefined): path is string {
 }
 
 /** The address without the number that tells a page from an earlier one of the same path. */
-export function withoutVisit(address: string): string {
+export function withoutVisitNumber(address: string): string {
   return address.replace(/;visit=\d+/, '');
 }
 

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { updateAddress } from './open-update';
+import { getUpdateUrl } from './open-update';
 
 const site = 'https://www.zorvani.test';
 
@@ -14,5 +14,5 @@ test.each([
 ])('the update of %s %s with %s', (platform, maker, link, address) => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`Mozilla/5.0 (Linux; ${maker})`);
-  expect(updateAddress(link)).toBe(address);
+  expect(getUpdateUrl(link)).toBe(address);
 });

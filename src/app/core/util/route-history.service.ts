@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Subject } from 'rxjs';
-import { withoutVisit } from './open-page';
+import { withoutVisitNumber } from './open-page';
 
 /** Remembers where the customer came from, since the first time that a page asked. */
 @Injectable({ providedIn: 'root' })
@@ -17,7 +17,7 @@ export class RouteHistoryService {
     router.events.subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
       this.previousUrl = this.currentUrl;
-      this.currentUrl = withoutVisit(event.url);
+      this.currentUrl = withoutVisitNumber(event.url);
       this.visited$.next(this.currentUrl);
     });
   }

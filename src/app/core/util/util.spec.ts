@@ -79,7 +79,7 @@ it.each([
 
 it('opens links in texts above the app, unless their page has followed them', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
-  BrowserOpener.takeLinks();
+  BrowserOpener.interceptLinks();
   document.body.innerHTML = `
     <a href="https://elsewhere.test/a"><b>1</b></a><a href="sale.html"><b>2</b></a><a href="#top"><b>3</b></a>
     <a data-url="https://elsewhere.test"><b>4</b></a><a class="own" href="/x"><b>5</b></a>

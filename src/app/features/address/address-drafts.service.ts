@@ -29,7 +29,7 @@ export class AddressDrafts {
   }
 
   /** The address was saved, or the customer wants it as it was. */
-  forget(address: CustomerAddress): void {
+  remove(address: CustomerAddress): void {
     this.drafts.delete(keyOf(address));
   }
 }

@@ -1,13 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { PAGE } from '../../shared/page';
-import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { BrandListContentComponent } from './pieces/brand-list-content.component';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
+import { ProductActions } from '../catalogue/shared/product-actions.service';
+import { BrandListContentComponent } from './shared/brand-list-content.component';
 
 /** The ranking of the shop's suppliers. */
 @Component({
   selector: 'app-brand-list',
-  imports: [...PAGE, BrandListContentComponent],
+  imports: [...PAGE_IMPORTS, BrandListContentComponent],
   template: `
     <zv-header search cart more>{{ 'Suppliers' | zvtranslate }}</zv-header>
     <ion-content><app-brand-list-content (added)="actions.add($event)" /></ion-content>

@@ -5,43 +5,50 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { map, tap } from 'rxjs';
 import { ProductRest } from '../../core/rest/product-rest';
 import { BasePage } from '../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
 import { readPage } from '../../shared/list-pager';
-import { PAGE } from '../../shared/page';
-import { TickComponent, TicksFootComponent } from '../../shared/ticks/tick.component';
-import { Ticks } from '../../shared/ticks/ticks';
-import { FavouriteSuppliers } from '../catalogue/pieces/favourite-suppliers.service';
-import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { SupplierComponent } from './pieces/supplier.component';
-import { SupplierBonesComponent } from './pieces/supplier-bones.component';
-import { SupplierPager } from './pieces/supplier-pager';
+import { Mutation, wasNotRefused } from '../../shared/mutation';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
+import { RowCheckboxComponent, SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
+import { RowSelection } from '../../shared/ticks/row-selection';
+import { FavouriteSuppliers } from '../catalogue/shared/favourite-suppliers.service';
+import { ProductActions } from '../catalogue/shared/product-actions.service';
+import { SupplierComponent } from './shared/supplier.component';
+import { SupplierPager } from './shared/supplier-pager';
+import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component';
 
 /** The suppliers that the customer keeps. In edit mode they are taken off the list. */
 @Component({
   selector: 'app-favorite-brands',
-  imports: [...PAGE, ListFootComponent, SupplierBonesComponent, SupplierComponent, TickComponent, TicksFootComponent],
+  imports: [
+    ...PAGE_IMPORTS,
+    ListFootComponent,
+    SupplierSkeletonComponent,
+    SupplierComponent,
+    RowCheckboxComponent,
+    SelectionFootComponent,
+  ],
   templateUrl: './favorite-brands.page.html',
   styleUrl: './favorite-brands.page.css',
 })
 export class FavoriteBrandsPage extends BasePage {
   isEdit = false;
   readonly pager = new SupplierPager((page) => {
-    this.edition = this.favourites.edition;
+    this.edition = this.favourites.revision;
     return this.productRest.getBrandsFavorite(page).pipe(
-      map(readPage.data),
-      tap(({ rows }) => this.favourites.learn(rows)),
+      map(readPage.fromPageData),
+      tap(({ rows }) => this.favourites.markAdded(rows)),
     );
   });
-  readonly ticks = new Ticks(this.pager);
+  readonly selection = new RowSelection(this.pager);
   readonly actions = inject(ProductActions);
 
   private readonly productRest = inject(ProductRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly favourites = inject(FavouriteSuppliers);
-  private readonly deleting = new Change();
+  private readonly deleting = new Mutation();
   private edition = 0;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -49,18 +56,18 @@ export class FavoriteBrandsPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart('somebody else'));
+    this.onSessionChange(() => this.pager.reload('session-changed'));
     this.pager.next();
   }
 
   /** The customer may have been to the ranking for more. */
   ionViewWillEnter(): void {
-    if (this.edition !== this.favourites.edition) this.pager.restart('changed');
+    if (this.edition !== this.favourites.revision) this.pager.reload('invalidated');
   }
 
-  turnEdit(isEdit: boolean): void {
+  setEditMode(isEdit: boolean): void {
     this.isEdit = this.header.showConfirm = isEdit;
-    this.ticks.clear();
+    this.selection.clear();
     void this.content.scrollToTop(500);
   }
 
@@ -69,16 +76,16 @@ export class FavoriteBrandsPage extends BasePage {
   }
 
   deleteFavoriteBrand(): void {
-    const ids = this.ticks.rows.map(({ supplierId }) => supplierId);
+    const ids = this.selection.selectedRows.map(({ supplierId }) => supplierId);
     if (!ids.length) return void this.toasts.show('Please select suppliers');
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
       this.deleting.run(this.productRest.deleteBrandsFavorite(ids), {
-        isDone: wasNotRefused,
-        ...this.pager.deletion(
+        isSuccess: wasNotRefused,
+        ...this.pager.deletionOptions(
           ({ supplierId }) => ids.includes(supplierId),
           () => {
-            this.favourites.forget(ids);
-            this.turnEdit(false);
+            this.favourites.markRemoved(ids);
+            this.setEditMode(false);
           },
         ),
       }),

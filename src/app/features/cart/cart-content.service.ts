@@ -1,25 +1,25 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
 import Big from 'big.js';
 import { catchError, EMPTY, finalize, firstValueFrom, forkJoin, map, Observable, of, Subject, switchMap } from 'rxjs';
-import { filled, HttpError } from '../../core/http/http-error';
+import { HttpError, rejectEmpty } from '../../core/http/http-error';
 import { CartInfoResult, CartLine, CartProductResult, CartStatistic } from '../../core/records/cart';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
-import { Asker } from '../../core/session/asker.service';
 import { ClientInfo } from '../../core/session/client-info';
-import { keepVisitor } from '../../core/session/keep';
+import { SessionWatcher } from '../../core/session/session-watcher.service';
+import { setAndStoreVisitorId } from '../../core/session/store-session-values';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
-import { onceOnline } from '../../platform/network';
-import { Latest } from '../../shared/latest';
-import { Standing, Why } from '../../shared/standing';
-import { CartTicks } from './cart-ticks.service';
-import { CartView, isNarrow, wholeCart } from './cart-view';
-import { Answers, LastCart } from './last-cart.service';
+import { waitForNetwork } from '../../platform/network';
+import { LatestRequest } from '../../shared/request-guards';
+import { LoadReason, StaleDataPolicy } from '../../shared/stale-data-policy';
+import { CartSelection } from './cart-selection.service';
+import { CartView, isFiltered, unfilteredView } from './cart-view';
+import { CartResponses, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
-import { readLines, reuse } from './rules/reuse';
+import { normalizeLines, reuseUnchangedLines } from './rules/loaded-lines';
 
 /** Both answers count the whole cart: what the shop leaves out of the sums stands beside the lines. */
-const together = ({ info, page }: Answers): Answers => {
+const together = ({ info, page }: CartResponses): CartResponses => {
   const { totalQty, allZvCartIds } = page;
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
 };
@@ -27,7 +27,7 @@ const together = ({ info, page }: Answers): Answers => {
 /** The cart as a page shows it. Of several loads the newest counts, and all that it brings changes at once. */
 @Injectable()
 export class CartContent implements OnDestroy {
-  view = wholeCart;
+  view = unfilteredView;
   /** Absent until the shop has answered. */
   info?: CartInfoResult;
   page?: CartProductResult;
@@ -43,28 +43,28 @@ export class CartContent implements OnDestroy {
 
   loading = false;
   loadingMore = false;
-  failure?: HttpError;
+  error?: HttpError;
   /** On the way to the checkout: a second tap would order the gift twice. */
-  isLeaving = false;
+  isOpeningCheckout = false;
   /** Says whether the whole cart has arrived or only its sums. */
-  readonly arrived$ = new Subject<'cart' | 'sums'>();
+  readonly loaded$ = new Subject<'cart' | 'sums'>();
 
   /** The newest load has ended: says whether what stands there counts. */
   private readonly ended$ = new Subject<boolean>();
-  private readonly ticks = inject(CartTicks);
+  private readonly ticks = inject(CartSelection);
   private readonly rest = inject(ShoppingCartRest);
   private readonly storage = inject(StorageService);
   private readonly toasts = inject(ToastHelper);
   private readonly last = inject(LastCart);
   private readonly session = ClientInfo.instance;
-  private readonly who = inject(Asker);
-  private readonly standing = new Standing();
-  private readonly newest = new Latest();
-  private readonly newestSums = new Latest();
-  private readonly newestRestricted = new Latest();
+  private readonly who = inject(SessionWatcher);
+  private readonly standing = new StaleDataPolicy();
+  private readonly newest = new LatestRequest();
+  private readonly newestSums = new LatestRequest();
+  private readonly newestRestricted = new LatestRequest();
 
   constructor() {
-    const known = this.last.for(this.asker);
+    const known = this.last.find(this.asker);
     if (known) this.show(known);
   }
 
@@ -79,42 +79,42 @@ export class CartContent implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.arrived$.complete();
+    this.loaded$.complete();
     this.ended$.complete();
   }
 
   /** Goes on with other lines of the cart. */
-  look(view: Partial<CartView>): void {
+  changeView(view: Partial<CartView>): void {
     this.view = { ...this.view, ...view };
     this.giftCartId = undefined;
-    this.load('asked', true);
+    this.load('replace', true);
   }
 
   /** Somebody else is asking, or in another currency: what is on screen is no longer true. */
-  startAnew(): void {
+  reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
-    this.view = wholeCart;
+    this.view = unfilteredView;
     this.giftCartId = undefined;
-    this.load('somebody else');
+    this.load('session-changed');
   }
 
   /** Back to the whole cart, with all its lines ticked. */
   showAll(): void {
-    this.view = wholeCart;
+    this.view = unfilteredView;
     this.giftCartId = undefined;
-    this.ticks.forget();
-    this.load('asked');
+    this.ticks.selectAll();
+    this.load('replace');
   }
 
   /** Something has come into the cart that was empty: nobody is told so any longer. */
-  awaitFirst(): void {
+  dropOutdatedEmptyCart(): void {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
   /** She has changed it on another page. */
-  outdate(): void {
-    this.standing.outdate();
+  dropIfReloadFails(): void {
+    this.standing.dropIfReloadFails();
   }
 
   /**
@@ -122,30 +122,30 @@ export class CartContent implements OnDestroy {
    * @param keepChecked the ticks stay as they are; else lines that have come since are ticked
    * @param fromTop begins with the first page all the same
    */
-  load(why: Why, keepChecked = false, fromTop = false): void {
+  load(why: LoadReason, keepChecked = false, fromTop = false): void {
     // while the customer signs in again nobody's cart takes the place of hers
-    if (this.who.isSettling && this.session.leftBy !== undefined) return;
-    this.standing.ask(why);
-    this.awaitFirst();
-    this.ticks.takeOver();
-    this.newestSums.drop();
+    if (this.who.isChanging && this.session.expiredCustomerId !== undefined) return;
+    this.standing.onLoadStart(why);
+    this.dropOutdatedEmptyCart();
+    this.ticks.adoptVisitorSelection();
+    this.newestSums.cancel();
     this.loading = true;
     this.loadingMore = false;
-    this.failure = undefined;
+    this.error = undefined;
     const sent = this.ticks.ids;
     const { key } = this.who;
-    const goBackCart = (!fromTop && (why === 'in sight' || why === 'changed')) || undefined;
+    const goBackCart = (!fromTop && (why === 'refresh' || why === 'invalidated')) || undefined;
     const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
-    const answers = onceOnline(() => this.visitor()).pipe(
+    const answers = waitForNetwork(() => this.visitor()).pipe(
       switchMap(() =>
         forkJoin({
-          info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(filled()),
-          page: this.askPage(page, goBackCart).pipe(filled()),
+          info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(rejectEmpty()),
+          page: this.askPage(page, goBackCart).pipe(rejectEmpty()),
         }),
       ),
       map(together),
     );
-    this.newest.of(answers).subscribe({
+    this.newest.switchTo(answers).subscribe({
       next: (answers) => {
         this.loading = false;
         // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
@@ -155,28 +155,28 @@ export class CartContent implements OnDestroy {
         if (isForNow && hasGone) return this.load(why, keepChecked, true);
         if (isForNow) this.arrived(answers, keepChecked, sent);
         if (this.loading) return;
-        if (isForNow) this.standing.came();
+        if (isForNow) this.standing.onLoadSuccess();
         this.ended$.next(isForNow);
       },
       error: (failure: HttpError) => {
         this.loading = false;
-        if (!this.standing.outlasts(failure) || !this.info) this.failure = failure;
-        this.ended$.next(!this.failure);
+        if (!this.standing.onLoadError(failure) || !this.info) this.error = failure;
+        this.ended$.next(!this.error);
       },
     });
   }
 
   /** Waits for what is on its way. Answers whether what stands there counts. */
-  async settled(): Promise<boolean> {
-    return this.loading ? firstValueFrom(this.ended$, { defaultValue: false }) : !this.failure;
+  async whenLoaded(): Promise<boolean> {
+    return this.loading ? firstValueFrom(this.ended$, { defaultValue: false }) : !this.error;
   }
 
   /** Answers false when the next lines didn't come: they are asked for again. */
   loadZvNextProduct(): Promise<boolean> {
     const { page, products } = this;
     this.loadingMore = true;
-    const next = this.newest.of(this.askPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
-      this.toasts.unlessEmpty(),
+    const next = this.newest.switchTo(this.askPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
+      this.toasts.rejectEmptyWithToast(),
       map((answer) => {
         this.page = answer;
         this.products = [...products, ...(answer.zvPageData?.datas ?? [])];
@@ -189,8 +189,8 @@ export class CartContent implements OnDestroy {
   }
 
   /** The lines that show a tick, also those of pages to come; nothing when the shop doesn't answer. */
-  async allTicked(): Promise<CartLine[] | undefined> {
-    while (await this.settled()) {
+  async loadAllSelected(): Promise<CartLine[] | undefined> {
+    while (await this.whenLoaded()) {
       const { products, ticks } = this;
       const isLoaded = (id: number) => products.some((line) => line.id === id);
       if (!this.hasNextPage || ticks.ids?.every(isLoaded)) {
@@ -203,15 +203,15 @@ export class CartContent implements OnDestroy {
   }
 
   /** What the ticked lines come to now. */
-  sums(): Observable<CartStatistic> {
-    return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(filled());
+  fetchStatistic(): Observable<CartStatistic> {
+    return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(rejectEmpty());
   }
 
   /** Only the sums have changed. */
   loadCartStatis(): void {
-    this.newestSums.of(this.sums().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
+    this.newestSums.switchTo(this.fetchStatistic().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
       this.statistic = statistic;
-      this.arrived$.next('sums');
+      this.loaded$.next('sums');
     });
   }
 
@@ -226,8 +226,8 @@ export class CartContent implements OnDestroy {
   }
 
   /** What was in the cart is being ordered. */
-  forgetLast(): void {
-    this.last.forget();
+  clearLastCart(): void {
+    this.last.clear();
   }
 
   setLine(id: number, changes: Partial<CartLine>): void {
@@ -235,7 +235,7 @@ export class CartContent implements OnDestroy {
   }
 
   /** By its product: a sign-in gives the lines new ids. */
-  lineOf(productId: number): CartLine | undefined {
+  findLine(productId: number): CartLine | undefined {
     return this.products.find(({ base }) => base.id === productId);
   }
 
@@ -243,14 +243,14 @@ export class CartContent implements OnDestroy {
     this.ticks.toggle(line);
     this.giftCartId = undefined;
     this.setCheckAllState();
-    this.load('changed', true);
+    this.load('invalidated', true);
   }
 
   clickCheckAll(): void {
     this.ticks.toggleAll(!this.isCheckAll);
     this.giftCartId = undefined;
     this.setCheckAllState();
-    this.load('changed');
+    this.load('invalidated');
   }
 
   private get asker(): string {
@@ -269,36 +269,36 @@ export class CartContent implements OnDestroy {
   private askPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.view;
     const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
-    return this.rest.getCartProduct(request).pipe(map(readLines));
+    return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
   /** Who has no cart yet gets the id under which the shop will keep one. */
   private visitor(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
-    return this.rest.cookieCustomerId().pipe(map(({ message }) => keepVisitor(this.storage, Number(message))));
+    return this.rest.cookieCustomerId().pipe(map(({ message }) => setAndStoreVisitorId(this.storage, Number(message))));
   }
 
-  private arrived(answers: Answers, keepChecked: boolean, sent: number[] | undefined): void {
+  private arrived(answers: CartResponses, keepChecked: boolean, sent: number[] | undefined): void {
     const { info } = answers;
     // the last line of this kind has gone
     if (info.showState && info.productQty === 0 && this.view.tab !== 'All') return this.showAll();
-    if (!info.showState) this.view = wholeCart;
-    if (!keepChecked) this.ticks.match(info.allZvCartIds ?? []);
-    if (!isNarrow(this.view)) this.last.keep(answers, this.asker);
+    if (!info.showState) this.view = unfilteredView;
+    if (!keepChecked) this.ticks.syncWithCart(info.allZvCartIds ?? []);
+    if (!isFiltered(this.view)) this.last.save(answers, this.asker);
     this.show(answers);
     this.session.cartNum = this.total;
     this.session.batchDiscount = info.batchDiscount ?? 0;
     this.loadRestricted();
-    this.arrived$.next('cart');
+    this.loaded$.next('cart');
     // lines that came from elsewhere are ticked now, but not in these sums
     if (sent && this.ticks.ids?.some((id) => !sent.includes(id))) this.loadCartStatis();
   }
 
-  private show({ info, page }: Answers): void {
+  private show({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;
     this.statistic = info.statistic;
-    this.products = reuse(this.products, page.zvPageData?.datas ?? []);
+    this.products = reuseUnchangedLines(this.products, page.zvPageData?.datas ?? []);
     this.setCheckAllState();
   }
 
@@ -309,6 +309,6 @@ export class CartContent implements OnDestroy {
 
   private loadRestricted(): void {
     const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
-    this.newestRestricted.of(request).subscribe((ids) => (this.sensitiveProductIds = ids));
+    this.newestRestricted.switchTo(request).subscribe((ids) => (this.sensitiveProductIds = ids));
   }
 }

@@ -1,21 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, finalize, firstValueFrom, map, startWith } from 'rxjs';
-import { orElse } from '../../core/http/http-error';
+import { orDefault } from '../../core/http/http-error';
 import { GiftProduct } from '../../core/records/cart';
 import { ApiResult, ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
-import { askLater, Change, wasNotRefused, whenDone } from '../../shared/change';
+import { checkAfterDelay, ifConfirmed, Mutation, wasNotRefused } from '../../shared/mutation';
 import { CartContent } from './cart-content.service';
-import { giftsFrom, giftToShow, isAvailable, offeredGifts } from './rules/gifts';
+import { giftToShow, isAvailable, minGiftAmount, offeredGifts } from './rules/gifts';
 
 export interface GiftForOrder {
   /** The line under which it is ordered. */
-  line?: number;
+  lineId?: number;
   /** Others were faster: it doesn't come along. */
-  missed?: GiftProduct;
+  soldOutGift?: GiftProduct;
 }
 
 /** The free gift: which one shows, whether it comes along, and that the shop knows. What the customer said about it stands. */
@@ -38,11 +38,11 @@ export class CartGift {
   private wish?: ClientInfo['giftChoice'];
   /** What the shop heard last. It hears the same again only when the whole cart has arrived anew. */
   private told = '';
-  private readonly telling = new Change();
+  private readonly telling = new Mutation();
 
   constructor() {
     // made when its row shows, which is when the cart has arrived
-    this.content.arrived$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((what) => {
+    this.content.loaded$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((what) => {
       if (what === 'cart') this.told = '';
       this.showGiftProduct();
     });
@@ -64,10 +64,10 @@ export class CartGift {
     const { giftProduct, checkedGiftProduct } = this;
     if (!giftProduct || !checkedGiftProduct) return {};
     const request = this.rest.checkGift(giftProduct.base.id, giftProduct.activityId).pipe(
-      this.toasts.unlessEmpty(),
+      this.toasts.rejectEmptyWithToast(),
       map(({ state, data }): GiftForOrder => {
-        if (state === ResponseState.Success) return { line: data as number };
-        return state === ResponseState.SystemError ? { missed: data as GiftProduct } : {};
+        if (state === ResponseState.Success) return { lineId: data as number };
+        return state === ResponseState.SystemError ? { soldOutGift: data as GiftProduct } : {};
       }),
       catchError(() => EMPTY),
     );
@@ -85,7 +85,7 @@ export class CartGift {
     const choice = this.wish ?? this.session.giftChoice;
     const activities = page?.giftActivity ?? [];
     const offered = offeredGifts(activities, statistic?.productTotalAmount ?? 0);
-    this.minPrice = giftsFrom(activities);
+    this.minPrice = minGiftAmount(activities);
     this.giftProduct = giftToShow(offered, choice?.productId ?? statistic?.giftProductId);
     this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !choice?.isRefused;
     // the one that shows comes first
@@ -100,7 +100,7 @@ export class CartGift {
    */
   private tellShop(given: number | undefined): void {
     const { giftProduct, checkedGiftProduct, wish } = this;
-    if (!giftProduct || this.telling.busy) return;
+    if (!giftProduct || this.telling.isPending) return;
     const wanted = checkedGiftProduct ? giftProduct.base.id : undefined;
     const news = `${giftProduct.activityId} ${giftProduct.base.id} ${checkedGiftProduct}`;
     if (wanted !== given && news !== this.told) {
@@ -121,25 +121,25 @@ export class CartGift {
       content.loadCartStatis();
     };
     // nobody asked for the gift that the app proposes
-    if (!this.wish) return void telling.once(request.pipe(orElse(undefined))).subscribe(look);
+    if (!this.wish) return void telling.exhaust(request.pipe(orDefault(undefined))).subscribe(look);
 
     const asBefore = () => {
       this.wish = undefined;
       // once this has come to its end
       queueMicrotask(() => this.showGiftProduct());
     };
-    const isGiven = content.sums().pipe(map(({ giftProductId }) => giftProductId === wanted));
+    const isGiven = content.fetchStatistic().pipe(map(({ giftProductId }) => giftProductId === wanted));
     // no sum tells that the customer does without, and to say so twice does no harm
-    const isHeard = askLater(request).pipe(map((answer) => answer !== false && wasNotRefused(answer)));
+    const isHeard = checkAfterDelay(request).pipe(map((answer) => answer !== false && wasNotRefused(answer)));
     telling.run(request, {
-      isDone: (answer) => !!answer && wasNotRefused(answer),
-      done: look,
-      refused: () => {
+      isSuccess: (answer) => !!answer && wasNotRefused(answer),
+      onSuccess: look,
+      onRefused: () => {
         void this.toasts.show('System error!');
         asBefore();
       },
-      failed: asBefore,
-      unclear: () => (wanted ? whenDone(isGiven, () => undefined) : isHeard).pipe(finalize(look)),
+      onNotApplied: asBefore,
+      onUnknownOutcome: () => (wanted ? ifConfirmed(isGiven, () => undefined) : isHeard).pipe(finalize(look)),
     });
   }
 }

@@ -8,20 +8,20 @@ import { CartGift } from './cart-gift.service';
 
 it.each<[string, Observable<unknown>, boolean]>([
   ['the shop still names it', of({ state: 1, data: 5 }), false],
-  ['the first answer is lost', throwError(() => ({ outcome: 'unclear' })), false],
+  ['the first answer is lost', throwError(() => ({ outcome: 'unknown' })), false],
   ['the shop refuses', of({ state: 500 }), true],
 ])('a gift that the customer does without stays unticked, unless the shop refuses: %s', async (_, answer, isTicked) => {
   vi.useFakeTimers();
   ClientInfo.instance.giftChoice = undefined;
-  const arrived$ = new Subject<string>();
+  const loaded$ = new Subject<string>();
   const gift = { base: { id: 5 }, price: { now: 0 }, stockQty: 3, activityId: 70 };
   const statistic = { productTotalAmount: 100, giftProductId: 5 };
   const content = {
-    arrived$,
+    loaded$,
     statistic,
     page: { giftActivity: [{ minPrice: 50, products: [gift] }] },
-    sums: () => of(statistic),
-    loadCartStatis: () => queueMicrotask(() => arrived$.next('sums')),
+    fetchStatistic: () => of(statistic),
+    loadCartStatis: () => queueMicrotask(() => loaded$.next('sums')),
   };
   const addGiftToCart = vi.fn(() => of<unknown>({ state: 0, data: 5 })).mockReturnValueOnce(answer);
   TestBed.configureTestingModule({
@@ -36,6 +36,6 @@ it.each<[string, Observable<unknown>, boolean]>([
   expect(gifts.checkedGiftProduct).toBe(true);
   gifts.clickCheckedGiftProduct();
   await vi.advanceTimersByTimeAsync(3000);
-  arrived$.next('sums');
+  loaded$.next('sums');
   expect(gifts.checkedGiftProduct).toBe(isTicked);
 });

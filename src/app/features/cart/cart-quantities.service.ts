@@ -5,21 +5,21 @@ import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
-import { QuantityWishes, Verdict } from '../../shared/cart/quantity-wishes';
+import { QuantityResult, QuantityUpdates } from '../../shared/cart/quantity-updates';
 
 /** What the customer wants of each line of the cart. */
 @Injectable({ providedIn: 'root' })
-export class CartQuantities extends QuantityWishes {
+export class CartQuantities extends QuantityUpdates {
   private readonly info = ClientInfo.instance;
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
 
-  protected override change(cartId: number, qty: number): Observable<Verdict> {
+  protected override sendQty(cartId: number, qty: number): Observable<QuantityResult> {
     const customerId = this.info.getCartCustomerId();
     const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.info;
     return this.rest
       .updateQty({ cartId, qty, customerId, currencyId, checkedCartIds })
-      .pipe(map((answer) => ({ kept: answer?.item?.qty, explain: () => this.explain(answer, qty) })));
+      .pipe(map((answer) => ({ actualQty: answer?.item?.qty, showMessage: () => this.explain(answer, qty) })));
   }
 
   private explain(answer: UpdateQtyResult | null, sent: number): void {

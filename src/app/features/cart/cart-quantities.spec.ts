@@ -33,16 +33,16 @@ beforeEach(() => {
 const keeps = (qty: number, status = ResponseState.Success) => ({ status, item: { ...line, qty } });
 
 it('shows each wish at once, but sends only the last one after the one under way', async () => {
-  for (const qty of [5, 6]) quantities.wish(line, qty);
-  expect([quantities.of(line), sent]).toEqual([6, []]);
+  for (const qty of [5, 6]) quantities.requestQty(line, qty);
+  expect([quantities.displayedQty(line), sent]).toEqual([6, []]);
   vi.runAllTimers();
-  for (const qty of [7, 8]) quantities.wish(line, qty);
-  const settled = quantities.settled();
-  expect([quantities.of(line), sent]).toEqual([8, [6]]);
+  for (const qty of [7, 8]) quantities.requestQty(line, qty);
+  const settled = quantities.whenSettled();
+  expect([quantities.displayedQty(line), sent]).toEqual([8, [6]]);
   answers[0].next(keeps(6));
-  expect([quantities.of(line), sent]).toEqual([8, [6, 8]]);
+  expect([quantities.displayedQty(line), sent]).toEqual([8, [6, 8]]);
   answers[1].next(keeps(8));
-  expect([quantities.isBusy, told, await settled]).toEqual([false, [], true]);
+  expect([quantities.isPending, told, await settled]).toEqual([false, [], true]);
 });
 
 const outOfStock = 'Sorry, product only have {0} units in stock. | 37';
@@ -54,23 +54,23 @@ it.each<[string, UpdateQtyResult | HttpError['outcome'] | null, number, string[]
   ['an empty answer', null, 4, ['System error!']],
   ['a refusal, of which the customer has heard', 'refused', 4, []],
   ['no connection', 'unsent', 4, []],
-  ['a lost answer: the wish stands until the shop says what it has', 'unclear', 100, []],
+  ['a lost answer: the wish stands until the shop says what it has', 'unknown', 100, []],
 ])('%s', async (_, end, qty, messages) => {
   const lines: unknown[] = [];
   quantities.settled$.subscribe((settled) => lines.push(settled));
-  quantities.wish(line, 100);
-  const settled = quantities.settled();
+  quantities.requestQty(line, 100);
+  const settled = quantities.whenSettled();
   vi.runAllTimers();
   if (typeof end === 'string') answers[0].error({ outcome: end });
   else answers[0].next(end);
-  expect([lines, told]).toEqual([[{ id: 7, qty, isAsWished: false }], messages]);
+  expect([lines, told]).toEqual([[{ id: 7, qty, isAsRequested: false }], messages]);
   expect([await settled, sent]).toEqual([false, [100]]);
 });
 
 it('says nothing about a line that the customer has deleted meanwhile', () => {
-  quantities.wish(line, 5);
+  quantities.requestQty(line, 5);
   vi.runAllTimers();
-  quantities.forget(line.id);
+  quantities.suppressMessages(line.id);
   answers[0].next({ status: ResponseState.SystemError });
-  expect([quantities.isBusy, told]).toEqual([false, []]);
+  expect([quantities.isPending, told]).toEqual([false, []]);
 });

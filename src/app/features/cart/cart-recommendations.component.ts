@@ -5,8 +5,8 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
-import { followForgotten } from '../../shared/forgotten';
-import { RecommendProductComponent } from '../catalogue/pieces/recommend-product.component';
+import { onHistoryDeleted } from '../../shared/on-history-deleted';
+import { RecommendProductComponent } from '../catalogue/shared/recommend-product.component';
 
 interface Block {
   title: string;
@@ -49,7 +49,7 @@ export class CartRecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    followForgotten((left) => (this.data.recentlyVieweds = left(this.data.recentlyVieweds)));
+    onHistoryDeleted((left) => (this.data.recentlyVieweds = left(this.data.recentlyVieweds)));
   }
 
   private toHistoryBrowsing(): void {

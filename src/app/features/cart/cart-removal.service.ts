@@ -2,17 +2,17 @@ import { inject, Injectable } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { catchError, defer, EMPTY, firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
+import { announce } from '../../core/announce';
 import { CartLine } from '../../core/records/cart';
 import { ProductRest } from '../../core/rest/product-rest';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
-import { say } from '../../core/say';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
-import { Change, whenDone } from '../../shared/change';
+import { ifConfirmed, Mutation } from '../../shared/mutation';
 import { analyticsItem } from '../../shared/price/analytics-item';
-import { whileLoading } from '../../shared/while-loading';
-import { WishHeart } from '../wish-lists/pieces/wish-heart.service';
+import { withLoadingIndicator } from '../../shared/with-loading-indicator';
+import { WishHeart } from '../wish-lists/shared/wish-heart.service';
 import { CartContent } from './cart-content.service';
 import { CartQuantities } from './cart-quantities.service';
 
@@ -32,7 +32,7 @@ export class CartRemoval {
   private readonly wishHeart = inject(WishHeart);
   private readonly analytics = new AnalyticsAdapter();
   private readonly toasts = inject(ToastHelper);
-  private readonly removing = new Change();
+  private readonly removing = new Mutation();
   /** From the tap until the question has its answer: a second tap would ask again. */
   private isDeleteModalOpen = false;
 
@@ -53,15 +53,15 @@ export class CartRemoval {
   /** The lines go only once their products are on a list. */
   private async move(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
-    if (!(await this.wishHeart.tap(productIds, true))) return;
+    if (!(await this.wishHeart.openWishLists(productIds, true))) return;
     // a visitor has signed in on the way, and the lines have new ids
     const isSame = customerId === this.session.customerId;
-    this.removeItems(isSame ? lineIds : productIds.flatMap((id) => this.content.lineOf(id)?.id ?? []), true);
+    this.removeItems(isSame ? lineIds : productIds.flatMap((id) => this.content.findLine(id)?.id ?? []), true);
   }
 
   /** What it is about, and whether it is not on a wish list yet; nothing when no line is meant or the shop didn't answer. */
   private askForOffer(line?: CartLine) {
-    const lines = line ? of([line]) : defer(() => this.content.allTicked());
+    const lines = line ? of([line]) : defer(() => this.content.loadAllSelected());
     const offer = lines.pipe(
       switchMap((found = []) => {
         if (!found.length) return EMPTY;
@@ -69,13 +69,13 @@ export class CartRemoval {
         const productIds = found.flatMap(({ base }) => base.id ?? []);
         if (!productIds.length) return of({ lineIds, productIds, showAddWishList: false });
         return this.productRest.showAddWishList(this.session.customerId, productIds).pipe(
-          this.toasts.unlessEmpty(),
+          this.toasts.rejectEmptyWithToast(),
           map(({ state }) => ({ lineIds, productIds, showAddWishList: state !== 0 })),
         );
       }),
       catchError(() => EMPTY),
     );
-    return firstValueFrom(whileLoading(this.indicators, offer), { defaultValue: undefined });
+    return firstValueFrom(withLoadingIndicator(this.indicators, offer), { defaultValue: undefined });
   }
 
   private async ask(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
@@ -94,29 +94,29 @@ export class CartRemoval {
 
   private removeItems(ids: number[], moved = false): void {
     if (!ids.length) return;
-    for (const id of ids) this.quantities.forget(id);
+    for (const id of ids) this.quantities.suppressMessages(id);
     const request: Observable<unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
     const showSuccess = () => {
       this.showDeleteSuccess = !moved && this.session.isLogin();
-      say('The product has been successfully deleted.');
+      announce('The product has been successfully deleted.');
     };
     // whatever the shop answers, the cart tells
     this.removing.run(request, {
       // what is going must neither be ordered nor keep other lines from going
-      cover: this.indicators,
-      isDone: (answer) => answer != null,
-      done: async (line) => {
+      loading: this.indicators,
+      isSuccess: (answer) => answer != null,
+      onSuccess: async (line) => {
         if (!(await this.haveGone(ids))) {
           // a cart that didn't come says so itself
-          if (!this.content.failure) void this.toasts.show('System error!');
+          if (!this.content.error) void this.toasts.show('System error!');
           return;
         }
         showSuccess();
         if (ids.length === 1) this.logRemoveAnalytics(line as CartLine);
       },
-      unclear: () =>
-        whenDone(
+      onUnknownOutcome: () =>
+        ifConfirmed(
           defer(() => this.haveGone(ids)),
           showSuccess,
         ),
@@ -124,8 +124,8 @@ export class CartRemoval {
   }
 
   private async haveGone(lineIds: number[]): Promise<boolean> {
-    this.content.load('changed');
-    return (await this.content.settled()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
+    this.content.load('invalidated');
+    return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }
 
   private logRemoveAnalytics(line: CartLine): void {

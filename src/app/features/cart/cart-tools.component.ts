@@ -4,9 +4,9 @@ import { ModalController } from '../../core/overlay-controllers';
 import { openHelpPage } from '../../core/util/help-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
-import { openCategoryFilter } from '../catalogue/pieces/category-filter/cat-filter.component';
+import { openCategoryFilter } from '../catalogue/shared/category-filter/cat-filter.component';
 import { CartContent } from './cart-content.service';
-import { isNarrow, STOCKS, tabsOf } from './cart-view';
+import { isFiltered, STOCK_FILTERS, visibleTabs } from './cart-view';
 import { orderTip } from './rules/order-tip';
 
 /** Above the lines: what a larger order would save, all ticks at once, and which of the lines to see. */
@@ -28,27 +28,27 @@ export class CartToolsComponent {
 
   get tabs() {
     const { statistic, view, total } = this.content;
-    return tabsOf(statistic?.checkedProductQtyMap, view, total);
+    return visibleTabs(statistic?.checkedProductQtyMap, view, total);
   }
 
-  get isNarrow(): boolean {
-    return isNarrow(this.content.view);
+  get isFiltered(): boolean {
+    return isFiltered(this.content.view);
   }
 
   get checkedStockStatus(): string {
-    return STOCKS[this.content.view.inStock ?? 0];
+    return STOCK_FILTERS[this.content.view.inStock ?? 0];
   }
 
   async clickFilterCat(): Promise<void> {
     const { info, view } = this.content;
     const category = await openCategoryFilter(this.modalCtrl, info?.catFilters, view.category);
-    if (category) this.content.look({ category });
+    if (category) this.content.changeView({ category });
   }
 
   async selectStock(): Promise<void> {
     const { checkedStockStatus: checkedValue } = this;
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList: STOCKS, checkedValue }, 0.35, 0.5);
-    if (chosen) this.content.look({ inStock: STOCKS.indexOf(chosen) });
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList: STOCK_FILTERS, checkedValue }, 0.35, 0.5);
+    if (chosen) this.content.changeView({ inStock: STOCK_FILTERS.indexOf(chosen) });
   }
 
   toFreightActivityHelpPage(): void {

@@ -1,5 +1,5 @@
 import { CartCounts } from '../../core/records/cart';
-import { CartView, tabsOf, wholeCart } from './cart-view';
+import { CartView, unfilteredView, visibleTabs } from './cart-view';
 
 const mixed = { All: 3, Normal: 2, Promotion: 1 };
 
@@ -11,6 +11,6 @@ it.each<[string, Partial<CartView>, CartCounts, string]>([
   // the shop counts no others there
   ['restricted goods', { tab: 'Limite' }, { Limite: 1 }, 'All Limite'],
 ])('offers the way to all lines and to each kind: %s', (_, view, counts, tabs) => {
-  const found = tabsOf(counts, { ...wholeCart, ...view }, 3);
+  const found = visibleTabs(counts, { ...unfilteredView, ...view }, 3);
   expect(found.map(({ tab }) => tab).join(' ')).toBe(tabs);
 });

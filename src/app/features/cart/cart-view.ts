@@ -1,8 +1,8 @@
 import { CartCounts, CartTab } from '../../core/records/cart';
-import { ChosenCategory } from '../catalogue/pieces/category-filter/cat-filter.component';
+import { ChosenCategory } from '../catalogue/shared/category-filter/cat-filter.component';
 
 /** Choices of the stock filter: the shop knows each by its place here. */
-export const STOCKS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
+export const STOCK_FILTERS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 
 const TABS = [
   { tab: 'All', label: 'All Items', count: 'All' },
@@ -20,16 +20,16 @@ export interface CartView {
   inStock: number | null;
 }
 
-export const wholeCart: CartView = { tab: 'All', category: {}, inStock: null };
+export const unfilteredView: CartView = { tab: 'All', category: {}, inStock: null };
 
-export const isNarrow = ({ tab, category, inStock }: CartView) => tab !== 'All' || !!category.id || !!inStock;
+export const isFiltered = ({ tab, category, inStock }: CartView) => tab !== 'All' || !!category.id || !!inStock;
 
 /**
  * The kinds of lines that the cart holds. With only one kind there is nothing to choose, unless the way back to all of them.
  * Beside the lines with a shipping restriction the shop counts no others: then `total` says whether there are any.
  */
-export function tabsOf(counts: CartCounts | undefined, view: CartView, total: number) {
+export function visibleTabs(counts: CartCounts | undefined, view: CartView, total: number) {
   const known = view.tab === 'Limite' ? { ...counts, All: total } : counts;
   const present = TABS.filter(({ tab, count }) => tab === view.tab || (known?.[count] ?? 0) > 0);
-  return present.length > 2 || isNarrow(view) ? present : [];
+  return present.length > 2 || isFiltered(view) ? present : [];
 }

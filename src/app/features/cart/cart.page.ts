@@ -9,42 +9,42 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { AppEvent } from '../../core/session/event-bus';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { PageType } from '../../core/tracking/codes';
-import { reportLoad } from '../../core/tracking/report-load';
+import { reportLoadTime } from '../../core/tracking/report-load-time';
 import { openPage } from '../../core/util/open-page';
 import { RouteHistoryService } from '../../core/util/route-history.service';
 import { BasePage } from '../../shared/base/base-page';
 import { AddToCartService } from '../../shared/cart/add-to-cart.service';
 import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
-import { followReturn } from '../../shared/follow-return';
-import { Loaded } from '../../shared/loaded';
-import { PAGE } from '../../shared/page';
-import { PastComponent } from '../../shared/past/past.component';
-import { Why } from '../../shared/standing';
-import { LikeProductListComponent } from '../catalogue/pieces/like-product-list.component';
-import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { RowBonesComponent } from '../catalogue/pieces/row-bones.component';
-import { WishHeart } from '../wish-lists/pieces/wish-heart.service';
+import { onTabReturn } from '../../shared/on-tab-return';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
+import { RecordLoader } from '../../shared/record-loader';
+import { SkipLinkComponent } from '../../shared/skip-link/skip-link.component';
+import { LoadReason } from '../../shared/stale-data-policy';
+import { LikeProductListComponent } from '../catalogue/shared/like-product-list.component';
+import { ProductActions } from '../catalogue/shared/product-actions.service';
+import { RowSkeletonComponent } from '../catalogue/shared/row-skeleton.component';
+import { WishHeart } from '../wish-lists/shared/wish-heart.service';
+import { CartAmountDue } from './cart-amount-due.service';
 import { CartContent } from './cart-content.service';
-import { CartDue } from './cart-due.service';
 import { CartFootComponent } from './cart-foot.component';
 import { CartGift } from './cart-gift.service';
 import { CartQuantities } from './cart-quantities.service';
 import { CartRecommendationsComponent } from './cart-recommendations.component';
 import { CartRemoval } from './cart-removal.service';
-import { CartTicks } from './cart-ticks.service';
+import { CartSelection } from './cart-selection.service';
 import { CartToolsComponent } from './cart-tools.component';
-import { wholeCart } from './cart-view';
+import { unfilteredView } from './cart-view';
 import { ZvCashCouponPage } from './coupon-cash/zv-cash-coupon.component';
 import { GiftRowComponent } from './gift/gift-row.component';
-import { CartRules } from './lines/cart-line.component';
+import { OverStockInfo } from './lines/cart-line.component';
 import { ProductListCartPage } from './lines/product-list-cart.component';
 
 /** The cart, as a tab and as a page of its own. */
 @Component({
   selector: 'app-cart',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     CartFootComponent,
     CartRecommendationsComponent,
     CartToolsComponent,
@@ -54,21 +54,21 @@ import { ProductListCartPage } from './lines/product-list-cart.component';
     LikeProductListComponent,
     FloatingButtonsComponent,
     PageButtonsDirective,
-    PastComponent,
+    SkipLinkComponent,
     ProductListCartPage,
-    RowBonesComponent,
+    RowSkeletonComponent,
     ZvCashCouponPage,
   ],
-  providers: [CartContent, CartDue, CartGift, CartRemoval],
+  providers: [CartContent, CartAmountDue, CartGift, CartRemoval],
   templateUrl: './cart.page.html',
   styleUrl: './cart.page.css',
 })
 export class CartPage extends BasePage {
   readonly content = inject(CartContent);
-  readonly due = inject(CartDue);
+  readonly due = inject(CartAmountDue);
   readonly removal = inject(CartRemoval);
   readonly actions = inject(ProductActions);
-  readonly recommendations = new Loaded<NewCartData>(() =>
+  readonly recommendations = new RecordLoader<NewCartData>(() =>
     this.productRest.newCartData(this.content.products.flatMap(({ base }) => base.id ?? [])),
   );
 
@@ -83,14 +83,14 @@ export class CartPage extends BasePage {
   /** Only the first lines show, though more are there. */
   isFolded = false;
   /** What all lines have in common. */
-  rules: CartRules = {};
+  overStockInfo: OverStockInfo = {};
   /** Each visit begins the list below an empty cart anew. */
-  visit = [{}];
+  visitKeys = [{}];
 
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly productRest = inject(ProductRest);
   private readonly quantities = inject(CartQuantities);
-  private readonly ticks = inject(CartTicks);
+  private readonly ticks = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** When the cart was started, until it is there: only that is measured. */
@@ -106,28 +106,28 @@ export class CartPage extends BasePage {
     this.analytics.setScreenName('Shopping Cart');
     this.listen(AppEvent.Cart_Reload, () => {
       // an order has taken all that was ticked: the next one begins afresh
-      if (!this.clientInfo.checkedItemIds?.length) this.ticks.forget();
+      if (!this.clientInfo.checkedItemIds?.length) this.ticks.selectAll();
       this.initCart();
     });
-    this.followAsker(() => this.initCart());
-    followReturn(() => this.comeBack());
+    this.onSessionChange(() => this.initCart());
+    onTabReturn(() => this.comeBack());
     inject(RouteHistoryService)
       .visited$.pipe(takeUntil(this.destroy$))
       .subscribe((url) => {
         if (!/^\/(tabs\/)?cart/.test(url)) this.hasOrdered = /check-out|\/payment/.test(url);
       });
-    this.content.arrived$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
+    this.content.loaded$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.content.setLine(id, { qty });
-      if (!this.quantities.isBusy) this.follow();
+      if (!this.quantities.isPending) this.follow();
     });
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.follow());
     // the checkout sends back those whose goods can't travel together
-    if (this.route.queryParams['isCheckOut']) this.content.view = { ...wholeCart, tab: 'Limite' };
+    if (this.route.queryParams['isCheckOut']) this.content.view = { ...unfilteredView, tab: 'Limite' };
     this.startTime = Date.now();
-    this.content.load('asked');
+    this.content.load('replace');
     this.logView();
   }
 
@@ -136,30 +136,30 @@ export class CartPage extends BasePage {
   }
 
   /** How many lines show when the others are folded away. */
-  get fewLines(): number {
+  get foldedLineCount(): number {
     return this.content.page?.zvPageData?.size ?? Infinity;
   }
 
   get isZvShowLess(): boolean {
     const { products, hasNextPage } = this.content;
-    return !this.isFolded && !hasNextPage && products.length > this.fewLines;
+    return !this.isFolded && !hasNextPage && products.length > this.foldedLineCount;
   }
 
   ionViewWillEnter(): void {
     this.removal.showDeleteSuccess = false;
-    this.content.awaitFirst();
-    this.visit = [{}];
+    this.content.dropOutdatedEmptyCart();
+    this.visitKeys = [{}];
     if (this.hasBeenSeen) this.comeBack();
     this.hasBeenSeen = true;
   }
 
   doRefresh(refresher: HTMLIonRefresherElement): void {
     void refresher.complete();
-    this.load('pulled');
+    this.load('pull-to-refresh');
   }
 
   /** From its first page, with other recommendations. */
-  load(why: Why): void {
+  load(why: LoadReason): void {
     this.startTime = undefined;
     this.isNew = true;
     this.content.load(why, false, true);
@@ -177,10 +177,10 @@ export class CartPage extends BasePage {
   }
 
   async toAddWishList({ base }: CartLine): Promise<void> {
-    if (!(await this.wishHeart.tap([base.id], true))) return;
+    if (!(await this.wishHeart.openWishLists([base.id], true))) return;
     this.productRest.getWishIdNames(base.id).subscribe({
       next: ({ data: wishIdNames }) => {
-        const line = this.content.lineOf(base.id);
+        const line = this.content.findLine(base.id);
         if (line) this.content.setLine(line.id, { wishIdNames });
       },
       error: () => undefined,
@@ -201,14 +201,14 @@ export class CartPage extends BasePage {
 
   /** Something has changed. Who doesn't see the cart gets it anew when they come back. */
   private follow(): void {
-    if (this.page.closest('.ion-page-hidden')) this.content.outdate();
-    else this.content.load('changed');
+    if (this.page.closest('.ion-page-hidden')) this.content.dropIfReloadFails();
+    else this.content.load('invalidated');
   }
 
   /** There may be other goods in it by now. */
   private comeBack(): void {
-    if (this.hasOrdered) this.load('in sight');
-    else this.content.load('in sight');
+    if (this.hasOrdered) this.load('refresh');
+    else this.content.load('refresh');
     this.hasOrdered = false;
   }
 
@@ -216,23 +216,23 @@ export class CartPage extends BasePage {
     this.startTime = Date.now();
     this.isNew = true;
     this.recommendations.clear();
-    this.content.startAnew();
+    this.content.reloadForSession();
     this.due.reset();
   }
 
   private arrived(): void {
     const { info, statistic } = this.content;
-    const rules: CartRules = {
+    const rules: OverStockInfo = {
       bigOrderDiscount: statistic?.orderDiscount,
       overStockTip: info?.shoppingCartOverStockBuyingTips,
       overStockDays: info?.overStockBuyingDaysOfInventory,
     };
     // the same object for the same rules, or every line would be drawn anew
-    if (JSON.stringify(rules) !== JSON.stringify(this.rules)) this.rules = rules;
+    if (JSON.stringify(rules) !== JSON.stringify(this.overStockInfo)) this.overStockInfo = rules;
     // the lines behind it have gone, or come only with the next page
-    if (this.content.products.length <= this.fewLines) this.isFolded = false;
-    if (this.isNew) this.recommendations.load('in sight');
-    if (this.startTime) reportLoad(PageType.CartPage, Date.now() - this.startTime);
+    if (this.content.products.length <= this.foldedLineCount) this.isFolded = false;
+    if (this.isNew) this.recommendations.load('refresh');
+    if (this.startTime) reportLoadTime(PageType.CartPage, Date.now() - this.startTime);
     this.isNew = false;
     this.startTime = undefined;
   }

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { CartInfoResult, CartProductResult } from '../../core/records/cart';
 
 /** What the shop says of the cart at one moment. */
-export interface Answers {
+export interface CartResponses {
   info: CartInfoResult;
   page: CartProductResult;
 }
@@ -10,20 +10,20 @@ export interface Answers {
 /** The whole cart that a page showed last: the next page begins with it. */
 @Injectable({ providedIn: 'root' })
 export class LastCart {
-  private answers?: Answers;
+  private answers?: CartResponses;
   private asker?: string;
 
-  keep(answers: Answers, asker: string): void {
+  save(answers: CartResponses, asker: string): void {
     this.answers = answers;
     this.asker = asker;
   }
 
   /** Nothing for somebody else. */
-  for(asker: string): Answers | undefined {
+  find(asker: string): CartResponses | undefined {
     return this.asker === asker ? this.answers : undefined;
   }
 
-  forget(): void {
+  clear(): void {
     this.answers = undefined;
   }
 }

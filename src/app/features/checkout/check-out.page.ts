@@ -1,53 +1,53 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DoCheck, inject, OnDestroy, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { HandOver } from '../../core/hand-over';
 import { round } from '../../core/money/round';
+import { PageArguments } from '../../core/page-arguments';
 import { CartLine } from '../../core/records/cart';
 import { CheckCartResult, UnavailableItem } from '../../core/records/checkout';
 import { CouponSelection } from '../../core/records/coupon';
 import { ResponseState } from '../../core/response-state';
-import { fromHere } from '../../core/util/from-here';
 import { RouteHistoryService } from '../../core/util/route-history.service';
+import { createSamePageCheck } from '../../core/util/same-page-check';
 import { BasePage } from '../../shared/base/base-page';
-import { SayDirective } from '../../shared/directives/say.directive';
-import { FinalDirective } from '../../shared/final.directive';
+import { ConfirmRepeatedTapDirective } from '../../shared/confirm-repeated-tap.directive';
+import { AnnounceDirective } from '../../shared/directives/announce.directive';
 import { BackService } from '../../shared/navigation/back.service';
-import { PAGE } from '../../shared/page';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { AMOUNT_CHANGED } from '../../shared/price/amount-changed';
 import { PriceComponent } from '../../shared/price/price.component';
-import { Why } from '../../shared/standing';
+import { LoadReason } from '../../shared/stale-data-policy';
 import { ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { AddressBlockComponent } from './address-block.component';
 import { CheckoutAddresses } from './checkout-addresses.service';
 import { CheckoutContent } from './checkout-content.service';
 import { GoneItemsComponent } from './gone-items.component';
-import { businessGap, firstGap } from './place-order/address-gap';
+import { findMissingBusinessField, findMissingField } from './place-order/missing-fields';
 import { CART_CHANGED, OrderPlacement } from './place-order/order-placement.service';
 import { ProductItemPage } from './product-item/product-item.page';
 import { ShippingChoice } from './shipping-choice.service';
 import { ShippingMethodListPage } from './shipping-method-list/shipping-method-list.page';
-import { CheckoutSummary, costsTheSame, Payments, summaryOf } from './summary/order-summary';
+import { CheckoutSummary, Credits, hasSameTotal, summaryOf } from './summary/order-summary';
 import { OrderSummaryComponent } from './summary/order-summary.component';
 
 type MissedGift = Pick<CartLine, 'base' | 'fee'>;
 
 /** Milliseconds for which a new amount must have stood there before a tap can mean it. */
-const TO_SEE = 400;
+const MIN_AMOUNT_VISIBLE_MS = 400;
 
 /** Where a cart becomes an order. */
 @Component({
   selector: 'app-check-out',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     AddressBlockComponent,
-    FinalDirective,
+    ConfirmRepeatedTapDirective,
     GoneItemsComponent,
     NgTemplateOutlet,
     OrderSummaryComponent,
     PriceComponent,
     ProductItemPage,
-    SayDirective,
+    AnnounceDirective,
     ShippingMethodListPage,
     ZvCashCouponPage,
   ],
@@ -64,18 +64,18 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   readonly content = inject(CheckoutContent);
   readonly placement = inject(OrderPlacement);
 
-  readonly payments: Payments = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
+  readonly credits: Credits = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
   /** The last one that was true: it stands, pale, while the shop reckons anew. */
   summary?: CheckoutSummary;
   isPlaceOrderDisable = true;
   /** The customer has seen enough of what was gone then; at another address it may matter again. */
-  seenUnavailable?: string;
+  dismissedUnavailable?: string;
   showStockOutGiftProduct = true;
 
-  private readonly handOver = inject(HandOver);
+  private readonly handOver = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** The free gift that others had before. */
-  readonly missedGift = this.handOver.take<MissedGift>(this.query['stockOutGiftProduct']);
+  readonly missedGift = this.handOver.find<MissedGift>(this.query['stockOutGiftProduct']);
   readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
 
   private readonly back = inject(BackService);
@@ -84,9 +84,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private amountSince = 0;
   /** There was an amount that she could have tapped for. */
   private wasReady = false;
-  private readonly isHere = fromHere();
+  private readonly isHere = createSamePageCheck();
   /** The customer looks at a part of the cart, and orders nothing else. */
-  private readonly chosenLines = this.handOver.take<number[]>(this.query['checkedOutItemIds']);
+  private readonly chosenLines = this.handOver.find<number[]>(this.query['checkedOutItemIds']);
   /** Whether the page was entered before. The first load doesn't wait for that: it starts in the constructor. */
   private wasSeen = false;
   /** Whether a load was put off until the order or the address is settled. */
@@ -98,29 +98,29 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
     this.content.lineIds = lines && [...lines];
     this.content.refused$.subscribe((answer) => void this.refused(answer));
-    this.followAsker(() => this.load('somebody else'));
-    if (this.clientInfo.isLogin()) this.content.load('asked');
+    this.onSessionChange(() => this.load('session-changed'));
+    if (this.clientInfo.isLogin()) this.content.load('replace');
   }
 
   /** Also shows what has changed in the cart meanwhile, here or on the web site, before it can be ordered. */
   ionViewWillEnter(): void {
     const { placement, wasSeen } = this;
     this.wasSeen = true;
-    if (!wasSeen || placement.isOver) return;
+    if (!wasSeen || placement.hasLeftCheckout) return;
     // the customer may have left the sign-in to reset their password
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    this.load(this.takeAdded() ? 'changed' : 'in sight');
+    this.load(this.takeAdded() ? 'invalidated' : 'refresh');
   }
 
   /** Loads later if an order or address is not settled yet: a response now could lead away from it. */
-  private load(why: Why): void {
+  private load(why: LoadReason): void {
     this.isBehind = this.isChanging;
     if (!this.isBehind) this.content.load(why);
   }
 
   /** A message had opened another page over this one, and the payment may have taken the place of that. */
   ionViewDidEnter(): void {
-    if (this.placement.isOver) void this.back.doBack();
+    if (this.placement.hasLeftCheckout) void this.back.doBack();
   }
 
   /**
@@ -137,7 +137,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   /** Once a refresh, as the parts of the page follow all this. */
   ngDoCheck(): void {
-    if (this.isBehind) this.load('changed');
+    if (this.isBehind) this.load('invalidated');
     this.reckon();
   }
 
@@ -146,8 +146,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const { needInfo, shipment } = this.choice;
     if (!needInfo) return;
     this.report ??= setTimeout(() => this.reportShipping(), 1000);
-    const summary = summaryOf(needInfo, shipment, this.payments);
-    if (this.wasReady && !costsTheSame(summary, this.summary)) this.amountSince = Date.now();
+    const summary = summaryOf(needInfo, shipment, this.credits);
+    if (this.wasReady && !hasSameTotal(summary, this.summary)) this.amountSince = Date.now();
     this.summary = summary;
     this.wasReady ||= this.canOrder;
   }
@@ -160,7 +160,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   /** Whether an order or a change of its addresses is under way, or the order was placed. */
   private get isChanging(): boolean {
     const { addresses, placement } = this;
-    return addresses.isBusy || placement.isBusy || placement.isUnclear || placement.isOver;
+    return addresses.isBusy || placement.isBusy || placement.isOutcomeUnknown || placement.hasLeftCheckout;
   }
 
   /** Everything on the screen belongs together, and nothing is on its way. */
@@ -169,29 +169,29 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /** What is on the screen may not be true any more. */
-  get isReckoning(): boolean {
+  get isUpdating(): boolean {
     return !this.content.isComplete;
   }
 
   /** Says what is sold out at which address. */
-  get unavailable(): string {
+  get unavailableKey(): string {
     const { address, items } = this.content;
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
   /** US dollars of goods that count for the shipping discount, when not all do. */
-  get noDiscountOn(): number | undefined {
+  get discountableUsd(): number | undefined {
     const { items, hasFreightTips, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
   }
 
   onSelectCoupon({ data }: CouponSelection): void {
-    this.payments.coupon = data.findLast(({ couponType }) => couponType !== 'Gift');
-    this.payments.giftCards = data.filter(({ couponType }) => couponType === 'Gift');
+    this.credits.coupon = data.findLast(({ couponType }) => couponType !== 'Gift');
+    this.credits.giftCards = data.filter(({ couponType }) => couponType === 'Gift');
   }
 
   onCashToggle(isUsed: boolean): void {
-    this.payments.isUseCash = isUsed;
+    this.credits.isUseCash = isUsed;
   }
 
   /** Refuses what is incomplete, each at the place where it can be mended. */
@@ -201,23 +201,23 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.reckon();
     const { address, billAddress } = this.content;
     if (!this.canOrder || !address) return;
-    if (Date.now() - this.amountSince < TO_SEE) {
+    if (Date.now() - this.amountSince < MIN_AMOUNT_VISIBLE_MS) {
       return this.toasts.show(AMOUNT_CHANGED);
     }
     const { parcel } = this.choice;
-    if (parcel && !(await this.placement.acceptsDuty(parcel))) return this.shipping?.scrollToMethods();
+    if (parcel && !(await this.placement.confirmDutyOnce(parcel))) return this.shipping?.scrollToMethods();
 
-    const gap = firstGap(address, billAddress);
+    const gap = findMissingField(address, billAddress);
     if (gap) return this.addresses.edit(gap.side, gap.field);
     if (!this.shipping?.validAllData()) return;
-    const mistake = businessGap(parcel!);
+    const mistake = findMissingBusinessField(parcel!);
     if (!mistake) return this.order();
     void this.toasts.show(mistake.why);
     return this.addresses.edit('address', mistake.field);
   }
 
   private order(): void {
-    const { choice, content, payments } = this;
+    const { choice, content, credits: payments } = this;
     const { needInfo: need, shipment, invoiceInfo } = choice;
     if (!need || !shipment) return;
     const { cheapestRebateId: cheapestId, cheapestDeliveryId } = content.methods.value!;
@@ -227,7 +227,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
       need,
       shipment,
       invoiceInfo,
-      payments,
+      credits: payments,
       summary: summaryOf(need, shipment, payments),
       cheapestId,
       cheapestDeliveryId,
@@ -244,11 +244,11 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
       case ResponseState.NameTooLong:
       case ResponseState.ShipAddressInvalid:
       case ResponseState.BillAddressInvalid:
-        if (await this.addresses.mend(answer)) this.content.load('changed');
+        if (await this.addresses.fixAddress(answer)) this.content.load('invalidated');
         else await this.back.doBack();
         return;
       default:
-        this.content.fail();
+        this.content.showError();
     }
   }
 
@@ -262,7 +262,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     const { checkedShippingMethod: method } = this.choice;
     this.analytics.logEvent('add_shipping_info', {
       currency: 'USD',
-      coupon: this.payments.coupon?.couponCode ?? '',
+      coupon: this.credits.coupon?.couponCode ?? '',
       shipping_tier: method?.fee === 0 ? 'Free Shipping' : (method?.deliveryName ?? ''),
       value: round((method?.fee ?? 0) / this.clientInfo.currency.rate, 2),
     });

@@ -7,7 +7,7 @@ import { CheckCartResult } from '../../core/records/checkout';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ToastHelper } from '../../core/toast-helper';
-import { Change, orAsk, wasNotRefused, whenDone } from '../../shared/change';
+import { ifConfirmed, Mutation, unknownStateAsLost, wasNotRefused } from '../../shared/mutation';
 import {
   openAddressForm,
   ShippingAddressEditProps,
@@ -17,7 +17,7 @@ import { CheckoutContent } from './checkout-content.service';
 import { OrderPlacement } from './place-order/order-placement.service';
 
 /** Where the order goes, or who gets the bill. */
-export type Side = 'address' | 'billAddress';
+export type AddressRole = 'address' | 'billAddress';
 
 const otherSide = { address: 'billAddress', billAddress: 'address' } as const;
 
@@ -25,7 +25,7 @@ const otherSide = { address: 'billAddress', billAddress: 'address' } as const;
 @Injectable()
 export class CheckoutAddresses {
   /** The shop is being told of another address. */
-  readonly selecting = new Change();
+  readonly selecting = new Mutation();
   /** A sheet in which the customer chooses an address or writes one. */
   private isOpen = false;
 
@@ -36,12 +36,12 @@ export class CheckoutAddresses {
   private readonly toasts = inject(ToastHelper);
 
   /** Whether the addresses can't be changed: one is being changed, or an order may be on its way to them. */
-  get isFixed(): boolean {
-    return this.selecting.busy || this.placement.isBusy || this.placement.isUnclear;
+  get isLocked(): boolean {
+    return this.selecting.isPending || this.placement.isBusy || this.placement.isOutcomeUnknown;
   }
 
   get isBusy(): boolean {
-    return this.isOpen || this.selecting.busy;
+    return this.isOpen || this.selecting.isPending;
   }
 
   private async during<T>(sheet: Promise<T>): Promise<T> {
@@ -49,9 +49,9 @@ export class CheckoutAddresses {
     return sheet.finally(() => (this.isOpen = false));
   }
 
-  async choose(side: Side): Promise<void> {
+  async choose(side: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
-    if (this.isFixed) return;
+    if (this.isLocked) return;
     const { address, props } = this.propsOf(side);
     const chosen = await this.during(openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id }));
     // closed without a choice it answers the address that it was given
@@ -59,8 +59,8 @@ export class CheckoutAddresses {
   }
 
   /** Opens the form at the field that has to be filled in. */
-  async edit(side: Side, focusFieldId?: string): Promise<void> {
-    if (this.isFixed) return;
+  async edit(side: AddressRole, focusFieldId?: string): Promise<void> {
+    if (this.isLocked) return;
     const props = { ...this.propsOf(side).props, focusFieldId };
     const answer = await this.during(openAddressForm(this.modalCtrl, props));
     if (answer?.address) this.use(answer.address, side);
@@ -70,7 +70,7 @@ export class CheckoutAddresses {
    * Lets the customer mend the address that the shop can't use, or make a first one. Answers whether the checkout can look
    * again.
    */
-  async mend({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
+  async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const isKnown = !!(this.content.address ?? this.content.billAddress);
     const isOne = !!address && address.id === billAddress?.id;
     let props: ShippingAddressEditProps = { address: address ?? undefined };
@@ -92,7 +92,7 @@ export class CheckoutAddresses {
     return true;
   }
 
-  private propsOf(side: Side) {
+  private propsOf(side: AddressRole) {
     const address = this.content[side];
     return {
       address,
@@ -101,17 +101,17 @@ export class CheckoutAddresses {
   }
 
   /** Shown at once, and taken back when the shop doesn't take it. */
-  private use(chosen: CustomerAddress, side: Side): void {
+  private use(chosen: CustomerAddress, side: AddressRole): void {
     const { content } = this;
     const before = content[side];
     const isShared = chosen.id === content[otherSide[side]]?.id;
     const isShipping = side === 'address';
     content[side] = chosen;
     // it would bring the address of before
-    content.check.stop();
+    content.check.cancel();
     const goOn = () => {
-      if (!content.check.value) content.load('changed');
-      else if (isShipping || !content.isComplete) content.loadCosts('changed');
+      if (!content.check.value) content.load('invalidated');
+      else if (isShipping || !content.isComplete) content.loadCosts('invalidated');
     };
     const taken = (stored: CustomerAddress) => {
       content[side] = stored;
@@ -119,29 +119,31 @@ export class CheckoutAddresses {
       goOn();
     };
     if (isShipping) {
-      content.pause();
-      content.forgetRebate();
+      content.invalidateCosts();
+      content.resetRebate();
     }
-    const select = this.rest.selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping).pipe(orAsk());
+    const select = this.rest
+      .selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping)
+      .pipe(unknownStateAsLost());
     // the shop knows which addresses it has
     const askShop = () => {
       content.address = content.billAddress = undefined;
-      content.load('changed');
+      content.load('invalidated');
     };
     this.selecting.run(forkJoin([chosen.id === before?.id ? of(null) : select, this.stored(chosen)]), {
-      isDone: ([answer]) => wasNotRefused(answer),
-      done: ([, stored]) => taken(stored),
-      failed: () => {
+      isSuccess: ([answer]) => wasNotRefused(answer),
+      onSuccess: ([, stored]) => taken(stored),
+      onNotApplied: () => {
         content[side] = before;
         goOn();
       },
-      refused: () => {
+      onRefused: () => {
         void this.toasts.show('System error!');
         askShop();
       },
-      unclear: () => {
+      onUnknownOutcome: () => {
         const isChosen = this.rest.checkCart().pipe(map((now) => now[side]?.id === chosen.id && now[side]!));
-        return whenDone(isChosen, taken).pipe(tap((isTaken) => isTaken || askShop()));
+        return ifConfirmed(isChosen, taken).pipe(tap((isTaken) => isTaken || askShop()));
       },
     });
   }
@@ -151,7 +153,7 @@ export class CheckoutAddresses {
     return this.rest.address(address.id!).pipe(
       map((stored) => stored ?? address),
       catchError((failure: HttpError) => {
-        failure.shown = true;
+        failure.isHandled = true;
         return of(address);
       }),
     );

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable, Subject } from 'rxjs';
-import { emptyAnswer } from '../../core/http/http-error';
+import { emptyResponseError } from '../../core/http/http-error';
 import { MoneyUtils } from '../../core/money/money-utils';
 import { CustomerAddress } from '../../core/records/address';
 import { AllKindsOfId } from '../../core/records/all-kinds-of-id';
@@ -11,10 +11,10 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { PageType } from '../../core/tracking/codes';
-import { reportLoad } from '../../core/tracking/report-load';
+import { reportLoadTime } from '../../core/tracking/report-load-time';
 import { isNative } from '../../platform/device';
-import { Loaded } from '../../shared/loaded';
-import { Why } from '../../shared/standing';
+import { RecordLoader } from '../../shared/record-loader';
+import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
@@ -51,17 +51,17 @@ export class CheckoutContent {
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
-  readonly check = new Loaded(
+  readonly check = new RecordLoader(
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
     (answer) => this.checked(answer),
   );
-  readonly items = new Loaded(
+  readonly items = new RecordLoader(
     () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order }),
     ({ zvPageData }) => {
       if (!zvPageData?.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
-  readonly methods = new Loaded(
+  readonly methods = new RecordLoader(
     () => this.askForMethods(this.rebateId),
     (answer) => this.arrived(answer),
   );
@@ -72,7 +72,7 @@ export class CheckoutContent {
   /** When the check began, until everything is there. */
   private startTime?: number;
   /** Why the check began: what follows it is asked for the same reason. */
-  private why: Why = 'asked';
+  private why: LoadReason = 'replace';
 
   private get order() {
     const { customerId, currencyId } = this.session;
@@ -82,7 +82,7 @@ export class CheckoutContent {
   /** All that belongs to the order has come, and belongs together. */
   get isComplete(): boolean {
     const { check, items, methods } = this;
-    return [check, items, methods].every(({ value, loading, failure }) => value && !loading && !failure);
+    return [check, items, methods].every(({ value, loading, error: failure }) => value && !loading && !failure);
   }
 
   /** What can still be had of it. */
@@ -92,12 +92,12 @@ export class CheckoutContent {
   }
 
   /** Loads what the order would cost now. The screen stays as it is. */
-  costsNow(): Observable<ShippingMethodNeedInfo> {
+  fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.askForMethods(this.seenRebateId).pipe(
       // a response without amounts counts as empty
       map((answer) => (answer?.totalPrice ? answer : undefined)),
-      this.toasts.unlessEmpty(),
+      this.toasts.rejectEmptyWithToast(),
       map((answer) => this.needInfo(answer)),
     );
   }
@@ -106,10 +106,10 @@ export class CheckoutContent {
    * Whether the shop has the addresses that the screen shows. Others may have been chosen elsewhere, or kept silently, and the
    * same ones may have been edited.
    */
-  goesAsSeen(): Observable<boolean> {
+  areAddressesUnchanged(): Observable<boolean> {
     const { address: to, billAddress: billTo } = this;
     return this.rest.checkCart(to?.id, billTo?.id).pipe(
-      this.toasts.unlessEmpty(),
+      this.toasts.rejectEmptyWithToast(),
       map(({ address, billAddress }) => partsOf(address) === partsOf(to) && partsOf(billAddress) === partsOf(billTo)),
     );
   }
@@ -136,31 +136,31 @@ export class CheckoutContent {
   }
 
   /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
-  load(why: Why): void {
+  load(why: LoadReason): void {
     this.startTime = Date.now();
     // amounts of another currency
-    if (why === 'somebody else') this.pause();
-    this.methods.stop();
+    if (why === 'session-changed') this.invalidateCosts();
+    this.methods.cancel();
     // what has not come yet is missed, whoever asks, and can't be asked for before the check has come
-    if (!this.methods.value) this.methods.failure = undefined;
-    this.why = this.methods.value ? why : 'asked';
+    if (!this.methods.value) this.methods.error = undefined;
+    this.why = this.methods.value ? why : 'replace';
     this.check.load(this.why);
   }
 
   /** How the goods get to the address, and what that costs. */
-  loadCosts(why: Why): void {
+  loadCosts(why: LoadReason): void {
     this.items.load(why);
     this.methods.load(why);
   }
 
   /** What was reckoned for another state of the order no longer counts, even if it comes late. */
-  pause(): void {
+  invalidateCosts(): void {
     this.choice.needInfo = undefined;
     this.methods.clear();
   }
 
   /** A discount that belongs to another address. */
-  forgetRebate(): void {
+  resetRebate(): void {
     this.rebateId = null;
     this.hasFreightTips = false;
   }
@@ -168,23 +168,23 @@ export class CheckoutContent {
   private checked(answer: CheckCartResult): void {
     if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
     const isMoved = answer.address?.id !== this.address?.id;
-    if (isMoved) this.pause();
+    if (isMoved) this.invalidateCosts();
     this.address = answer.address ?? undefined;
     this.billAddress = answer.billAddress ?? undefined;
-    this.loadCosts(isMoved ? 'asked' : this.why);
+    this.loadCosts(isMoved ? 'replace' : this.why);
   }
 
   /** An answer that the app doesn't know is as good as none. */
-  fail(): void {
-    this.check.failure = emptyAnswer();
+  showError(): void {
+    this.check.error = emptyResponseError();
   }
 
   private arrived(answer: ShippingMethodListResult): void {
     this.seenRebateId = this.rebateId;
     this.amounts = answer.totalPrice;
     const need = this.needInfo(answer);
-    this.choice.takeOver(need);
-    if (this.startTime && isNative()) reportLoad(PageType.CheckOutPage, Date.now() - this.startTime);
+    this.choice.applyNeedInfo(need);
+    if (this.startTime && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.startTime);
     this.startTime = undefined;
     if (this.rebateId) return;
     this.rebateId = answer.cheapestRebateId;

@@ -25,9 +25,9 @@ it('compares only costs that were reckoned with the same discount', () => {
     ],
   });
   const content = TestBed.inject(CheckoutContent);
-  content.load('asked');
-  content.costsNow().subscribe();
-  content.load('changed');
-  content.costsNow().subscribe();
+  content.load('replace');
+  content.fetchCosts().subscribe();
+  content.load('invalidated');
+  content.fetchCosts().subscribe();
   expect(asked).toEqual([undefined, undefined, 77, 77]);
 });

@@ -3,7 +3,7 @@ import { UnavailableItem } from '../../core/records/checkout';
 import { AppSharedModule } from '../../shared/app-shared';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 
-const FOLDED = 3;
+const FOLDED_ITEM_COUNT = 3;
 
 /** What the customer wanted and can't have any more. */
 @Component({
@@ -15,7 +15,7 @@ const FOLDED = 3;
       <button type="button" class="zv-link" (click)="hide.emit()">{{ "Don't show again" | zvtranslate }}</button>
     </div>
     <ul>
-      @for (item of isOpen ? items : items.slice(0, folded); track item.id) {
+      @for (item of isOpen ? items : items.slice(0, foldedItemCount); track item.id) {
         <li>
           <span class="zv-pic"><img [data-original]="item.product.mainImageName" alt="" /></span>
           <span>
@@ -27,7 +27,7 @@ const FOLDED = 3;
         </li>
       }
     </ul>
-    @if (items.length > folded) {
+    @if (items.length > foldedItemCount) {
       <button type="button" class="more" [attr.aria-expanded]="isOpen" (click)="isOpen = !isOpen">
         {{ (isOpen ? 'Show Less' : 'View More') | zvtranslate }}
         <zv-icon class="s" [name]="isOpen ? 'chevron-up' : 'chevron-down'" />
@@ -43,6 +43,6 @@ export class GoneItemsComponent {
   @Input() fee = 0;
   @Output() readonly hide = new EventEmitter<void>();
 
-  readonly folded = FOLDED;
+  readonly foldedItemCount = FOLDED_ITEM_COUNT;
   isOpen = false;
 }

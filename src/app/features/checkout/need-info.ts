@@ -1,4 +1,4 @@
-import { Local, Usd } from '../../core/money/units';
+import { LocalAmount, UsdAmount } from '../../core/money/amount-types';
 import { CustomerAddress } from '../../core/records/address';
 import { AllKindsOfId } from '../../core/records/all-kinds-of-id';
 import { AddressTaxes, OrderAmounts, ShippingMethodListResult, UsaTariffSetting } from '../../core/records/checkout';
@@ -22,8 +22,8 @@ export interface ShippingMethodNeedInfo {
   vipRebate?: number;
   vipRatingId?: number;
   /** What the goods cost, and what customs are told unless the customer says otherwise. */
-  productAmount: Usd;
-  productAmountRate: Local;
+  productAmount: UsdAmount;
+  productAmountRate: LocalAmount;
   /** The goods of both storefronts travel together. */
   togetherFreight: boolean;
   usaTariffSetting?: UsaTariffSetting | null;

@@ -1,22 +1,22 @@
 import { Injectable } from '@angular/core';
-import { UNITED_STATES } from '../../core/places';
+import { UNITED_STATES } from '../../core/country-and-shipping-ids';
 import { ShippingMethod } from '../../core/records/shipping';
-import { Codes, codesOf } from './customs/codes';
 import {
   Declaration,
   declarePercent,
   declareValue,
-  firstDeclaration,
-  nothingDeclared,
+  defaultDeclaration,
+  emptyDeclaration,
   totalDeclared,
 } from './customs/declaration';
 import { Parcel } from './customs/parcel';
-import { codesToSend, WantedCode, wantedCodes } from './customs/tax-numbers';
+import { TaxCodes, taxCodesOf } from './customs/tax-codes';
+import { TaxCodeField, taxCodeFields, taxCodesToSend } from './customs/tax-numbers';
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 
 /** What the customer writes for customs, for a forwarder and for the shop. */
-export interface InvoiceInfo extends Declaration, Codes {
+export interface InvoiceInfo extends Declaration, TaxCodes {
   companyName: string;
   agentName: string;
   agentPhone: string;
@@ -25,12 +25,12 @@ export interface InvoiceInfo extends Declaration, Codes {
 }
 
 /** US dollars from which on the customs of the United States want to know the company. */
-const COMPANY_FROM = 2500;
+const COMPANY_REQUIRED_ABOVE_USD = 2500;
 
-const noCodes: Codes = { mainTaxCode: '', anotherTaxCode: '' };
+const noCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
 
 const nothingWritten: InvoiceInfo = {
-  ...nothingDeclared,
+  ...emptyDeclaration,
   ...noCodes,
   companyName: '',
   agentName: '',
@@ -56,10 +56,10 @@ export class ShippingChoice {
   private typedValue?: number;
 
   /** Another address begins anew; at the same one the customer finds everything as it was. */
-  takeOver(needInfo: ShippingMethodNeedInfo): void {
+  applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
-    const codes = codesOf(address);
+    const codes = taxCodesOf(address);
     const isKnown = id === this.known.id;
     const hasSameCodes =
       isKnown && codes.mainTaxCode === this.known.mainTaxCode && codes.anotherTaxCode === this.known.anotherTaxCode;
@@ -88,7 +88,7 @@ export class ShippingChoice {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
     this.typedValue = undefined;
-    if (method) this.declare(firstDeclaration(this.needInfo!, method));
+    if (method) this.declare(defaultDeclaration(this.needInfo!, method));
   }
 
   /** The order as customs see it, once there is a method. */
@@ -101,11 +101,11 @@ export class ShippingChoice {
 
   get shipment(): Shipment | undefined {
     const { parcel, invoiceInfo } = this;
-    return parcel && { parcel, declaration: invoiceInfo, codes: codesToSend(parcel, invoiceInfo) };
+    return parcel && { parcel, declaration: invoiceInfo, codes: taxCodesToSend(parcel, invoiceInfo) };
   }
 
-  get wantedCodes(): WantedCode[] {
-    return this.parcel ? wantedCodes(this.parcel, this.invoiceInfo) : [];
+  get taxCodeFields(): TaxCodeField[] {
+    return this.parcel ? taxCodeFields(this.parcel, this.invoiceInfo) : [];
   }
 
   /** Only companies may have this method. */
@@ -119,7 +119,10 @@ export class ShippingChoice {
     if (!parcel || this.needsCompanyForMethod || parcel.isFreeDuty || parcel.isPickedUp || parcel.isForCompany) {
       return false;
     }
-    return parcel.goesTo(UNITED_STATES) && totalDeclared(this.invoiceInfo) / needInfo!.currency.rate > COMPANY_FROM;
+    return (
+      parcel.goesTo(UNITED_STATES) &&
+      totalDeclared(this.invoiceInfo) / needInfo!.currency.rate > COMPANY_REQUIRED_ABOVE_USD
+    );
   }
 
   /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */

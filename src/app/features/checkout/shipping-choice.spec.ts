@@ -1,4 +1,4 @@
-import { UNITED_STATES } from '../../core/places';
+import { UNITED_STATES } from '../../core/country-and-shipping-ids';
 import { ClientInfo } from '../../core/session/client-info';
 import { sampleMethod, sampleNeed } from './need-info.fixture';
 import { ShippingChoice } from './shipping-choice.service';
@@ -10,7 +10,7 @@ it.each([
 ])('the method that the shop proposes is chosen: %s', (_what, status, chosen) => {
   const choice = new ShippingChoice();
   const shippingMethodList = [sampleMethod(1, { status: { checked: true, ...status } }), sampleMethod(2)];
-  choice.takeOver(sampleNeed(24, { shippingMethodList }));
+  choice.applyNeedInfo(sampleNeed(24, { shippingMethodList }));
   expect(choice.checkedShippingMethod?.deliveryId).toBe(chosen);
 });
 
@@ -19,7 +19,7 @@ it('what was declared stays: a value to the cent, a part as a part', () => {
   const choice = new ShippingChoice();
   const look = (dollars: number) => {
     const goods = { productAmount: dollars, productAmountRate: dollars };
-    choice.takeOver(sampleNeed(24, { shippingMethodList, ...goods }));
+    choice.applyNeedInfo(sampleNeed(24, { shippingMethodList, ...goods }));
     return choice.invoiceInfo.goodsValue;
   };
   look(1137.77);
@@ -37,7 +37,7 @@ it.each([
   const goods = { productAmount: dollars, productAmountRate: dollars * yen.rate };
   const shippingMethodList = [sampleMethod(1, { status: { checked: true } })];
   const choice = new ShippingChoice();
-  choice.takeOver(sampleNeed(UNITED_STATES, { currency: yen, shippingMethodList, ...goods }));
+  choice.applyNeedInfo(sampleNeed(UNITED_STATES, { currency: yen, shippingMethodList, ...goods }));
   choice.declarePercent('100');
   expect(choice.needsCompanyForCustoms).toBe(isWanted);
 });

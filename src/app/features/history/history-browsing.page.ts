@@ -7,21 +7,21 @@ import { CustomerRest } from '../../core/rest/customer-rest';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { BasePage } from '../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../shared/change';
-import { forget } from '../../shared/forgotten';
 import { readPage } from '../../shared/list-pager';
-import { TicksFootComponent } from '../../shared/ticks/tick.component';
-import { Ticks } from '../../shared/ticks/ticks';
-import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
-import { ProductPager } from '../catalogue/pieces/products/product-pager';
-import { ProductsComponent } from '../catalogue/pieces/products/products.component';
-import { RowPartDirective } from '../catalogue/pieces/products/row-part.directive';
+import { Mutation, wasNotRefused } from '../../shared/mutation';
+import { notifyHistoryDeleted } from '../../shared/on-history-deleted';
+import { SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
+import { RowSelection } from '../../shared/ticks/row-selection';
+import { ProductActions } from '../catalogue/shared/product-actions.service';
+import { ITEM_LIST_PAGE } from '../catalogue/shared/products/item-list-page';
+import { ProductPager } from '../catalogue/shared/products/product-pager';
+import { ProductsComponent } from '../catalogue/shared/products/products.component';
+import { RowPartDirective } from '../catalogue/shared/products/row-part.directive';
 
 /** What the customer has looked at, day by day. */
 @Component({
   selector: 'app-history-browsing',
-  imports: [...ITEM_LIST_PAGE, ProductsComponent, RowPartDirective, TicksFootComponent],
+  imports: [...ITEM_LIST_PAGE, ProductsComponent, RowPartDirective, SelectionFootComponent],
   templateUrl: './history-browsing.page.html',
   styleUrl: './history-browsing.page.css',
 })
@@ -31,13 +31,13 @@ export class HistoryBrowsingPage extends BasePage {
   readonly pager = new ProductPager(
     (page) => {
       const { customerId, currencyId } = this.clientInfo;
-      return this.accountRest.historyBrowsing(page, customerId, currencyId).pipe(map(readPage.data));
+      return this.accountRest.historyBrowsing(page, customerId, currencyId).pipe(map(readPage.fromPageData));
     },
     {},
     ({ browsing, productId }: BrowsingHistoryEntry) => `${browsing} ${productId}`,
   );
-  readonly ticks = new Ticks(this.pager);
-  readonly deleting = new Change();
+  readonly selection = new RowSelection(this.pager);
+  readonly deleting = new Mutation();
   readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => (browsing ? `${browsing}, PT` : '');
 
   /** Where the customer came from. */
@@ -49,7 +49,7 @@ export class HistoryBrowsingPage extends BasePage {
 
   /** What was looked at meanwhile stands on top by now. */
   ionViewWillEnter(): void {
-    if (this.pager.page || this.pager.failure) this.pager.restart('in sight');
+    if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }
 
   toProductDetail({ info }: BrowsingHistoryEntry): void {
@@ -64,12 +64,12 @@ export class HistoryBrowsingPage extends BasePage {
   }
 
   delectHis(): void {
-    const ids = this.ticks.rows.map(({ productId }) => productId);
+    const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {
-      isDone: wasNotRefused,
-      ...this.pager.deletion(
+      isSuccess: wasNotRefused,
+      ...this.pager.deletionOptions(
         ({ productId }) => ids.includes(productId),
-        () => forget(ids),
+        () => notifyHistoryDeleted(ids),
       ),
     });
   }

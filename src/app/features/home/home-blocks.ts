@@ -4,11 +4,11 @@ import { AreaType } from '../../core/search/area-type';
 import { SearchCond } from '../../core/search/search-cond';
 import { ClientInfo } from '../../core/session/client-info';
 import { TrackPosition } from '../../core/tracking/codes';
-import { ListKind } from '../catalogue/pieces/product-facts';
-import { HomeAnswers, Source } from './home-content.service';
+import { ListKind } from '../catalogue/shared/product-facts';
+import { HomePart, HomeResponses } from './home-content.service';
 
 /** Where "More" of a block leads: to what a condition describes, or to a page of the app. */
-export interface More {
+export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;
   position?: TrackPosition;
@@ -21,35 +21,35 @@ export interface More {
 interface Common {
   title: string;
   /** The answer that it comes with. */
-  from: Source;
+  from: HomePart;
   /** Nearly everybody has it: its place is kept until the answer is there. */
-  usual?: boolean;
+  isExpected?: boolean;
   /** Its name in analytics. */
   zone?: string;
-  more?: (home: HomeAnswers) => More | undefined;
+  more?: (home: HomeResponses) => MoreLink | undefined;
 }
 
 /** Products in a row that scrolls sideways. */
-export interface Strip extends Common {
+export interface ProductStrip extends Common {
   kind: ListKind;
-  products: (home: HomeAnswers) => ProductCard[] | undefined;
+  products: (home: HomeResponses) => ProductCard[] | undefined;
   position?: TrackPosition;
   /** In percent, for some days. */
-  discount?: (home: HomeAnswers) => number | undefined;
+  discount?: (home: HomeResponses) => number | undefined;
   /** Shows how long it lasts. */
-  ends?: boolean;
+  hasCountdown?: boolean;
 }
 
 /** Pictures that lead to lists. */
-export interface Tiles extends Common {
+export interface AdTiles extends Common {
   perRow: 2 | 3;
-  ads: (home: HomeAnswers) => HomeAd[] | undefined;
+  ads: (home: HomeResponses) => HomeAd[] | undefined;
   /** Of the first tiles. */
   positions?: TrackPosition[];
 }
 
 /** The blocks of the home tab under its banners, from top to bottom. */
-export const BLOCKS: (Strip | Tiles)[] = [
+export const BLOCKS: (ProductStrip | AdTiles)[] = [
   {
     title: 'Special Bargains For You',
     from: 'customer',
@@ -62,7 +62,7 @@ export const BLOCKS: (Strip | Tiles)[] = [
   {
     title: 'NEW ITEMS',
     from: 'customer',
-    usual: true,
+    isExpected: true,
     kind: 'home',
     products: ({ customer }) => customer?.newProductPromotions,
     discount: ({ customer }) => customer?.newProductDiscount,
@@ -71,10 +71,10 @@ export const BLOCKS: (Strip | Tiles)[] = [
   {
     title: 'FLASH DEALS',
     from: 'main',
-    usual: true,
+    isExpected: true,
     kind: 'home',
     products: ({ main }) => main?.flashDeals,
-    ends: true,
+    hasCountdown: true,
     zone: 'FLASH DEALS',
     position: TrackPosition.HOMEFLASH,
     more: ({ main }) => moreDeals(main),
@@ -82,7 +82,7 @@ export const BLOCKS: (Strip | Tiles)[] = [
   {
     title: 'New Arrivals',
     from: 'guest',
-    usual: true,
+    isExpected: true,
     perRow: 3,
     ads: ({ guest }) => guest?.newArrivals,
     zone: 'New Arrivals',
@@ -92,7 +92,7 @@ export const BLOCKS: (Strip | Tiles)[] = [
   {
     title: 'Top Rankings',
     from: 'guest',
-    usual: true,
+    isExpected: true,
     perRow: 3,
     ads: ({ guest }) => guest?.topRankings,
     zone: 'Top Rankings',
@@ -102,7 +102,7 @@ export const BLOCKS: (Strip | Tiles)[] = [
   {
     title: 'Wholesale Jewelry',
     from: 'guest',
-    usual: true,
+    isExpected: true,
     perRow: 2,
     ads: ({ guest }) => guest?.wholesaleJewelry,
     more: () => ({ cond: listOf({ categoryId: 6 }) }),
@@ -129,7 +129,7 @@ function listOf(cond: Partial<SearchCond>): Partial<SearchCond> {
 }
 
 /** The web site's address of the sign-in stands for what the shop has for this very person. */
-function moreDeals({ special }: Partial<HomeData> = {}): More | undefined {
+function moreDeals({ special }: Partial<HomeData> = {}): MoreLink | undefined {
   const position = TrackPosition.HOMEFLASHMORE;
   if (special?.url?.includes('/Customer/SignIn')) {
     return ClientInfo.instance.isLogin()

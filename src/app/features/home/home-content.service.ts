@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { from, ObservableInput } from 'rxjs';
-import { firstGoods } from '../../core/first-goods';
+import { firstProductShown } from '../../core/first-product-shown';
 import { HttpError } from '../../core/http/http-error';
 import { isCurrency } from '../../core/money/is-currency';
 import {
@@ -12,17 +12,17 @@ import {
   HomeOtherData,
 } from '../../core/records/home';
 import { IndexRest } from '../../core/rest/index-rest';
-import type { Start } from '../../core/session/app-start.service';
-import { Asker } from '../../core/session/asker.service';
+import type { AppStartProgress } from '../../core/session/app-start.service';
 import { ClientInfo } from '../../core/session/client-info';
+import { CustomerOffers } from '../../core/session/customer-offers.service';
 import { AppEvent } from '../../core/session/event-bus';
-import { keepCurrency, keepVisitor } from '../../core/session/keep';
-import { Offer } from '../../core/session/offer.service';
+import { SessionWatcher } from '../../core/session/session-watcher.service';
+import { setAndStoreCurrency, setAndStoreVisitorId } from '../../core/session/store-session-values';
 import { StorageService } from '../../core/storage/storage.service';
-import { followForgotten } from '../../shared/forgotten';
+import { onHistoryDeleted } from '../../shared/on-history-deleted';
 
 /** The four answers that fill the home tab. */
-export interface HomeAnswers {
+export interface HomeResponses {
   /** Tiles, the same for everybody. */
   guest?: HomeGuestData;
   /** Banners, navigation and flash deals. */
@@ -33,9 +33,9 @@ export interface HomeAnswers {
   other?: HomeOtherData;
 }
 
-export type Source = keyof HomeAnswers;
+export type HomePart = keyof HomeResponses;
 
-const SOURCES: Source[] = ['guest', 'main', 'customer', 'other'];
+const SOURCES: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
 interface Request {
   /** For whom it is. */
@@ -48,12 +48,12 @@ interface Request {
 export type NavigationTab = HomeNavigation & { id: number };
 
 /** The pop-up of advertised coupons leaves the screen a moment to appear. */
-const ADS_DELAY = 300;
+const ADS_DELAY_MS = 300;
 
-const MOMENT = 30_000;
+const MAX_AGE_MS = 30_000;
 
 /** Between two questions for new deals, while there is no line. */
-const DEALS_AGAIN = 10_000;
+const DEALS_RETRY_MS = 10_000;
 
 /** Neither another page nor another app covers the home tab. */
 const isInSight = () =>
@@ -65,14 +65,14 @@ const isInSight = () =>
  */
 @Injectable({ providedIn: 'root' })
 export class HomeContent {
-  answers: HomeAnswers = {};
+  responses: HomeResponses = {};
   banners: HomeAd[] = [];
   /** Stays while everything else is loaded anew, so that the bar above it doesn't move. */
   navigation: NavigationTab[] = [{ id: 0, title: 'Home', navigationType: 0 }];
   /** When the flash deals end, by this phone's clock. */
   flashEnd = 0;
   /** The next main answer brings up the advertised coupons: at the start, and after a change of language. */
-  adsDue = true;
+  isAdsPopupDue = true;
 
   private loadedAt = 0;
   /** The customer has heard that this load failed: its other parts need not say so, too. */
@@ -81,74 +81,74 @@ export class HomeContent {
   private pageShows!: () => void;
   private readonly page = new Promise<void>((resolve) => (this.pageShows = resolve));
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
   private readonly indexRest = inject(IndexRest);
-  private readonly offer = inject(Offer);
+  private readonly offer = inject(CustomerOffers);
   private readonly storage = inject(StorageService);
-  private readonly awaited = new Set<Source>(SOURCES);
+  private readonly awaited = new Set<HomePart>(SOURCES);
   /** The last request for each part, and for whom it was. */
-  private readonly asked = new Map<Source, Request>();
+  private readonly asked = new Map<HomePart, Request>();
 
   constructor() {
-    followForgotten((left) => {
-      const { other } = this.answers;
+    onHistoryDeleted((left) => {
+      const { other } = this.responses;
       if (other) other.historyList = left(other.historyList);
     });
   }
 
-  waitsFor(source: Source): boolean {
-    return this.awaited.has(source) && !this.answers[source];
+  isPending(source: HomePart): boolean {
+    return this.awaited.has(source) && !this.responses[source];
   }
 
   /** Without banners, deals and navigation it is no home page. */
-  get failed(): boolean {
-    return this.lacks('main');
+  get hasFailed(): boolean {
+    return this.isMissing('main');
   }
 
   /** It is missing, and not on its way. */
-  lacks(source: Source): boolean {
-    return !this.answers[source] && !this.awaited.has(source);
+  isMissing(source: HomePart): boolean {
+    return !this.responses[source] && !this.awaited.has(source);
   }
 
   /** Takes away what belongs to somebody else, and has the page wait for that and for what failed. */
-  forget(): void {
+  dropOutdatedParts(): void {
     for (const source of SOURCES) {
-      if (this.asked.get(source)?.key !== this.keyOf(source)) delete this.answers[source];
-      if (!this.answers[source]) this.awaited.add(source);
+      if (this.asked.get(source)?.key !== this.keyOf(source)) delete this.responses[source];
+      if (!this.responses[source]) this.awaited.add(source);
     }
-    if (!this.answers.main) this.banners = [];
+    if (!this.responses.main) this.banners = [];
   }
 
   /** Not from a moment ago. */
-  get isOld(): boolean {
-    return this.loadedAt > 0 && Date.now() - this.loadedAt > MOMENT;
+  get isStale(): boolean {
+    return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
   /** The screen is there, and with it who listens to offers. The first answers may have been faster. */
-  show(): void {
+  onPageReady(): void {
     this.pageShows();
   }
 
   /** Loads what a start shows first. Ends when it is there, or can't be had. */
-  async begin(start: Start): Promise<void> {
-    await this.follow(start);
+  async loadForStart(start: AppStartProgress): Promise<void> {
+    await this.loadMissingParts(start);
     await Promise.all([this.asked.get('main')?.ended, this.asked.get('customer')?.ended]);
   }
 
   /** Loads what is missing, each part as soon as the session is that far. */
-  async follow({ spoken, known }: Start): Promise<void> {
+  async loadMissingParts({ localeReady: spoken, customerReady: known }: AppStartProgress): Promise<void> {
     this.loadedAt = Date.now();
     await spoken;
     void this.loadGuest();
     await known;
-    void this.loadRest();
+    void this.loadCustomerParts();
   }
 
   /** Loads all of it anew. */
   async load(): Promise<void> {
     this.hasTold = false;
     this.loadedAt = Date.now();
-    await Promise.all([this.loadGuest(true), this.loadRest(true)]);
+    await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
   loadGuest(anew = false): Promise<void> {
@@ -158,7 +158,7 @@ export class HomeContent {
     return this.take('guest', anew, ask, ({ cookieCustomerId }) => {
       // the visitor's cart hangs on the id: an answer without one, or one that came too late, must not cost it
       if (!cookieCustomerId || info.cookieCustomerId !== visitor) return;
-      keepVisitor(this.storage, cookieCustomerId);
+      setAndStoreVisitorId(this.storage, cookieCustomerId);
     });
   }
 
@@ -169,15 +169,15 @@ export class HomeContent {
   }
 
   /** The flash deals are over: others follow, at other prices, as soon as the shop can be asked. */
-  async followDeals(): Promise<void> {
+  async reloadExpiredDeals(): Promise<void> {
     await this.loadMain(true);
     clearInterval(this.nextDeals);
     if (!this.flashEnd || this.flashEnd > Date.now()) return;
-    this.nextDeals = setInterval(() => isInSight() && void this.followDeals(), DEALS_AGAIN);
+    this.nextDeals = setInterval(() => isInSight() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
   /** What depends on the customer. */
-  async loadRest(anew = false): Promise<void> {
+  async loadCustomerParts(anew = false): Promise<void> {
     const main = this.loadMain(anew);
     const customer = this.take(
       'customer',
@@ -186,23 +186,23 @@ export class HomeContent {
       () => this.chooseBanners(),
     );
     // it fills the lower end of the page
-    const other = Promise.all([customer, firstGoods]).then(() =>
+    const other = Promise.all([customer, firstProductShown]).then(() =>
       this.take('other', anew, () => this.indexRest.otherHomeData()),
     );
     await Promise.all([main, other]);
   }
 
   /** The tiles are the same for all customers. */
-  private keyOf(source: Source): string {
+  private keyOf(source: HomePart): string {
     return source === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.asker.key;
   }
 
   /** One request at a time for the same thing: the start, a link and a sign-in may all ask for it. Ends with it. */
-  private take<K extends Source>(
+  private take<K extends HomePart>(
     source: K,
     anew: boolean,
-    ask: () => ObservableInput<HomeAnswers[K] | null>,
-    taken?: (data: NonNullable<HomeAnswers[K]>) => void,
+    ask: () => ObservableInput<HomeResponses[K] | null>,
+    taken?: (data: NonNullable<HomeResponses[K]>) => void,
   ): Promise<void> {
     const key = this.keyOf(source);
     const last = this.asked.get(source);
@@ -222,13 +222,13 @@ export class HomeContent {
         next: (data) =>
           ifCurrent(() => {
             if (!data) return;
-            this.answers[source] = data;
+            this.responses[source] = data;
             taken?.(data);
           }),
         error: (failure: HttpError) =>
           ifCurrent(() => {
             // the page says so where something is missing
-            failure.shown = this.hasTold || !this.answers[source];
+            failure.isHandled = this.hasTold || !this.responses[source];
             this.hasTold = true;
           }),
       });
@@ -240,22 +240,22 @@ export class HomeContent {
 
   private takeMain({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...answer }: HomeData): void {
     const { info } = this;
-    if (isCurrency(appCurrency)) keepCurrency(this.storage, appCurrency);
+    if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
     info.openShippingGroup = !!answer.openShippingGroup;
     this.navigation = (answer.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
     this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;
     this.chooseBanners();
     void this.page.then(() => {
       if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });
-      if (!this.adsDue) return;
-      this.adsDue = false;
-      setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, homeAds), ADS_DELAY);
+      if (!this.isAdsPopupDue) return;
+      this.isAdsPopupDue = false;
+      setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, homeAds), ADS_DELAY_MS);
     });
   }
 
   /** The special bargains are for customers who have some. A carousel starts anew with each list, so the same one stays. */
   private chooseBanners(): void {
-    const { main, customer } = this.answers;
+    const { main, customer } = this.responses;
     const bargains = this.info.isLogin() && !!customer && customer.specialBargainsMaxDiscount > 0;
     const banners = (main?.adses ?? []).filter(
       ({ url }) => bargains || !url?.toLowerCase().includes('special-bargains-for-you'),

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { endWaitForGoods } from '../../core/first-goods';
+import { stopWaitingForProducts } from '../../core/first-product-shown';
 import { HomeCustomerData, HomeData, HomeGuestData, HomeOtherData } from '../../core/records/home';
 import { Customer } from '../../core/records/session';
 import { IndexRest } from '../../core/rest/index-rest';
@@ -10,7 +10,7 @@ import { BLOCKS } from './home-blocks';
 import { HomeContent } from './home-content.service';
 
 const info = ClientInfo.instance;
-const start = { spoken: Promise.resolve(), known: Promise.resolve() };
+const start = { localeReady: Promise.resolve(), customerReady: Promise.resolve() };
 const bargains = { imageUrl: 'b.webp', url: '/Special-Bargains-For-You' };
 const pearls = { imageUrl: 'p.webp', url: '/pearls' };
 
@@ -30,7 +30,7 @@ function asked<T>(list: Subject<T>[]) {
 }
 
 // what comes after the first goods comes at once
-beforeAll(endWaitForGoods);
+beforeAll(stopWaitingForProducts);
 
 beforeEach(() => {
   [guest, main, customer, other] = [[], [], [], []];
@@ -59,21 +59,21 @@ it.each([
 });
 
 it('shows nothing that was asked for somebody else, and asks once for each', async () => {
-  void content.follow(start);
-  void content.follow(start);
+  void content.loadMissingParts(start);
+  void content.loadMissingParts(start);
   await vi.waitFor(() => expect(customer).toHaveLength(1));
   customer[0].next({ batchDiscount: 8 });
   customer[0].complete();
-  await vi.waitFor(() => expect(content.answers.customer).toEqual({ batchDiscount: 8 }));
+  await vi.waitFor(() => expect(content.responses.customer).toEqual({ batchDiscount: 8 }));
   expect(info.batchDiscount).toBe(8);
   guest[0].next({ newArrivals: [pearls] });
 
   info.customer = { id: 7 } as Customer;
   main[0].next({ adses: [pearls], appCurrency: { ...info.defaultCurrency, id: 2 } });
   expect([content.banners, info.currencyId]).toEqual([[], 1]);
-  content.forget();
-  expect([content.answers, content.waitsFor('main')]).toEqual([{ guest: { newArrivals: [pearls] } }, true]);
-  void content.follow(start);
+  content.dropOutdatedParts();
+  expect([content.responses, content.isPending('main')]).toEqual([{ guest: { newArrivals: [pearls] } }, true]);
+  void content.loadMissingParts(start);
   await vi.waitFor(() => expect(main).toHaveLength(2));
   main[1].next({ adses: [pearls] });
   expect(content.banners).toEqual([pearls]);
@@ -91,26 +91,26 @@ it.each([
   }
   await vi.waitFor(() => expect(other).toHaveLength(1));
   other[0].next(answer);
-  expect([content.failed, content.lacks('other')]).toEqual([failed, failed]);
-  expect(BLOCKS.map((block) => block.more?.(content.answers)).filter((more) => more?.cond)).toHaveLength(4);
+  expect([content.hasFailed, content.isMissing('other')]).toEqual([failed, failed]);
+  expect(BLOCKS.map((block) => block.more?.(content.responses)).filter((more) => more?.cond)).toHaveLength(4);
   // what is missing is asked for again at a tap, and not before
-  void content.loadRest();
+  void content.loadCustomerParts();
   expect(customer).toHaveLength(1);
-  content.forget();
-  void content.loadRest();
+  content.dropOutdatedParts();
+  void content.loadCustomerParts();
   expect(customer).toHaveLength(failed ? 2 : 1);
 });
 
 it('bargain banners are for customers who have some, whichever answer comes first', async () => {
   info.customer = { id: 7 } as Customer;
-  void content.loadRest();
+  void content.loadCustomerParts();
   main[0].next({ adses: [pearls, bargains] });
   expect(content.banners).toEqual([pearls]);
   customer[0].next({ specialBargainsMaxDiscount: 60 });
   customer[0].complete();
   await vi.waitFor(() => expect(content.banners).toEqual([pearls, bargains]));
   info.customer = undefined;
-  void content.loadRest();
+  void content.loadCustomerParts();
   main[1].next({ adses: [pearls, bargains] });
   expect(content.banners).toEqual([pearls]);
 });
@@ -121,14 +121,14 @@ it('offers come with each answer once the page is there, advertised coupons a mo
   info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => raised.push(offer));
   info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => raised.push(ads));
   const answer = async (img: string) => {
-    void content.loadRest(true);
+    void content.loadCustomerParts(true);
     main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds: { img } as HomeData['homeAds'] });
     main.at(-1)!.complete();
     await vi.advanceTimersByTimeAsync(300);
   };
   await answer('1');
   expect(raised).toEqual([]);
-  content.show();
+  content.onPageReady();
   await vi.advanceTimersByTimeAsync(300);
   await answer('2');
   expect(raised).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);

@@ -11,8 +11,8 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { openPage } from '../../core/util/open-page';
-import { ProductActions } from '../catalogue/pieces/product-actions.service';
-import { More, Strip, Tiles } from './home-blocks';
+import { ProductActions } from '../catalogue/shared/product-actions.service';
+import { AdTiles, MoreLink, ProductStrip } from './home-blocks';
 
 /** Where taps on the home tab lead, and who hears of them. */
 @Injectable()
@@ -24,7 +24,7 @@ export class HomeLinks {
   private readonly analytics = new AnalyticsAdapter();
 
   /** Tiles that are counted have positions, though only the first ones have one of their own. */
-  openTile(ad: HomeAd, { zone, positions }: Tiles, index: number): void {
+  openTile(ad: HomeAd, { zone, positions }: AdTiles, index: number): void {
     if (positions) this.track(positions[index]);
     this.openAd(ad, zone, positions?.[index]);
   }
@@ -35,13 +35,13 @@ export class HomeLinks {
     SearchCond.toCondPage(this, cond && { ...cond, title: cond.title || title }, { position });
   }
 
-  openProduct(product: ProductCard, { zone, position = TrackPosition.None }: Strip): void {
+  openProduct(product: ProductCard, { zone, position = TrackPosition.None }: ProductStrip): void {
     if (position) this.track(position, { productId: product.base.id });
     if (zone) this.analytics.logEvent('HomeZone', { zone });
     this.products.open(product, position);
   }
 
-  openMore({ cond, path, position, entry, signedIn }: More): void {
+  openMore({ cond, path, position, entry, signedIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);
     if (entry) this.track(entry, { type: TrackType.None, customerId: info.customerId || info.cookieCustomerId });

@@ -7,7 +7,7 @@ import { Customer } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
-import { BLOCKS, Tiles } from './home-blocks';
+import { AdTiles, BLOCKS } from './home-blocks';
 import { HomeLinks } from './home-links.service';
 
 const block = (name: string) => BLOCKS.find(({ title }) => title === name)!;
@@ -50,7 +50,7 @@ it.each([
 it('counts every tile, though only the first ones have a position', () => {
   const positions = (name: string) => {
     told = [];
-    for (const i of [0, 1, 2]) links.openTile({} as HomeAd, block(name) as Tiles, i);
+    for (const i of [0, 1, 2]) links.openTile({} as HomeAd, block(name) as AdTiles, i);
     return told.map((info) => (info as { position?: TrackPosition }).position);
   };
   expect(positions('New Arrivals')).toEqual([TrackPosition.HOMENABA1, TrackPosition.HOMENABA2, TrackPosition.None]);

@@ -9,24 +9,24 @@ import { SearchCond } from '../../core/search/search-cond';
 import { AppStart } from '../../core/session/app-start.service';
 import { AppEvent } from '../../core/session/event-bus';
 import { Identity } from '../../core/session/identity.service';
-import { soon } from '../../core/session/soon';
+import { resultInTime } from '../../core/session/result-in-time';
 import { BrowserOpener } from '../../core/util/browser-opener';
 import { openPage } from '../../core/util/open-page';
 import { appVersion } from '../../platform/device';
 import { BasePage } from '../../shared/base/base-page';
-import { centre } from '../../shared/centre';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 import { PageButtonsDirective } from '../../shared/floating-buttons/page-buttons.directive';
-import { PAGE } from '../../shared/page';
-import { BrandListContentComponent } from '../brands/pieces/brand-list-content.component';
-import { BLOCKS, Strip, Tiles } from './home-blocks';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
+import { scrollToCentre } from '../../shared/scroll-to-centre';
+import { BrandListContentComponent } from '../brands/shared/brand-list-content.component';
+import { AdTiles, BLOCKS, ProductStrip } from './home-blocks';
 import { HomeContent } from './home-content.service';
 import { HomeLinks } from './home-links.service';
-import { AlsoLikeComponent } from './pieces/also-like.component';
-import { BannersComponent } from './pieces/banners.component';
-import { HomeBlockComponent } from './pieces/home-block.component';
 import { ProductListHomeComponent } from './product-list-home/product-list-home.component';
 import { PromotionIndexContentComponent } from './promotion-index/promotion-index-content.component';
+import { AlsoLikeComponent } from './shared/also-like.component';
+import { BannersComponent } from './shared/banners.component';
+import { HomeBlockComponent } from './shared/home-block.component';
 import { tabTarget } from './tab-target';
 
 type Action = () => unknown;
@@ -38,7 +38,7 @@ type Action = () => unknown;
 @Component({
   selector: 'app-home',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     AlsoLikeComponent,
     BannersComponent,
     BrandListContentComponent,
@@ -80,23 +80,23 @@ export class HomePage extends BasePage implements AfterViewInit {
   constructor() {
     super();
     this.analytics.setScreenName('Home');
-    this.followAsker(() => this.followSession());
+    this.onSessionChange(() => this.followSession());
     this.listen(AppEvent.Home_Reload, () => void this.comeBack());
     this.listen(AppEvent.Home_Reload_1, () => {
-      this.content.adsDue = true;
+      this.content.isAdsPopupDue = true;
       void this.comeBack();
     });
     // the line is back: nobody should have to ask for it
     inject(Identity)
-      .late$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.content.failed && this.initLang());
+      .lateResponse$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.content.hasFailed && this.initLang());
     // the first answers may be here already
-    if (this.content.isOld) void this.reload();
+    if (this.content.isStale) void this.reload();
     else this.follow(this.start.current);
   }
 
   ngAfterViewInit(): void {
-    this.content.show();
+    this.content.onPageReady();
     void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
   }
 
@@ -110,13 +110,13 @@ export class HomePage extends BasePage implements AfterViewInit {
 
   /** The start once more, for what could not be loaded. */
   initLang(): void {
-    this.content.forget();
+    this.content.dropOutdatedParts();
     this.follow();
   }
 
   private follow(start = this.start.begin()): void {
-    void this.content.follow(start);
-    void soon(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
+    void this.content.loadMissingParts(start);
+    void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
@@ -132,7 +132,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     const target = tab ? tabTarget(tab.cond) : {};
     if (target.route) return openPage(this.navCtrl, target.route);
     if (target.web) return BrowserOpener.open(target.web);
-    centre(button);
+    scrollToCentre(button);
     this.offsets.set(this.tabId, this.scroller?.scrollTop ?? 0);
     this.show(tab?.id);
     if (tab) this.listInitMap.get(tab.id)?.();
@@ -148,39 +148,39 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /** Whether the block has something to show, or will have. */
-  has(block: Strip | Tiles): boolean {
-    const { answers } = this.content;
+  hasContent(block: ProductStrip | AdTiles): boolean {
+    const { responses: answers } = this.content;
     const items = 'kind' in block ? block.products(answers) : block.ads(answers);
-    return !!items?.length || (!!block.usual && this.content.waitsFor(block.from)) || this.isMissing(block);
+    return !!items?.length || (!!block.isExpected && this.content.isPending(block.from)) || this.isMissing(block);
   }
 
   /** The first block of a part that could not be loaded stands for all of them. */
-  isMissing(block: Strip | Tiles): boolean {
+  isMissing(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
-    if (content.failed || !content.lacks(block.from)) return false;
-    return block === blocks.find(({ usual, from }) => usual && from === block.from);
+    if (content.hasFailed || !content.isMissing(block.from)) return false;
+    return block === blocks.find(({ isExpected: usual, from }) => usual && from === block.from);
   }
 
   /** The customer, the language or the currency is another one. A list or promotion in sight follows by itself. */
   private followSession(): void {
-    this.content.forget();
+    this.content.dropOutdatedParts();
     this.forgetTabs(this.tabId);
-    void this.content.follow(this.start.current!);
+    void this.content.loadMissingParts(this.start.current!);
   }
 
   /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
   private async comeBack(): Promise<void> {
     this.offsets.delete(undefined);
     this.show();
-    if (!this.content.isOld) return;
+    if (!this.content.isStale) return;
     this.forgetTabs();
-    const isUpToDate = await this.start.renew();
-    if (isUpToDate && this.content.isOld) await this.content.load();
+    const isUpToDate = await this.start.prepareReload();
+    if (isUpToDate && this.content.isStale) await this.content.load();
   }
 
   private async reload(): Promise<void> {
     this.forgetTabs();
-    if (await this.start.renew()) await this.content.load();
+    if (await this.start.prepareReload()) await this.content.load();
   }
 
   /** The contents of tabs out of sight load anew when they are next chosen. */

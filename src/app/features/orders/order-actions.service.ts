@@ -8,22 +8,22 @@ import { OrderStatus } from '../../core/records/order-status';
 import { PAYMENTCENTER } from '../../core/records/payment';
 import { ApiResult } from '../../core/response-state';
 import { OrderRest } from '../../core/rest/order-rest';
-import { Id } from '../../core/rest/session-values';
+import { Id } from '../../core/rest/session-params';
 import { ClientInfo } from '../../core/session/client-info';
 import { AppEvent } from '../../core/session/event-bus';
 import { ToastHelper } from '../../core/toast-helper';
 import { openPage } from '../../core/util/open-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
-import { Change, compared, whenDone } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
+import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 
 /** Of orders, 0 means success. */
-export const isZero = (answer: ApiResult | null) => answer?.state === 0;
+export const isOrderSuccess = (answer: ApiResult | null) => answer?.state === 0;
 
 /** What a customer can do with an order, in the list as on its own page. One thing at a time. */
 @Injectable()
 export class OrderActions {
-  private readonly change = new Change();
+  private readonly change = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly cart = inject(CartLookup);
   private readonly navCtrl = inject(NavController);
@@ -59,22 +59,22 @@ export class OrderActions {
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
-    const { request, isDone } = compared(
-      this.cart.packages(),
+    const { request, isDone } = withBaseline(
+      this.cart.countPackages(),
       this.orderRest.reOrder(orderId),
       (packages, before) => packages > before,
     );
     this.change.run(request, {
-      cover: this.indicators,
-      isDone: isZero,
-      done: toCart,
-      refused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
-      unclear: () => whenDone(isDone, toCart),
+      loading: this.indicators,
+      isSuccess: isOrderSuccess,
+      onSuccess: toCart,
+      onRefused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
+      onUnknownOutcome: () => ifConfirmed(isDone, toCart),
     });
   }
 
   /** Asks the order how it stands now. */
-  isNow(orderId: Id, asWished: (order: OrderDetail) => boolean): Observable<boolean> {
+  checkOrder(orderId: Id, asWished: (order: OrderDetail) => boolean): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     return this.orderRest
       .getOrderDetail(orderId, customerId, currencyId)
@@ -83,7 +83,7 @@ export class OrderActions {
 
   /** @param refused else the customer hears that it is not possible */
   private receive(orderId: Id, done: () => void, reload: () => void, refused?: () => void): void {
-    const isReceived = this.isNow(orderId, ({ status }) => status === OrderStatus.Finished);
+    const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
     // whatever the shop says: what offered this is of before
     const told = (then: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
@@ -94,12 +94,12 @@ export class OrderActions {
       reload();
     };
     this.change.run(this.orderRest.confirmReceive(orderId), {
-      cover: this.indicators,
-      isDone: isZero,
-      done: told(done),
+      loading: this.indicators,
+      isSuccess: isOrderSuccess,
+      onSuccess: told(done),
       // it may have been confirmed elsewhere
-      refused: told(refused ?? sorry),
-      unclear: () => whenDone(isReceived, told(done)),
+      onRefused: told(refused ?? sorry),
+      onUnknownOutcome: () => ifConfirmed(isReceived, told(done)),
     });
   }
 

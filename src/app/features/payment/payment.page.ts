@@ -4,39 +4,39 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map } from 'rxjs';
-import { HandOver } from '../../core/hand-over';
-import { moneyText } from '../../core/money/money-text';
+import { formatMoney } from '../../core/money/format-money';
 import { round } from '../../core/money/round';
+import { PageArguments } from '../../core/page-arguments';
 import { CouponSelection } from '../../core/records/coupon';
 import { CHECKOUT, PaymentType } from '../../core/records/payment';
 import { ApiResult, isRefusal, ResponseState } from '../../core/response-state';
 import { PaymentRest } from '../../core/rest/payment-rest';
-import { Asker } from '../../core/session/asker.service';
+import { SessionWatcher } from '../../core/session/session-watcher.service';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { SayDirective } from '../../shared/directives/say.directive';
-import { FinalDirective } from '../../shared/final.directive';
-import { PAGE } from '../../shared/page';
+import { ConfirmRepeatedTapDirective } from '../../shared/confirm-repeated-tap.directive';
+import { AnnounceDirective } from '../../shared/directives/announce.directive';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { PriceComponent } from '../../shared/price/price.component';
-import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
+import { SignInPromptComponent } from '../../shared/sign-in-prompt/sign-in-prompt.component';
 import { RewardsChoice, ZvCashCouponPage } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { CreditPage } from './cards/credit.component';
 import { PacyPage } from './cards/pacy.component';
 import { PcardPage } from './cards/pcard.component';
-import { PaymentDesk } from './payment-desk.service';
-import { PaymentRun } from './payment-run.service';
+import { PaymentDetails } from './payment-details.service';
+import { PaymentFlow } from './payment-flow.service';
 import { PaypalPage } from './paypal/paypal.component';
 import { PaypalCreditPage } from './paypal/paypal-credit.component';
-import { PayClockComponent } from './pieces/pay-clock.component';
-import { PayMethodsComponent } from './pieces/pay-methods.component';
-import { Word } from './pieces/payment-notes.service';
-import { PaymentSummaryComponent } from './pieces/payment-summary.component';
-import { PostalCodeNoticeComponent } from './pieces/postal-code-notice.component';
+import { PayClockComponent } from './shared/pay-clock.component';
+import { PayMethodsComponent } from './shared/pay-methods.component';
+import { PaymentSummaryComponent } from './shared/payment-summary.component';
+import { PaymentOutcome } from './shared/pending-payments.service';
+import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component';
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
 /** No word is agreed for this payment, so only a clear one counts. */
-function wordOf(answer: unknown): Word {
+function wordOf(answer: unknown): PaymentOutcome {
   const { state } = (answer ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
   if (isRefusal(state)) return 'refused';
@@ -47,11 +47,11 @@ function wordOf(answer: unknown): Word {
 @Component({
   selector: 'app-payment',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     BankTransferPage,
     CheckPage,
     CreditPage,
-    FinalDirective,
+    ConfirmRepeatedTapDirective,
     IonRefresher,
     IonRefresherContent,
     NgTemplateOutlet,
@@ -64,109 +64,109 @@ function wordOf(answer: unknown): Word {
     PcardPage,
     PostalCodeNoticeComponent,
     PriceComponent,
-    SayDirective,
-    SignInFirstComponent,
+    AnnounceDirective,
+    SignInPromptComponent,
     ZvCashCouponPage,
   ],
-  providers: [PaymentDesk, PaymentRun],
+  providers: [PaymentDetails, PaymentFlow],
   templateUrl: './payment.page.html',
   styleUrl: './payment.page.css',
 })
 export class PaymentPage extends BasePage implements OnDestroy {
   @ViewChild(ZvCashCouponPage) set coupons(selector: ZvCashCouponPage | undefined) {
-    this.desk.coupons = selector?.options;
+    this.details.coupons = selector?.options;
   }
 
-  readonly desk = inject(PaymentDesk);
-  readonly run = inject(PaymentRun);
+  readonly details = inject(PaymentDetails);
+  readonly flow = inject(PaymentFlow);
   readonly paymentType = PaymentType;
   readonly noMethods = 'Payment options are unavailable. Please contact customer service for payment processing.';
 
   private readonly rest = inject(PaymentRest);
-  private readonly asker = inject(Asker);
+  private readonly asker = inject(SessionWatcher);
 
   constructor() {
     super();
     const { snapshot } = inject(ActivatedRoute);
     const { orderId = '', payType, pageForm = '', rewards: chosen } = snapshot.queryParams;
     // an address may name the method itself
-    Object.assign(this.desk, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
+    Object.assign(this.details, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
     // what the customer kept at the checkout is hers here as well
-    const rewards = inject(HandOver).take<RewardsChoice>(chosen) ?? {};
-    this.desk.rewards = rewards;
-    this.desk.extras.isUseCash = rewards.isUseCash ?? true;
+    const rewards = inject(PageArguments).find<RewardsChoice>(chosen) ?? {};
+    this.details.rewards = rewards;
+    this.details.credits.isUseCash = rewards.isUseCash ?? true;
     if (this.isNewOrder) this.analytics.setScreenName('Order Complete');
-    this.followAsker(() => this.run.load('somebody else'));
+    this.onSessionChange(() => this.flow.load('session-changed'));
   }
 
   ionViewWillEnter(): void {
-    this.run.enter();
+    this.flow.onPageEnter();
   }
 
   ionViewDidLeave(): void {
-    this.run.leave();
+    this.flow.onPageLeave();
   }
 
   /** Whoever has to sign in again finds what she typed: until then it stays below the sheet for it. */
   get isVisitor(): boolean {
-    return !this.clientInfo.isLogin() && !this.asker.isSettling;
+    return !this.clientInfo.isLogin() && !this.asker.isChanging;
   }
 
   /** The customer comes from the checkout. */
   get isNewOrder(): boolean {
-    return this.desk.pageForm === CHECKOUT;
+    return this.details.pageForm === CHECKOUT;
   }
 
   /** While a payment is unclear, that comes first, once there is something to show. */
   get isFailed(): boolean {
-    return !!this.desk.center.failure && !(this.run.isUnclear && this.desk.due);
+    return !!this.details.center.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
   /** In the currency of the customer, as the coupons beside it are. */
   get balance(): number {
-    return this.desk.inCurrency(this.clientInfo.currency, this.desk.info.cashAccount?.balance ?? 0);
+    return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }
 
   /** What a Chinese bank charges for it. */
   get cnyAmount(): string | undefined {
-    const { isRuShipping, bankCNYCurrency, cnyRate } = this.desk.info;
+    const { isRuShipping, bankCNYCurrency, cnyRate } = this.details.info;
     if (!isRuShipping || !bankCNYCurrency || !cnyRate) return undefined;
-    return `￥${round(this.desk.inCurrency(bankCNYCurrency, this.desk.due!.usd) / cnyRate, 2)}`;
+    return `￥${round(this.details.inCurrency(bankCNYCurrency, this.details.due!.usd) / cnyRate, 2)}`;
   }
 
   get usdAmount(): string | undefined {
-    const { info, currency, due } = this.desk;
+    const { info, currency, due } = this.details;
     return info.isUsShipping && currency.code !== 'USD'
-      ? moneyText(due!.usd, false, false, this.clientInfo.defaultCurrency)
+      ? formatMoney(due!.usd, false, false, this.clientInfo.defaultCurrency)
       : undefined;
   }
 
   get dueText(): string {
-    return moneyText(this.desk.due!.local, false, false, this.desk.currency);
+    return formatMoney(this.details.due!.local, false, false, this.details.currency);
   }
 
   reload(refresher: HTMLIonRefresherElement): void {
-    this.run.load('pulled');
+    this.flow.load('pull-to-refresh');
     void refresher.complete();
   }
 
   /** An order takes a single coupon. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
-    this.desk.useExtras({ coupon });
+    this.details.setCredits({ coupon });
   }
 
   /** Coupon and cash balance pay for everything. */
   async toPaymentCompletePage(): Promise<void> {
-    const { orderId, extras, info } = this.desk;
-    if (!(await this.run.begin({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;
+    const { orderId, credits: extras, info } = this.details;
+    if (!(await this.flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;
     const isUseCash = extras.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
     const { customerId } = this.clientInfo;
     const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
-    this.run.await(payment.pipe(map(wordOf)));
+    this.flow.awaitOutcome(payment.pipe(map(wordOf)));
   }
 
   toOrderDetail(): void {
-    openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId }, { replaceUrl: true });
+    openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
   }
 }
 

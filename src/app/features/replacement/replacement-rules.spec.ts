@@ -8,13 +8,13 @@ import {
 } from '../../core/records/replacement';
 import { PageData } from '../../core/response-state';
 import { ClientInfo } from '../../core/session/client-info';
-import { shortCodes } from './cart/short-lines';
+import { unavailableCodes } from './cart/unavailable-lines';
 import { shippingPrice } from './delivery/shipping-price';
-import { PageGaps } from './list/page-gaps';
-import { stepFrom } from './list/replacement-lists';
-import { cartBill, partBill, refusalBill } from './pieces/bill';
-import { currencyToShow, orderMoney } from './pieces/order-money';
-import { taxLabel } from './pieces/taxes';
+import { EmptyPageSkipper } from './list/empty-page-skipper';
+import { qtyStep } from './list/replacement-lists';
+import { cartBill, partBill, refusalBill } from './shared/bill';
+import { currencyToShow, orderMoney } from './shared/order-money';
+import { taxLabel } from './shared/taxes';
 
 const dollar = ClientInfo.instance.defaultCurrency;
 
@@ -128,21 +128,19 @@ it('names the lines that keep the order from being placed', () => {
   const line = (productCode: string, orderQty: number, stock: number, finalMinOrder = 1) =>
     ({ productCode, orderQty, stock, finalMinOrder }) as ReplacementCartLine;
   const lines = [line('A', 3, 3), line('B', 4, 3), line('C', 0, 0), line('D', 2, 9, 5)];
-  expect(shortCodes(lines)).toEqual(['B', 'C', 'D']);
+  expect(unavailableCodes(lines)).toEqual(['B', 'C', 'D']);
 });
 
 it('adds the least quantity first, then one at a time', () => {
-  expect([stepFrom(undefined, 5), stepFrom(3, 5), stepFrom(5, 5), stepFrom(10, 5), stepFrom(2)]).toEqual([
-    5, 5, 1, 1, 1,
-  ]);
+  expect([qtyStep(undefined, 5), qtyStep(3, 5), qtyStep(5, 5), qtyStep(10, 5), qtyStep(2)]).toEqual([5, 5, 1, 1, 1]);
 });
 
 it('skips empty pages in the middle of a list, once', async () => {
   vi.useFakeTimers();
   const asked: number[] = [];
-  const gaps = new PageGaps();
+  const gaps = new EmptyPageSkipper();
   const ask = (page: number) =>
-    gaps.ask(page, (at) => {
+    gaps.fetch(page, (at) => {
       asked.push(at);
       return of<PageData<number>>({ datas: [2, 3].includes(at) ? [] : [at], page: at, size: 1, total: 5 });
     });

@@ -7,19 +7,19 @@ export interface Draft {
   text?: string;
   photos?: PhotoUploads;
   /** Nobody may send it again meanwhile, not even from another visit to its page. */
-  isUnderWay?: boolean;
+  isSending?: boolean;
 }
 
 /** Marks the draft for as long as its request runs. */
-export const underWay = <T>(draft: Draft, request: Observable<T>): Observable<T> =>
+export const markWhileSending = <T>(draft: Draft, request: Observable<T>): Observable<T> =>
   defer(() => {
-    draft.isUnderWay = true;
+    draft.isSending = true;
     return request;
-  }).pipe(finalize(() => (draft.isUnderWay = false)));
+  }).pipe(finalize(() => (draft.isSending = false)));
 
 const VISITOR = 'visitor';
 
-export const isWritten = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
+export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
 /**
  * What customers have written to the shop and not sent yet, photos included. It outlives its page: neither a look elsewhere
@@ -32,7 +32,7 @@ export class Drafts {
   /** The page changes it as the customer types. What a visitor has begun goes over to the customer who signs in. */
   open<T extends Draft>(to: string, blank: () => T): T {
     const [own, begun] = [ClientInfo.instance.customerId ?? VISITOR, VISITOR].map((owner) => `${owner}:${to}`);
-    const isTakenOver = isWritten(this.drafts.get(begun)) && !isWritten(this.drafts.get(own));
+    const isTakenOver = hasContent(this.drafts.get(begun)) && !hasContent(this.drafts.get(own));
     const draft = (this.drafts.get(isTakenOver ? begun : own) ?? blank()) as T;
     if (isTakenOver) this.drafts.delete(begun);
     this.drafts.set(own, draft);
@@ -40,7 +40,7 @@ export class Drafts {
   }
 
   /** It has arrived. Answers false when that was known already. */
-  forget(draft: Draft): boolean {
+  remove(draft: Draft): boolean {
     const [key] = [...this.drafts].find(([, known]) => known === draft) ?? [];
     return key !== undefined && this.drafts.delete(key);
   }

@@ -4,8 +4,8 @@ import { TicketReply } from '../../core/records/ticket';
 import { ClientInfo } from '../../core/session/client-info';
 import { PhotoUploads } from '../../shared/camera/photo-uploads';
 import { Drafts } from './drafts.service';
-import { Reply, settle } from './message-detail/reply';
-import { getMimeTypeByExt, getTicketAttachmentUrl, isImgFile } from './pieces/attachment';
+import { removeDelivered, Reply } from './message-detail/reply';
+import { getMimeTypeByExt, getTicketAttachmentUrl, isImgFile } from './shared/attachment';
 
 it.each([
   ['SCAN.JPG', true, 'image/jpeg'],
@@ -43,7 +43,7 @@ describe('drafts', () => {
     signIn(8);
     expect(open().text).toBe('');
     signIn(7);
-    expect(TestBed.inject(Drafts).forget(open())).toBe(true);
+    expect(TestBed.inject(Drafts).remove(open())).toBe(true);
     expect(open().text).toBe('');
   });
 
@@ -58,7 +58,7 @@ describe('drafts', () => {
 });
 
 describe('photos', () => {
-  const [first, second] = [{ picture: 'data:,1' }, { picture: 'data:,2' }];
+  const [first, second] = [{ dataUrl: 'data:,1' }, { dataUrl: 'data:,2' }];
   let failed: unknown[];
   let photos: PhotoUploads;
 
@@ -75,8 +75,8 @@ describe('photos', () => {
     const upload = vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue({ success: true, response: 'a' });
     upload.mockResolvedValueOnce({ success: true, response: '' });
     expect(await photos.add([{ ...first }, { ...second }])).toBe(1);
-    expect([failed.length, photos.arrived.length, photos.isUploading]).toEqual([1, 1, false]);
-    expect(await photos.complete()).toBe(true);
+    expect([failed.length, photos.uploaded.length, photos.isUploading]).toEqual([1, 1, false]);
+    expect(await photos.retryFailed()).toBe(true);
     expect(upload).toHaveBeenCalledTimes(3);
   });
 
@@ -86,7 +86,7 @@ describe('photos', () => {
       return { success: true, response: 'a' };
     });
     await photos.add([{ ...first }]);
-    expect([photos.arrived, failed]).toEqual([[], []]);
+    expect([photos.uploaded, failed]).toEqual([[], []]);
   });
 });
 
@@ -94,12 +94,12 @@ it('knows what has arrived although the answer was lost', () => {
   const message = (id: number, body: string | null, ...files: string[]) =>
     ({ id, replyType: 'Customer', body, attachments: files.map((fileName) => ({ fileName })) }) as TicketReply;
   const photos = new PhotoUploads('', () => 5, vi.fn());
-  photos.entries = ['a.jpg', 'b.jpg'].map((fileName) => ({ picture: '', fileName, imgName: fileName }));
-  const reply: Reply = { text: 'Thank you! ', photos, sent: [], before: new Set([1]) };
+  photos.entries = ['a.jpg', 'b.jpg'].map((fileName) => ({ dataUrl: '', fileName, imgName: fileName }));
+  const reply: Reply = { text: 'Thank you! ', photos, sent: [], knownMessageIds: new Set([1]) };
 
-  settle(reply, [message(1, 'Thank you!'), message(2, null, 'b.jpg')]);
+  removeDelivered(reply, [message(1, 'Thank you!'), message(2, null, 'b.jpg')]);
   expect([reply.text, photos.entries.map(({ fileName }) => fileName)]).toEqual(['Thank you! ', ['a.jpg']]);
-  reply.before = new Set([1, 2]);
-  settle(reply, [message(1, 'Thank you!'), message(3, 'Thank\u00a0you!')]);
+  reply.knownMessageIds = new Set([1, 2]);
+  removeDelivered(reply, [message(1, 'Thank you!'), message(3, 'Thank\u00a0you!')]);
   expect(reply.text).toBe('');
 });

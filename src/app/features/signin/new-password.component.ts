@@ -1,6 +1,6 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { FieldComponent } from '../../shared/form/field.component';
-import { Mistakes } from '../../shared/form/mistakes';
+import { FormErrors } from '../../shared/form/form-errors';
 
 /** A new password and its repetition: the fields "newPwd" and "repNewPwd", for `newPasswordChecks`. */
 @Component({
@@ -13,11 +13,11 @@ import { Mistakes } from '../../shared/form/mistakes';
         autocomplete="new-password"
         maxlength="20"
         [name]="$first ? 'newPwd' : 'repNewPwd'"
-        [icon]="labelled ? undefined : 'lock-closed-outline'"
-        [label]="labelled ? text : undefined"
-        [placeholder]="labelled ? undefined : text"
-        [required]="labelled"
-        [enter]="$last ? enter : 'next'"
+        [icon]="hasVisibleLabels ? undefined : 'lock-closed-outline'"
+        [label]="hasVisibleLabels ? text : undefined"
+        [placeholder]="hasVisibleLabels ? undefined : text"
+        [required]="hasVisibleLabels"
+        [enterKey]="$last ? enterKeyHint : 'next'"
         [value]="$first ? password : repetition"
         (valueChange)="type($first ? passwordChange : repetitionChange, $event)"
       />
@@ -29,14 +29,14 @@ export class NewPasswordComponent {
   /** What the two fields are called. */
   @Input({ required: true }) texts!: [string, string];
   /** The names stand above the fields, not in them. */
-  @Input() labelled = false;
-  @Input() enter = 'done';
+  @Input() hasVisibleLabels = false;
+  @Input() enterKeyHint = 'done';
   @Input() password = '';
   @Output() readonly passwordChange = new EventEmitter<string>();
   @Input() repetition = '';
   @Output() readonly repetitionChange = new EventEmitter<string>();
 
-  private readonly mistakes = inject(Mistakes);
+  private readonly mistakes = inject(FormErrors);
 
   type(change: EventEmitter<string>, text: string): void {
     // either of them may be the one that was mistyped

@@ -10,19 +10,19 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { BasePage } from '../../shared/base/base-page';
 import { AddToCartService } from '../../shared/cart/add-to-cart.service';
-import { CartLookup, CartStock } from '../../shared/cart/cart-lookup';
-import { failedToAdd } from '../../shared/cart/failed-to-add';
-import { Change, compared, wasNotRefused, whenDone } from '../../shared/change';
+import { CartContents, CartLookup } from '../../shared/cart/cart-lookup';
+import { failedToAddText } from '../../shared/cart/failed-to-add-text';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../shared/list-pager';
+import { ifConfirmed, Mutation, wasNotRefused, withBaseline } from '../../shared/mutation';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
-import { TicksFootComponent } from '../../shared/ticks/tick.component';
-import { Ticks } from '../../shared/ticks/ticks';
-import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
-import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
-import { ProductPager } from '../catalogue/pieces/products/product-pager';
-import { WishHeart } from './pieces/wish-heart.service';
-import { WishLists } from './pieces/wish-lists.service';
+import { SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
+import { RowSelection } from '../../shared/ticks/row-selection';
+import { ProductListType } from '../catalogue/shared/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../catalogue/shared/products/item-list-page';
+import { ProductPager } from '../catalogue/shared/products/product-pager';
+import { WishHeart } from './shared/wish-heart.service';
+import { WishLists } from './shared/wish-lists.service';
 
 const CART = 'Shopping Cart';
 const WISH = 'Wish List';
@@ -30,7 +30,7 @@ const WISH = 'Wish List';
 /** What was deleted from the cart or from wish lists: it can go back there, or for good. */
 @Component({
   selector: 'app-recycle-bin',
-  imports: [...ITEM_LIST_PAGE, TicksFootComponent],
+  imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
   templateUrl: './recycle-bin.page.html',
   styleUrl: './recycle-bin.page.css',
 })
@@ -41,11 +41,11 @@ export class RecycleBinPage extends BasePage {
       (bin === CART
         ? this.productRest.getRecycleBinCartProducts(page)
         : this.productRest.getRecycleBinWishProducts(page)
-      ).pipe(map(readPage.data)),
+      ).pipe(map(readPage.fromPageData)),
     { bin: Number(inject(ActivatedRoute).snapshot.queryParams['type']) === 2 ? WISH : CART },
   );
   /** Only what is still sold can go back into the cart. */
-  readonly ticks = new Ticks(this.pager, ({ base }) => !this.isCart || !!base.display);
+  readonly selection = new RowSelection(this.pager, ({ base }) => !this.isCart || !!base.display);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
   private readonly productRest = inject(ProductRest);
@@ -57,13 +57,13 @@ export class RecycleBinPage extends BasePage {
   private readonly inCart = inject(CartLookup);
   private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
-  private readonly recovering = new Change();
-  private readonly deleting = new Change();
+  private readonly recovering = new Mutation();
+  private readonly deleting = new Mutation();
   /** What the cart had when it was last looked into. */
-  private lines?: CartStock['lines'];
+  private lines?: CartContents['lines'];
 
   get isCart(): boolean {
-    return this.pager.asked.bin === CART;
+    return this.pager.query.bin === CART;
   }
 
   get type(): ProductListType {
@@ -71,12 +71,12 @@ export class RecycleBinPage extends BasePage {
   }
 
   async openStockMenu(): Promise<void> {
-    const props = { dataList: [CART, WISH], checkedValue: this.pager.asked.bin };
+    const props = { dataList: [CART, WISH], checkedValue: this.pager.query.bin };
     const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
-    if (bin) this.pager.ask({ bin });
+    if (bin) this.pager.updateQuery({ bin });
   }
 
-  turnEdit(isEdit: boolean): void {
+  setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     void this.content.scrollToTop(500);
   }
@@ -92,7 +92,7 @@ export class RecycleBinPage extends BasePage {
     if (!ids.length) return;
     const backOf = (now: number[]) => ids.filter((_, i) => now[i]);
     const held = this.held(ids);
-    const { request, isDone } = compared<number[], unknown, number[]>(
+    const { request, isDone } = withBaseline<number[], unknown, number[]>(
       held,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
       // another list or the cart may have had them all along
@@ -100,29 +100,29 @@ export class RecycleBinPage extends BasePage {
     );
     const done = (back: number[]) => {
       if (!this.isCart) {
-        this.hearts.fill(back);
+        this.hearts.markAdded(back);
         this.lists.changes$.next({});
       }
       this.empty(back);
       if (back.length < ids.length) this.tellMissing(back);
-      if (this.isCart) this.adding.tick(...back.map((id) => this.lines!.get(id)!.id));
+      if (this.isCart) this.adding.handleAddedLines(...back.map((id) => this.lines!.get(id)!.id));
     };
     this.recovering.run(
       request.pipe(switchMap((answer) => (wasNotRefused(answer) ? held.pipe(map(backOf)) : of([])))),
       {
-        cover: this.loading,
-        isDone: (back) => back.length > 0,
-        done,
-        refused: (back) => this.tellMissing(back),
-        unclear: () => whenDone(isDone, done),
+        loading: this.loading,
+        isSuccess: (back) => back.length > 0,
+        onSuccess: done,
+        onRefused: (back) => this.tellMissing(back),
+        onUnknownOutcome: () => ifConfirmed(isDone, done),
       },
     );
   }
 
   /** In how many wish lists each of them is, or how many packages the cart has. */
   private held(ids: number[]): Observable<number[]> {
-    if (!this.isCart) return this.lists.listsOf(ids).pipe(map((found) => found.map(({ length }) => length)));
-    return defer(() => this.inCart.content()).pipe(
+    if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((found) => found.map(({ length }) => length)));
+    return defer(() => this.inCart.loadContents()).pipe(
       map(({ lines, cartCount }) => {
         this.clientInfo.cartNum = cartCount;
         this.lines = lines;
@@ -132,20 +132,20 @@ export class RecycleBinPage extends BasePage {
   }
 
   private tellMissing(back: number[]): void {
-    const missing = this.ticks.rows.filter(({ base }) => !back.includes(base.id));
-    void this.toasts.showBottom(this.isCart ? failedToAdd(missing) : 'System error!');
+    const missing = this.selection.selectedRows.filter(({ base }) => !back.includes(base.id));
+    void this.toasts.showBottom(this.isCart ? failedToAddText(missing) : 'System error!');
   }
 
   private get checkIds(): number[] {
-    return this.ticks.rows.map(({ base }) => base.id);
+    return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
   private empty(ids: number[]): void {
     const { productRest } = this;
     this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
-      cover: this.loading,
-      isDone: wasNotRefused,
-      ...this.pager.deletion(({ base }) => ids.includes(base.id)),
+      loading: this.loading,
+      isSuccess: wasNotRefused,
+      ...this.pager.deletionOptions(({ base }) => ids.includes(base.id)),
     });
   }
 }

@@ -5,19 +5,19 @@ import { map, Observable } from 'rxjs';
 import { ResponseState } from '../../core/response-state';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { CommonUtils } from '../../core/util/common-utils';
-import { whenDone } from '../../shared/change';
 import { CheckFieldComponent } from '../../shared/form/check-field.component';
 import { FieldComponent } from '../../shared/form/field.component';
 import { FormPage } from '../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
+import { ifConfirmed } from '../../shared/mutation';
 import { BackService } from '../../shared/navigation/back.service';
-import { PAGE } from '../../shared/page';
-import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.component';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
+import { SignInPromptComponent } from '../../shared/sign-in-prompt/sign-in-prompt.component';
 
 /** Makes a wish list, or changes its name, its description and who may see it. */
 @Component({
   selector: 'app-wish-list-dir',
-  imports: [...PAGE, CheckFieldComponent, FieldComponent, SignInFirstComponent],
+  imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent, SignInPromptComponent],
   template: `
     <zv-header [cart]="false" (confirm)="confirm()">
       {{ (id ? 'Edit Wish List' : 'Create a new List') | zvtranslate }}
@@ -26,7 +26,7 @@ import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.c
       <app-notification [position]="2" />
       @if (clientInfo.isLogin()) {
         <form class="zv-part zv-form" (submit)="confirm()">
-          <zv-field name="dirName" placeholder="List Name" maxlength="50" enter="done" [(value)]="dirName" />
+          <zv-field name="dirName" placeholder="List Name" maxlength="50" enterKey="done" [(value)]="dirName" />
           <zv-field
             name="description"
             kind="textarea"
@@ -37,7 +37,7 @@ import { SignInFirstComponent } from '../../shared/sign-in-first/sign-in-first.c
           <zv-check isSwitch [(checked)]="isPublic">{{ 'Allow others view this list' | zvtranslate }}</zv-check>
         </form>
       } @else {
-        <zv-sign-in-first />
+        <zv-sign-in-prompt />
       }
     </ion-content>
   `,
@@ -60,21 +60,21 @@ export class WishListDirPage extends FormPage {
   }
 
   confirm(): void {
-    if (!this.passes([['dirName', !this.dirName.trim(), 'Please enter a list name.']])) return;
+    if (!this.validate([['dirName', !this.dirName.trim(), 'Please enter a list name.']])) return;
     const { id, dirName, description, isPublic, wishListRest } = this;
     const { customerId } = this.clientInfo;
     const request = id
       ? wishListRest.editWishListDir(customerId, id, dirName, description, isPublic)
       : wishListRest.createWishListDir(customerId, dirName, description, isPublic);
     this.sending.run(request, {
-      cover: this.indicators,
-      done: () => this.close(),
-      refused: ({ state }) => {
+      loading: this.indicators,
+      onSuccess: () => this.close(),
+      onRefused: ({ state }) => {
         if (state === ResponseState.NameExists)
-          this.complain('dirName', 'Sorry! A list with this name already exists.');
+          this.showError('dirName', 'Sorry! A list with this name already exists.');
         else void this.toasts.show('System error!');
       },
-      unclear: () => whenDone(this.isSaved(), () => this.close()),
+      onUnknownOutcome: () => ifConfirmed(this.isSaved(), () => this.close()),
     });
   }
 

@@ -8,21 +8,21 @@ import { ApiResult } from '../../core/response-state';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { BatchToCart } from '../../shared/cart/batch-to-cart';
+import { BatchAddToCart } from '../../shared/cart/batch-add-to-cart';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../shared/list-pager';
-import { TicksFootComponent } from '../../shared/ticks/tick.component';
-import { Ticks } from '../../shared/ticks/ticks';
-import { ProductListType } from '../catalogue/pieces/own-list/account-rows';
-import { ITEM_LIST_PAGE } from '../catalogue/pieces/products/item-list-page';
-import { ProductPager } from '../catalogue/pieces/products/product-pager';
-import { WishLists } from './pieces/wish-lists.service';
-import { WishRemoval } from './pieces/wish-removal';
+import { SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
+import { RowSelection } from '../../shared/ticks/row-selection';
+import { ProductListType } from '../catalogue/shared/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../catalogue/shared/products/item-list-page';
+import { ProductPager } from '../catalogue/shared/products/product-pager';
+import { WishLists } from './shared/wish-lists.service';
+import { WishRemoval } from './shared/wish-removal';
 
 /** The products of one wish list. In edit mode they are deleted, moved to other lists or put into the cart. */
 @Component({
   selector: 'app-wish-list-product',
-  imports: [...ITEM_LIST_PAGE, TicksFootComponent],
+  imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
   templateUrl: './wish-list-product.page.html',
   styleUrl: './wish-list-product.page.css',
 })
@@ -40,15 +40,15 @@ export class WishListProductPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.wishListRest.myWishListDir(customerId, page, category.id ?? undefined, this.id, currencyId, text).pipe(
       tap((answer) => (this.catFilters = answer.catFilters ?? this.catFilters)),
-      map(({ page, isEmptyWishList }) => readPage.data(isEmptyWishList ? undefined : page)),
+      map(({ page, isEmptyWishList }) => readPage.fromPageData(isEmptyWishList ? undefined : page)),
     );
   });
-  readonly ticks = new Ticks(this.pager);
+  readonly selection = new RowSelection(this.pager);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
-  private readonly adding = new BatchToCart();
+  private readonly adding = new BatchAddToCart();
   private readonly removal = new WishRemoval();
   /** Something has come onto the list meanwhile. */
   private isOld = false;
@@ -59,24 +59,26 @@ export class WishListProductPage extends BasePage {
     super();
     inject(WishLists)
       .changes$.pipe(takeUntil(this.destroy$))
-      .subscribe(({ dirIds, gone }) => (this.isOld ||= !gone && (dirIds?.includes(this.id) ?? true)));
+      .subscribe(
+        ({ dirIds, removedProductIds: gone }) => (this.isOld ||= !gone && (dirIds?.includes(this.id) ?? true)),
+      );
   }
 
   private get checkIds(): number[] {
-    return this.ticks.rows.map(({ base }) => base.id);
+    return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  turnEdit(isEdit: boolean): void {
+  setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
-    this.ticks.clear();
-    if (isEdit) this.pager.restart('in sight');
+    this.selection.clear();
+    if (isEdit) this.pager.reload('refresh');
     void this.content.scrollToTop(500);
   }
 
   ionViewWillEnter(): void {
     if (!this.isOld) return;
     this.isOld = this.showDeleteSuccess = false;
-    this.pager.restart('changed');
+    this.pager.reload('invalidated');
   }
 
   /** What went there may be here again afterwards. */
@@ -88,7 +90,7 @@ export class WishListProductPage extends BasePage {
   batchDeleteWishList(): void {
     const ids = this.checkIds;
     const left = () => (this.showDeleteSuccess = true);
-    const toBin = () => this.removal.toBin(this.leaving(ids), ids, this.id, left);
+    const toBin = () => this.removal.moveToRecycleBin(this.leaving(ids), ids, this.id, left);
     if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
   }
 
@@ -101,14 +103,14 @@ export class WishListProductPage extends BasePage {
     const props = { productIds, isBatchMove: true, excludeDirId: this.id };
     const chosen = await openWishListChooser(this.modalCtrl, props).finally(() => (this.isChoosing = false));
     if (!chosen || chosen.selectIds.includes(this.id)) return;
-    this.removal.run(this.leaving(productIds), productIds, this.id);
+    this.removal.remove(this.leaving(productIds), productIds, this.id);
   }
 
   /** What did not come into the cart stays ticked. */
   batchAddToCart(): void {
-    const wanted = this.ticks.rows.map((product) => ({ product, qty: 1 }));
+    const wanted = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
     if (wanted.length)
-      this.adding.add(wanted, (missing) => missing.length && this.ticks.keep((row) => missing.includes(row)));
+      this.adding.add(wanted, (missing) => missing.length && this.selection.keepOnly((row) => missing.includes(row)));
   }
 
   private leaving(ids: number[]): Observable<ApiResult> {

@@ -10,15 +10,15 @@ import { WishListDir, WishListHomeEntry } from '../../core/records/wish-list';
 import { WishListRest } from '../../core/rest/wish-list-rest';
 import { openPage } from '../../core/util/open-page';
 import { BasePage } from '../../shared/base/base-page';
-import { Change } from '../../shared/change';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../shared/list-pager';
-import { PAGE } from '../../shared/page';
-import { ProductBonesComponent } from '../catalogue/pieces/product-bones.component';
-import { WishHeart } from './pieces/wish-heart.service';
-import { WishLists } from './pieces/wish-lists.service';
+import { Mutation } from '../../shared/mutation';
+import { PAGE_IMPORTS } from '../../shared/page-imports';
+import { ProductSkeletonComponent } from '../catalogue/shared/product-skeleton.component';
+import { WishHeart } from './shared/wish-heart.service';
+import { WishLists } from './shared/wish-lists.service';
 
 class WishListPager extends ListPager<WishListHomeEntry> {
   protected override keyOf({ wishListDir }: WishListHomeEntry): unknown {
@@ -29,14 +29,21 @@ class WishListPager extends ListPager<WishListHomeEntry> {
 /** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
 @Component({
   selector: 'app-wish-list',
-  imports: [...PAGE, IonRefresher, IonRefresherContent, LazyImageDirective, ListFootComponent, ProductBonesComponent],
+  imports: [
+    ...PAGE_IMPORTS,
+    IonRefresher,
+    IonRefresherContent,
+    LazyImageDirective,
+    ListFootComponent,
+    ProductSkeletonComponent,
+  ],
   templateUrl: './wish-list.page.html',
   styleUrl: './wish-list.page.css',
 })
 export class WishListPage extends BasePage {
   isEdit = false;
   readonly pager = new WishListPager((page) =>
-    this.wishListRest.wishListDirHome(this.clientInfo.customerId, page).pipe(map(readPage.data)),
+    this.wishListRest.wishListDirHome(this.clientInfo.customerId, page).pipe(map(readPage.fromPageData)),
   );
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -45,22 +52,22 @@ export class WishListPage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
-  private readonly deleting = new Change();
+  private readonly deleting = new Mutation();
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart('somebody else'));
-    this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.outdate());
+    this.onSessionChange(() => this.pager.reload('session-changed'));
+    this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.dropIfReloadFails());
   }
 
   /** Also on the way back from a list, which may have changed. */
   ionViewWillEnter(): void {
-    this.pager.restart('in sight');
+    this.pager.reload('refresh');
   }
 
-  turnEdit(isEdit: boolean): void {
+  setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
-    if (!isEdit) this.pager.restart('in sight');
+    if (!isEdit) this.pager.reload('refresh');
     void this.content.scrollToTop(500);
   }
 
@@ -74,17 +81,20 @@ export class WishListPage extends BasePage {
   }
 
   private edit(list: Record<string, string | number | undefined>): void {
-    this.pager.outdate();
+    this.pager.dropIfReloadFails();
     openPage(this.navCtrl, 'wish-list-dir', list);
   }
 
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
     const left = () => {
-      this.hearts.refresh();
+      this.hearts.refreshHearts();
       this.lists.changes$.next({ dirIds: [id] });
     };
-    const ends = { cover: this.loading, ...this.pager.deletion(({ wishListDir }) => wishListDir.id === id, left) };
+    const ends = {
+      loading: this.loading,
+      ...this.pager.deletionOptions(({ wishListDir }) => wishListDir.id === id, left),
+    };
     void ConfirmAlertHelper.deleteAlt(
       this.alertCtrl,
       () => this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), ends),

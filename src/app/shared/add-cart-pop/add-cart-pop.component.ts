@@ -1,9 +1,9 @@
 import { afterNextRender, Component, ElementRef, inject, Input } from '@angular/core';
 
 /** Distance that the bubble keeps from the screen's edges and from the icon. */
-const MARGIN = 8;
-const SHOWN_FOR = 3000;
-const FADE = 300;
+const MARGIN_PX = 8;
+const SHOWN_MS = 3000;
+const FADE_MS = 300;
 
 /** The bubble under the header's cart icon after an add; without such an icon it hangs under the bar, at the right. */
 @Component({
@@ -28,18 +28,18 @@ export class AddCartPopComponent {
     afterNextRender(() => {
       this.place();
       this.box.classList.add('shown');
-      setTimeout(() => this.box.classList.remove('shown'), SHOWN_FOR);
-      setTimeout(() => this.box.remove(), SHOWN_FOR + FADE);
+      setTimeout(() => this.box.classList.remove('shown'), SHOWN_MS);
+      setTimeout(() => this.box.remove(), SHOWN_MS + FADE_MS);
     });
   }
 
   private place(): void {
     const icon = cartIcon()?.getBoundingClientRect();
     const width = this.box.offsetWidth;
-    const center = icon ? icon.left + icon.width / 2 : innerWidth - MARGIN - width / 2;
-    const left = Math.min(Math.max(center - width / 2, MARGIN), innerWidth - width - MARGIN);
+    const center = icon ? icon.left + icon.width / 2 : innerWidth - MARGIN_PX - width / 2;
+    const left = Math.min(Math.max(center - width / 2, MARGIN_PX), innerWidth - width - MARGIN_PX);
     this.box.style.left = `${left}px`;
-    this.box.style.top = `${(icon?.bottom ?? 56) + MARGIN}px`;
+    this.box.style.top = `${(icon?.bottom ?? 56) + MARGIN_PX}px`;
     this.box.style.setProperty('--arrow', `${center - left}px`);
   }
 }

@@ -10,8 +10,8 @@ import { openSignIn } from '../../core/session/sign-in-opener';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { InputValidator } from '../../core/util/input-validator';
-import { AddToCartService, CartOrder } from '../cart/add-to-cart.service';
-import { followAsker } from '../follow-asker';
+import { AddToCartRequest, AddToCartService } from '../cart/add-to-cart.service';
+import { onSessionChange } from '../on-session-change';
 import * as priceRules from '../price/price-rules';
 import { weightText } from '../price/weight-text';
 import { newUserSkipCountDown } from './new-user-count-down';
@@ -43,8 +43,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /** Loads the page anew when the customer, the language or the currency is another one. For constructors. */
-  protected followAsker(load: () => void): void {
-    followAsker(load);
+  protected onSessionChange(load: () => void): void {
+    onSessionChange(load);
   }
 
   /**
@@ -93,12 +93,12 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /** Confirms with a toast, for screens without a cart icon. */
-  addToCart(order: CartOrder): void {
+  addToCart(order: AddToCartRequest): void {
     this.cart.addWithToast(order);
   }
 
   /** Confirms with the bubble under the header's cart icon. */
-  addToCartPop(order: CartOrder): void {
+  addToCartPop(order: AddToCartRequest): void {
     this.cart.addWithBubble(order);
   }
 

@@ -1,4 +1,4 @@
-import { focusMarker, pinchedZoom } from './camera-gestures';
+import { focusMarkerPosition, pinchedZoom } from './camera-gestures';
 
 it.each([
   [1, 2, 2],
@@ -15,5 +15,5 @@ it.each([
   ['at the bottom right', 389, 799, 800, { x: 310, y: 620 }],
   ['on a low screen', 200, 150, 200, { x: 160, y: 60 }],
 ])('places the focus marker %s', (_where, x, y, height, corner) => {
-  expect(focusMarker({ x, y }, { left: 0, top: 0, width: 390, height })).toEqual(corner);
+  expect(focusMarkerPosition({ x, y }, { left: 0, top: 0, width: 390, height })).toEqual(corner);
 });

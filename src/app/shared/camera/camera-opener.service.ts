@@ -16,12 +16,12 @@ export class CameraOpener {
   private isOpen = false;
 
   /** A search by photo. The camera uploads the photo and opens the results. */
-  async search(): Promise<void> {
+  async openPhotoSearch(): Promise<void> {
     await this.open({ forImageSearch: true });
   }
 
   /** Photos to send along, as data addresses: one from the camera or up to `most` from the library, or none. */
-  async photos(most = 1): Promise<string[]> {
+  async pickPhotos(most = 1): Promise<string[]> {
     const { photo, photos } = await this.open({ allowMultiple: most > 1, maxSelection: most });
     return photos ?? (photo ? [photo] : []);
   }

@@ -2,7 +2,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ToastHelper } from '../../core/toast-helper';
-import { phonePhotos } from '../../platform/camera';
+import { nativePhotos } from '../../platform/camera';
 import { cameraPreview } from '../../platform/camera-preview';
 import { CameraPreviewComponent } from './camera-preview.component';
 
@@ -19,8 +19,8 @@ beforeEach(() => {
     async (_colour, message, limit) => void told.push(message.zvtranslate(limit)),
   );
   vi.spyOn(console, 'warn').mockReturnValue();
-  vi.spyOn(phonePhotos, 'mayUseCamera').mockResolvedValue(true);
-  vi.spyOn(phonePhotos, 'mayReadLibrary').mockResolvedValue(true);
+  vi.spyOn(nativePhotos, 'requestCameraPermission').mockResolvedValue(true);
+  vi.spyOn(nativePhotos, 'requestLibraryPermission').mockResolvedValue(true);
   for (const step of ['start', 'stop', 'flip', 'setFlash', 'setZoom'] as const) {
     vi.spyOn(cameraPreview, step).mockResolvedValue();
   }
@@ -55,7 +55,7 @@ async function open(props: Partial<CameraPreviewComponent> = {}): Promise<void> 
 
 /** What the library gives, when it is asked for several photos. */
 async function pick(...paths: string[]): Promise<void> {
-  vi.spyOn(phonePhotos, 'pickSeveral').mockResolvedValue(paths.map((webPath) => ({ webPath, format: 'jpeg' })));
+  vi.spyOn(nativePhotos, 'pickPhotos').mockResolvedValue(paths.map((webPath) => ({ webPath, format: 'jpeg' })));
   void camera.openGallery();
   await vi.advanceTimersByTimeAsync(300);
 }
@@ -80,7 +80,7 @@ it('switches a camera off that starts after the customer has left', async () => 
 });
 
 it('closes without the right to use the camera, or when it does not start', async () => {
-  vi.spyOn(phonePhotos, 'mayUseCamera').mockResolvedValueOnce(false);
+  vi.spyOn(nativePhotos, 'requestCameraPermission').mockResolvedValueOnce(false);
   await open();
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
   vi.spyOn(cameraPreview, 'start').mockRejectedValue(new Error('in use'));
@@ -98,7 +98,7 @@ it('takes one photo at a time, and hands it over once', async () => {
 });
 
 it('hands over the photos of the library that can be read, drawn anew without their place', async () => {
-  vi.spyOn(phonePhotos, 'read').mockImplementation(async ({ webPath }) => {
+  vi.spyOn(nativePhotos, 'readAsDataUrl').mockImplementation(async ({ webPath }) => {
     if (webPath === 'missing') throw new Error('404');
     return `data:,${webPath}`;
   });
@@ -118,7 +118,7 @@ it('goes on after too many photos', async () => {
   expect(told).toEqual(['Max 1 images allowed.']);
   await vi.advanceTimersByTimeAsync(300);
   expect([dismiss.mock.calls, camera.isCameraLive]).toEqual([[], true]);
-  vi.spyOn(phonePhotos, 'pickSeveral').mockRejectedValue(new Error('User cancelled photos app'));
+  vi.spyOn(nativePhotos, 'pickPhotos').mockRejectedValue(new Error('User cancelled photos app'));
   void camera.openGallery();
   await vi.advanceTimersByTimeAsync(300);
   expect(told).toHaveLength(1);

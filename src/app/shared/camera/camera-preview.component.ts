@@ -3,11 +3,11 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { translate } from '../../core/i18n/translate';
 import { ToastHelper } from '../../core/toast-helper';
-import { phonePhotos } from '../../platform/camera';
+import { nativePhotos } from '../../platform/camera';
 import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
 import { AppSharedModule } from '../app-shared';
 import { ImageSearchUpload } from '../image-search/image-search-upload';
-import { fingerDistance, focusMarker, pinchedZoom } from './camera-gestures';
+import { fingerDistance, focusMarkerPosition, pinchedZoom } from './camera-gestures';
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 import { fixFrontCameraOrientationBeforeCrop, processImage, scaleImage } from './picture-processing';
 
@@ -19,7 +19,7 @@ export interface CameraPreviewResult {
   error?: string;
 }
 
-const CAPTURE_WIDTH = 1080;
+const MAX_PHOTO_WIDTH_PX = 1080;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -77,7 +77,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   async initializeCamera(): Promise<void> {
     this.cameraWanted = true;
     try {
-      if (!(await phonePhotos.mayUseCamera())) return await this.dismiss('cancel');
+      if (!(await nativePhotos.requestCameraPermission())) return await this.dismiss('cancel');
       if (!this.cameraWanted) return;
       await cameraPreview.start('camera-container', this.currentCamera);
       await wait(200);
@@ -97,7 +97,7 @@ export class CameraPreviewComponent implements AfterViewInit {
       let photo = await cameraPreview.capture();
       await this.stopPreview();
       if (this.currentCamera === 'front') photo = await fixFrontCameraOrientationBeforeCrop(photo);
-      this.lastPhoto = await scaleImage(photo, CAPTURE_WIDTH);
+      this.lastPhoto = await scaleImage(photo, MAX_PHOTO_WIDTH_PX);
     });
   }
 
@@ -154,7 +154,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
-    ({ x: this.focusIndicatorX, y: this.focusIndicatorY } = focusMarker({ x: clientX, y: clientY }, area));
+    ({ x: this.focusIndicatorX, y: this.focusIndicatorY } = focusMarkerPosition({ x: clientX, y: clientY }, area));
     this.showFocusIndicator = true;
     clearTimeout(this.focusIndicatorTimeout);
     this.focusIndicatorTimeout = setTimeout(() => (this.showFocusIndicator = false), 1500);
@@ -162,7 +162,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   openGallery(): Promise<void> {
     return this.once(async () => {
-      if (!(await phonePhotos.mayReadLibrary())) return;
+      if (!(await nativePhotos.requestLibraryPermission())) return;
       await this.stopPreview();
       await wait(200);
       await (this.allowMultiple ? this.openGalleryMultiple() : this.openGallerySingle());
@@ -170,19 +170,19 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   private async openGallerySingle(): Promise<void> {
-    const photo = await phonePhotos.pickOne().catch(() => undefined);
+    const photo = await nativePhotos.pickPhoto().catch(() => undefined);
     await (photo ? this.confirmPhoto(photo, 'Failed to process image. Please try again.') : this.dismiss('cancel'));
   }
 
   private async openGalleryMultiple(): Promise<void> {
     try {
-      const picked = await phonePhotos.pickSeveral(this.maxSelection);
+      const picked = await nativePhotos.pickPhotos(this.maxSelection);
       if (!picked.length) return await this.dismiss('cancel');
       if (picked.length > this.maxSelection) {
         this.tell('warning', 'Max {0} images allowed.', this.maxSelection);
         return await this.initializeCamera();
       }
-      const { photos, wereRead } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
+      const { photos, hasReadAny: wereRead } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
       if (photos.length) return await this.dismiss('confirm', { photos });
       this.tell('danger', wereRead ? 'Failed to process images. Please try again.' : 'Failed to read images');
       await this.dismiss(wereRead ? 'error' : 'cancel');

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { translate } from '../../core/i18n/translate';
 import { ToastHelper } from '../../core/toast-helper';
-import { GalleryPhoto, phonePhotos } from '../../platform/camera';
+import { GalleryPhoto, nativePhotos } from '../../platform/camera';
 import { isNative } from '../../platform/device';
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 
@@ -22,7 +22,7 @@ export class PhotoLibrary {
     // not every phone keeps to the limit
     if (picked.length > most) return this.none('You can only select up to {0} more image(s).', most);
     const message = translate('Processing {0} image(s)...', picked.length);
-    const { photos, wereRead } = await readPhotos(picked, this.indicators, message);
+    const { photos, hasReadAny: wereRead } = await readPhotos(picked, this.indicators, message);
     if (photos.length) return photos;
     return this.none(
       wereRead ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
@@ -37,7 +37,7 @@ export class PhotoLibrary {
     if (this.isOpen) return [];
     this.isOpen = true;
     try {
-      return await phonePhotos.pickSeveral(most, 90);
+      return await nativePhotos.pickPhotos(most, 90);
     } catch (error) {
       if (wasCancelled(error)) return [];
       const reason = messageOf(error) || translate('Unknown error');

@@ -1,12 +1,12 @@
 import type { LoadingController } from '@ionic/angular/loading-controller';
-import { GalleryPhoto, phonePhotos } from '../../platform/camera';
+import { GalleryPhoto, nativePhotos } from '../../platform/camera';
 import { processImage } from './picture-processing';
 
 export interface PickedPhotos {
   /** Data addresses that may leave the phone. */
   photos: string[];
   /** The phone gave some of the photos, whatever became of them. */
-  wereRead: boolean;
+  hasReadAny: boolean;
 }
 
 /** What the customer has picked in the phone's library, without those that can't be used. Covers the screen meanwhile. */
@@ -17,11 +17,13 @@ export async function readPhotos(
 ): Promise<PickedPhotos> {
   const loading = await indicators.create({ message });
   void loading.present();
-  const found: PickedPhotos = { photos: [], wereRead: false };
+  const found: PickedPhotos = { photos: [], hasReadAny: false };
   for (const each of picked) {
-    const picture = await phonePhotos.read(each).catch((error) => console.warn('A photo was left out:', error));
+    const picture = await nativePhotos
+      .readAsDataUrl(each)
+      .catch((error) => console.warn('A photo was left out:', error));
     if (!picture) continue;
-    found.wereRead = true;
+    found.hasReadAny = true;
     const photo = await processImage(picture);
     if (photo) found.photos.push(photo);
   }

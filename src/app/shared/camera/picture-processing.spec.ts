@@ -1,7 +1,7 @@
-import { fitInto, frontCameraFix, Redrawing } from './picture-processing';
+import { fitTransform, frontCameraTransform, ImageTransform } from './picture-processing';
 
 /** The new size, and where the upper left corner of the picture has gone. */
-const result = ({ width, height, transform }: Redrawing) => [width, height, ...transform.slice(4)];
+const result = ({ width, height, transform }: ImageTransform) => [width, height, ...transform.slice(4)];
 
 it.each([
   // picture, upright screen; new size, place of the corner
@@ -10,7 +10,7 @@ it.each([
   [720, 960, true, [720, 960, 720, 0]],
   [960, 720, false, [960, 720, 960, 0]],
 ])('mirrors a front picture of %d × %d, and turns it on an upright screen (%s)', (width, height, upright, fixed) => {
-  expect(result(frontCameraFix(width, height, upright))).toEqual(fixed);
+  expect(result(frontCameraTransform(width, height, upright))).toEqual(fixed);
 });
 
 it.each([
@@ -20,10 +20,10 @@ it.each([
   [1080, 1440, 1024, 1024, 768, 1024],
   [960, 720, 1024, 1024, 960, 720],
 ])('fits %d × %d into %d × %d', (width, height, maxWidth, maxHeight, newWidth, newHeight) => {
-  expect(result(fitInto(width, height, maxWidth, maxHeight)).slice(0, 2)).toEqual([newWidth, newHeight]);
+  expect(result(fitTransform(width, height, maxWidth, maxHeight)).slice(0, 2)).toEqual([newWidth, newHeight]);
 });
 
 it('never loses a pixel of the side that fits exactly', () => {
-  const widths = Array.from({ length: 5000 }, (_, i) => fitInto(1025 + i, 700, 1024).width);
+  const widths = Array.from({ length: 5000 }, (_, i) => fitTransform(1025 + i, 700, 1024).width);
   expect(new Set(widths)).toEqual(new Set([1024]));
 });

@@ -1,25 +1,25 @@
 /** A picture's new size, and where its points go: the six numbers of a canvas transform. */
-export interface Redrawing {
+export interface ImageTransform {
   width: number;
   height: number;
   transform: [number, number, number, number, number, number];
 }
 
-const SEARCH_LIMIT = 1024;
+const SEARCH_MAX_PX = 1024;
 /** Others can read a receipt in it, and it still gets through a bad line. */
-const SENT_LIMIT = 2048;
+const UPLOAD_MAX_PX = 2048;
 
 /**
  * Mirrors a picture of the front camera. On an upright screen a picture that lies on its side gets a quarter turn as well.
  */
-export function frontCameraFix(width: number, height: number, uprightScreen: boolean): Redrawing {
+export function frontCameraTransform(width: number, height: number, uprightScreen: boolean): ImageTransform {
   return uprightScreen && height <= width
     ? { width: height, height: width, transform: [0, -1, -1, 0, height, width] }
     : { width, height, transform: [-1, 0, 0, 1, width, 0] };
 }
 
 /** Shrinks a picture into a box, and never enlarges it. */
-export function fitInto(width: number, height: number, maxWidth: number, maxHeight = Infinity): Redrawing {
+export function fitTransform(width: number, height: number, maxWidth: number, maxHeight = Infinity): ImageTransform {
   const factor = Math.min(maxWidth / width, maxHeight / height, 1);
   // a side that fits exactly must not lose a pixel to rounding
   const [newWidth, newHeight] = [width, height].map((side) => Math.floor(side * factor + 1e-6));
@@ -29,12 +29,13 @@ export function fitInto(width: number, height: number, maxWidth: number, maxHeig
 /** The same picture when it can't be read. */
 export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
   const upright = window.innerHeight > window.innerWidth;
-  return (await redraw(picture, 0.95, (width, height) => frontCameraFix(width, height, upright))) ?? picture;
+  return (await redraw(picture, 0.95, (width, height) => frontCameraTransform(width, height, upright))) ?? picture;
 }
 
 /** The same picture when it is not wider than the limit or can't be read. */
 export async function scaleImage(picture: string, maxWidth: number): Promise<string> {
-  const smaller = (width: number, height: number) => (width > maxWidth ? fitInto(width, height, maxWidth) : undefined);
+  const smaller = (width: number, height: number) =>
+    width > maxWidth ? fitTransform(width, height, maxWidth) : undefined;
   return (await redraw(picture, 0.9, smaller)) ?? picture;
 }
 
@@ -43,16 +44,16 @@ export async function scaleImage(picture: string, maxWidth: number): Promise<str
  * behind. None when it can't be read.
  */
 export function processImage(picture: string, isForSearch = false): Promise<string | undefined> {
-  return isForSearch ? processImageForSearch(picture) : fit(picture, SENT_LIMIT);
+  return isForSearch ? processImageForSearch(picture) : fit(picture, UPLOAD_MAX_PX);
 }
 
 /** The photo search needs less of it. */
-export const processImageForSearch = (picture: string): Promise<string | undefined> => fit(picture, SEARCH_LIMIT);
+export const processImageForSearch = (picture: string): Promise<string | undefined> => fit(picture, SEARCH_MAX_PX);
 
 const fit = (picture: string, limit: number) =>
-  redraw(picture, 0.85, (width, height) => fitInto(width, height, limit, limit));
+  redraw(picture, 0.85, (width, height) => fitTransform(width, height, limit, limit));
 
-type Plan = (width: number, height: number) => Redrawing | undefined;
+type Plan = (width: number, height: number) => ImageTransform | undefined;
 
 async function redraw(picture: string, quality: number, plan: Plan): Promise<string | undefined> {
   try {
@@ -67,7 +68,7 @@ async function redraw(picture: string, quality: number, plan: Plan): Promise<str
   }
 }
 
-function draw(image: HTMLImageElement, { width, height, transform }: Redrawing, quality: number): string {
+function draw(image: HTMLImageElement, { width, height, transform }: ImageTransform, quality: number): string {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });
   const surface = canvas.getContext('2d', { colorSpace: 'srgb', willReadFrequently: false })!;

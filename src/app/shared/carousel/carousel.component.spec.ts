@@ -5,7 +5,13 @@ import { ZvCarouselComponent } from './carousel.component';
 @Component({
   imports: [ZvCarouselComponent],
   template: `
-    <zv-carousel [slides]="names" [start]="2" dots="corner" (tapped)="heard.push($event)" (shown)="heard.push($event)">
+    <zv-carousel
+      [slides]="names"
+      [startIndex]="2"
+      dots="corner"
+      (tapped)="heard.push($event)"
+      (slideChange)="heard.push($event)"
+    >
       <ng-template let-name let-index="index">{{ index }}{{ name }}</ng-template>
     </zv-carousel>
   `,

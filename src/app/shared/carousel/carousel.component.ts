@@ -16,12 +16,12 @@ import {
   ViewChild,
 } from '@angular/core';
 import type { Swiper } from 'swiper';
-import { firstGoods } from '../../core/first-goods';
+import { firstProductShown } from '../../core/first-product-shown';
 
 /**
  * Slides to swipe through. Its content is the template of a slide:
  *
- *     <zv-carousel [slides]="banners" loop dots="corner" [autoplay]="4000" (tapped)="open($event)">
+ *     <zv-carousel [slides]="banners" loop dots="corner" [autoplayMs]="4000" (tapped)="open($event)">
  *       <ng-template let-banner let-index="index">
  *         <button type="button"><img [src]="banner.imageUrl" [alt]="banner.title" /></button>
  *       </ng-template>
@@ -38,28 +38,28 @@ import { firstGoods } from '../../core/first-goods';
 export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) slides: readonly T[] = [];
   /** The index shown first. */
-  @Input() start = 0;
+  @Input() startIndex = 0;
   @Input({ transform: booleanAttribute }) loop = false;
   /** Where the dots are: on the slides at their corner or in their middle, or below them. */
   @Input() dots?: 'corner' | 'middle' | 'below';
   /** Turns by itself after so many milliseconds, but not under a finger; 0 ends it. */
-  @Input() autoplay = 0;
-  @Input() perView = 1;
+  @Input() autoplayMs = 0;
+  @Input() slidesPerView = 1;
   /** Between two slides, in pixels. */
-  @Input() gap = 0;
+  @Input() gapPx = 0;
   /** Two fingers or a double tap enlarge a slide's picture. */
   @Input({ transform: booleanAttribute }) zoom = false;
 
   @Output() tapped = new EventEmitter<T>();
   /** The index now shown. */
-  @Output() shown = new EventEmitter<number>();
+  @Output() slideChange = new EventEmitter<number>();
 
-  @ContentChild(TemplateRef) slide!: TemplateRef<{ $implicit: T; index: number }>;
+  @ContentChild(TemplateRef) slideTemplate!: TemplateRef<{ $implicit: T; index: number }>;
 
   /** The index of the slide now shown. */
   index = 0;
   /** Counts the lists of slides. */
-  made = 0;
+  revision = 0;
 
   private swiper?: Swiper;
   private turn?: ReturnType<typeof setTimeout>;
@@ -68,8 +68,8 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
 
   ngOnChanges({ slides }: SimpleChanges): void {
     if (!slides) return;
-    this.made++;
-    this.index = Math.max(0, Math.min(this.start, this.slides.length - 1));
+    this.revision++;
+    this.index = Math.max(0, Math.min(this.startIndex, this.slides.length - 1));
   }
 
   ngOnDestroy(): void {
@@ -83,24 +83,24 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /** So many slides move on at once, and have one dot. An endless carousel would fill the last group with blank ones. */
-  get group(): number {
-    return this.isEndless ? 1 : Math.floor(this.perView);
+  get slidesPerGroup(): number {
+    return this.isEndless ? 1 : Math.floor(this.slidesPerView);
   }
 
-  get groups(): number {
-    return Math.ceil(this.slides.length / this.group);
+  get groupCount(): number {
+    return Math.ceil(this.slides.length / this.slidesPerGroup);
   }
 
   /** The last group may not be full. */
-  get dot(): number {
-    return Math.ceil(this.index / this.group);
+  get activeDot(): number {
+    return Math.ceil(this.index / this.slidesPerGroup);
   }
 
   private get isEndless(): boolean {
-    return this.loop && this.slides.length > Math.ceil(this.perView);
+    return this.loop && this.slides.length > Math.ceil(this.slidesPerView);
   }
 
-  show(index: number, animated = true): void {
+  slideTo(index: number, animated = true): void {
     if (this.swiper) this.swiper.slideToLoop(index, animated ? undefined : 0);
     else this.arriveAt(index);
   }
@@ -115,7 +115,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
 
   /** The slides stand in their places already, so nothing moves when they learn to. */
   private async run(stage: HTMLElement): Promise<void> {
-    await firstGoods;
+    await firstProductShown;
     const { Swiper, Zoom } = await import('./swiper');
     if (!stage.isConnected) return;
     this.swiper = new Swiper(stage, {
@@ -125,16 +125,16 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
       loop: this.isEndless,
       // a page that is hidden in the middle of a turn never hears of its end
       loopPreventsSliding: false,
-      slidesPerView: this.perView,
-      slidesPerGroup: this.group,
-      spaceBetween: this.gap,
+      slidesPerView: this.slidesPerView,
+      slidesPerGroup: this.slidesPerGroup,
+      spaceBetween: this.gapPx,
       threshold: 20,
       // pictures with loading="lazy" come one slide ahead of the finger
       lazyPreloadPrevNext: 1,
       runCallbacksOnInit: false,
       on: { realIndexChange: ({ realIndex }) => this.zone.run(() => this.arriveAt(realIndex)) },
     });
-    if (this.autoplay && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.turnByItself(stage);
+    if (this.autoplayMs && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.turnByItself(stage);
   }
 
   /** A finger on the slides stops the clock, and starts it anew when it leaves. */
@@ -142,12 +142,12 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     const halt = () => clearTimeout(this.turn);
     const wait = () => {
       halt();
-      if (!this.autoplay) return;
+      if (!this.autoplayMs) return;
       this.turn = setTimeout(() => {
         // not on a page that lies under another
         if (this.host.offsetParent) this.next();
         wait();
-      }, this.autoplay);
+      }, this.autoplayMs);
     };
     stage.addEventListener('touchstart', halt, { passive: true });
     stage.addEventListener('touchend', wait);
@@ -164,6 +164,6 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   private arriveAt(index: number): void {
     if (index === this.index) return;
     this.index = index;
-    this.shown.emit(index);
+    this.slideChange.emit(index);
   }
 }

@@ -7,21 +7,21 @@ import { ProductCard } from '../../core/records/product-card';
 import { ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
-import { keepVisitor } from '../../core/session/keep';
 import { openSignIn } from '../../core/session/sign-in-opener';
+import { setAndStoreVisitorId } from '../../core/session/store-session-values';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AddCartPopService } from '../add-cart-pop/add-cart-pop.service';
-import { findOut, NOT_KNOWN } from '../change';
+import { checkOutcome, UNKNOWN_OUTCOME } from '../mutation';
 import { PointTasks, PointTaskType } from '../point-tasks.service';
-import { analyticsItem, inDollars, unitPrice } from '../price/analytics-item';
+import { analyticsItem, toUsd, unitPrice } from '../price/analytics-item';
 import { CartLookup } from './cart-lookup';
 
 /** What goes into the cart, and who wants to hear of it. */
-export interface CartOrder {
+export interface AddToCartRequest {
   productId: number;
   product: ProductCard;
   qty: number;
@@ -43,7 +43,7 @@ interface Voice {
 }
 
 /** Shorter than this, two taps on a cart button are one. */
-const DOUBLE_TAP = 1000;
+const DOUBLE_TAP_MS = 1000;
 
 const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
 
@@ -80,26 +80,26 @@ export class AddToCartService {
     return this.underWay.has(productId);
   }
 
-  addWithToast(order: CartOrder): void {
+  addWithToast(order: AddToCartRequest): void {
     void this.add(order, this.byToast);
   }
 
-  addWithBubble(order: CartOrder): void {
+  addWithBubble(order: AddToCartRequest): void {
     void this.add(order, this.byBubble);
   }
 
   /** These lines have come into the cart, or have more in them: whoever adds something wants to order it. */
-  tick(...lines: number[]): void {
+  handleAddedLines(...lines: number[]): void {
     const { checkedItemIds } = this.info;
     this.info.checkedItemIds = checkedItemIds && [...new Set([...checkedItemIds, ...lines])];
     this.added$.next();
   }
 
-  private async add(order: CartOrder, voice: Voice, repeated = false): Promise<void> {
+  private async add(order: AddToCartRequest, voice: Voice, repeated = false): Promise<void> {
     const { productId, callback } = order;
     if (this.isAdding(productId) && !repeated) return;
     this.underWay.add(productId);
-    const secondTapIsOver = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP));
+    const secondTapIsOver = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
       const answer = await this.send(order, voice, repeated);
       callback?.(answer);
@@ -110,14 +110,14 @@ export class AddToCartService {
   }
 
   /** Tells the customer how it ended, then the caller. */
-  private async send(order: CartOrder, voice: Voice, repeated: boolean): Promise<AddToCartResult> {
+  private async send(order: AddToCartRequest, voice: Voice, repeated: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = order;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
     const answer = await firstValueFrom(request).catch((failure: HttpError) => {
-      failure.shown = true;
+      failure.isHandled = true;
       if (failure.status === '401') return { res: { state: ResponseState.NeedLogin } };
-      return failure.outcome === 'unclear' ? null : FAILED;
+      return failure.outcome === 'unknown' ? null : FAILED;
     });
     // the next one who holds the phone has another cart
     const hasLeft = customerId !== undefined && customerId !== this.info.customerId;
@@ -134,10 +134,10 @@ export class AddToCartService {
    * The answer was lost or takes too long, but the goods may be in the cart, or still on their way: the customer hears what
    * the shop says now.
    */
-  private async lookInside(order: CartOrder): Promise<AddToCartResult> {
-    const line = await firstValueFrom(findOut(defer(() => this.lookup.find(order.productId))));
+  private async lookInside(order: AddToCartRequest): Promise<AddToCartResult> {
+    const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(order.productId))));
     if (!line) {
-      this.toast(NOT_KNOWN);
+      this.toast(UNKNOWN_OUTCOME);
       return FAILED;
     }
     const { qty } = line;
@@ -146,9 +146,9 @@ export class AddToCartService {
     return answer;
   }
 
-  private added(order: CartOrder, answer: AddToCartResult, confirm: () => void): void {
+  private added(order: AddToCartRequest, answer: AddToCartResult, confirm: () => void): void {
     this.remember(answer);
-    this.tick(...(answer.id == null ? [] : [answer.id]));
+    this.handleAddedLines(...(answer.id == null ? [] : [answer.id]));
     const sale = saleOf(order.product);
     if (order.position != null) {
       AppTracker.uploadTrackInfo({
@@ -162,7 +162,7 @@ export class AddToCartService {
     }
     if (order.buyNow) return;
     confirm();
-    this.pointTasks.done(PointTaskType.AddToCart);
+    this.pointTasks.reportDone(PointTaskType.AddToCart);
     this.analytics.logEvent('add_to_cart', { ...sale, quantity: answer.showDelayTip ? 1 : order.qty, currency: 'USD' });
   }
 
@@ -170,14 +170,14 @@ export class AddToCartService {
     this.info.cartNum = answer.cartCount ?? this.info.cartNum;
     const visitor = answer.cartCustomerId ?? this.info.cookieCustomerId;
     // a sign-out has taken it from the phone, and without it the next start would not find the visitor's cart
-    if (visitor) keepVisitor(this.storage, visitor);
+    if (visitor) setAndStoreVisitorId(this.storage, visitor);
   }
 
   /**
    * The add is repeated after the sign-in. The session may still hold a customer whom the server no longer knows: then the
    * first refusal asks for a new sign-in at once, and a second one is final.
    */
-  private signIn(order: CartOrder, voice: Voice): void {
+  private signIn(order: AddToCartRequest, voice: Voice): void {
     void openSignIn(this.modalCtrl, { callback: () => void this.add(order, voice, true) });
   }
 
@@ -201,5 +201,5 @@ function refusal({ res, stock, reCartProductQty }: AddToCartResult): string {
 /** `value` is the unit price in US dollars, `discount` a text in the customer's currency. */
 function saleOf(product: ProductCard) {
   const { now, listed } = unitPrice(product);
-  return { ...analyticsItem(product), value: inDollars(now), discount: (listed - now).toFixed(2) };
+  return { ...analyticsItem(product), value: toUsd(now), discount: (listed - now).toFixed(2) };
 }

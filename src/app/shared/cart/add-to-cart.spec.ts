@@ -10,13 +10,13 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { StorageService } from '../../core/storage/storage.service';
 import { ToastHelper } from '../../core/toast-helper';
-import { NOT_KNOWN } from '../change';
+import { UNKNOWN_OUTCOME } from '../mutation';
 import { PointTasks } from '../point-tasks.service';
 import { AddToCartService } from './add-to-cart.service';
 
 const product = { base: { id: 7, code: 'GB1' }, price: { now: 2 } } as ProductCard;
 const answer = (state: ResponseState): AddToCartResult => ({ res: { state }, id: 70, cartCount: 1 });
-const lost = throwError(() => ({ outcome: 'unclear' }) as HttpError);
+const lost = throwError(() => ({ outcome: 'unknown' }) as HttpError);
 const offline = throwError(() => ({ outcome: 'unsent' }) as HttpError);
 const cart = (...ids: number[]) =>
   of({ zvPageData: { datas: ids.map((id) => ({ id: id * 10, qty: 3, base: { id } })), page: 1, size: 20, total: 1 } });
@@ -33,7 +33,7 @@ function setUp(rest: object): AddToCartService {
       provideIonicAngular(),
       { provide: ShoppingCartRest, useValue: rest },
       { provide: ToastHelper, useValue: toasts },
-      { provide: PointTasks, useValue: { done: vi.fn() } },
+      { provide: PointTasks, useValue: { reportDone: vi.fn() } },
     ],
   });
   return TestBed.inject(AddToCartService);
@@ -55,8 +55,8 @@ it.each([
   ['offline', offline, cart(), [FAILED, 'SystemError']],
   ['lost, and there', lost, cart(3, 7), ['You have {0} of this product in your shopping cart.', 'Success']],
   // it may still arrive
-  ['lost, and not there', of(null), cart(3), [NOT_KNOWN, 'SystemError']],
-  ['lost, and nobody can tell', lost, lost, [NOT_KNOWN, 'SystemError']],
+  ['lost, and not there', of(null), cart(3), [UNKNOWN_OUTCOME, 'SystemError']],
+  ['lost, and nobody can tell', lost, lost, [UNKNOWN_OUTCOME, 'SystemError']],
 ])('an add ends once, for the customer and for the page: %s', async (_what, added, found, expected) => {
   vi.useFakeTimers();
   tap(setUp({ addToCart: () => added, getCartProduct: () => found }));

@@ -12,7 +12,7 @@ interface FoundLine {
 }
 
 /** All that the shop has in the cart. */
-export interface CartStock {
+export interface CartContents {
   /** By product. */
   lines: Map<number, Pick<FoundLine, 'id' | 'qty'>>;
   /** Lines in the whole cart. */
@@ -25,7 +25,7 @@ export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
-  async find(productId: number): Promise<FoundLine | undefined> {
+  async findLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
       const line = zvPageData?.datas?.find(({ base }) => base?.id === productId);
@@ -34,8 +34,8 @@ export class CartLookup {
     }
   }
 
-  async content(): Promise<CartStock> {
-    const lines: CartStock['lines'] = new Map();
+  async loadContents(): Promise<CartContents> {
+    const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
       for (const { base, id, qty } of zvPageData?.datas ?? []) if (base) lines.set(base.id, { id, qty });
@@ -45,7 +45,7 @@ export class CartLookup {
   }
 
   /** How many packages are in it. */
-  packages(): Observable<number> {
+  countPackages(): Observable<number> {
     return this.cartRest.getCartInfo(this.whole).pipe(map(({ totalItems = 0 }) => totalItems));
   }
 

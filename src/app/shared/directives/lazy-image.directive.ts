@@ -6,7 +6,7 @@ import { Directive, ElementRef, inject, Input, NgZone, OnChanges } from '@angula
  */
 @Directive({ selector: 'img[data-original]', host: { class: 'zv-lazy', loading: 'lazy', decoding: 'async' } })
 export class LazyImageDirective implements OnChanges {
-  @Input({ alias: 'data-original', required: true }) address: string | null | undefined;
+  @Input({ alias: 'data-original', required: true }) url: string | null | undefined;
 
   private readonly image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
 
@@ -17,7 +17,7 @@ export class LazyImageDirective implements OnChanges {
 
   ngOnChanges(): void {
     this.image.removeAttribute('src');
-    if (this.address) this.image.src = this.address;
+    if (this.url) this.image.src = this.url;
     // a picture that the browser still has is there at once
     this.show(this.image.complete && this.image.naturalWidth > 0);
   }

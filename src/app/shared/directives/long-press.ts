@@ -1,6 +1,6 @@
 import { NgZone } from '@angular/core';
 
-const HOLD = 500;
+const LONG_PRESS_MS = 500;
 
 /** Calls back with the press when it was held for half a second without moving the finger, also for all in the element. */
 export function onLongPress(element: HTMLElement, zone: NgZone, held: (press: Event) => void): void {
@@ -11,7 +11,7 @@ export function onLongPress(element: HTMLElement, zone: NgZone, held: (press: Ev
     timer = setTimeout(() => {
       ignoreNextClick();
       zone.run(() => held(event));
-    }, HOLD);
+    }, LONG_PRESS_MS);
   };
   const listen = (events: string[], handler: (event: Event) => void) =>
     events.forEach((event) => element.addEventListener(event, handler, { passive: true }));

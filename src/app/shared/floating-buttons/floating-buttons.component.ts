@@ -4,8 +4,8 @@ import { ModalController } from '../../core/overlay-controllers';
 import { openHelpCentre } from '../help-centre/open-help-centre';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
+import { avoidContent } from './avoid-content';
 import { FloatingButtonsService } from './floating-buttons.service';
-import { standClear } from './stand-clear';
 
 /** Back to top and help, at the right edge of a page, where nothing to tap lies under them. All copies follow the one service. */
 @Component({
@@ -42,7 +42,7 @@ export class FloatingButtonsComponent implements OnDestroy, OnInit {
 
   ngOnInit(): void {
     // a scrolling finger must not refresh the screen
-    this.leave = this.zone.runOutsideAngular(() => standClear(this.host, this.buttons.scrolled$));
+    this.leave = this.zone.runOutsideAngular(() => avoidContent(this.host, this.buttons.scrolled$));
   }
 
   ngOnDestroy(): void {

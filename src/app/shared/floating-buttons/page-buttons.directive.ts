@@ -2,7 +2,7 @@ import { Directive, ElementRef, inject, Input, NgZone, OnDestroy, OnInit } from 
 import { FloatingButtonsService } from './floating-buttons.service';
 
 /** How far down a page is before it offers the way back to its top. */
-const FAR = 600;
+const BACK_TO_TOP_OFFSET_PX = 600;
 
 /**
  * On the content element of a page: its help and back-to-top buttons are there while the page is on screen. With the value
@@ -47,7 +47,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     const scroller = await this.content.getScrollElement();
     const scrolled = () => {
       this.buttons.scrolled$.next();
-      if (scroller.scrollTop > FAR === this.isFar) return;
+      if (scroller.scrollTop > BACK_TO_TOP_OFFSET_PX === this.isFar) return;
       this.isFar = !this.isFar;
       this.zone.run(() => this.buttons.setBackTopShow(this.isFar));
     };

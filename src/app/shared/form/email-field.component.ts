@@ -9,7 +9,7 @@ import { FieldComponent } from './field.component';
   imports: [AppSharedModule, FieldComponent],
   templateUrl: './email-field.component.html',
   styleUrl: './email-field.component.css',
-  host: { '(focusout)': 'leave($event)' },
+  host: { '(focusout)': 'onFocusOut($event)' },
 })
 export class EmailFieldComponent {
   @Input() email = '';
@@ -22,7 +22,7 @@ export class EmailFieldComponent {
   emails: string[] = [];
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  type(text: string): void {
+  onInput(text: string): void {
     this.emailChange.emit(text);
     this.emails = EmailDomainSuggestions.for(text);
   }
@@ -33,7 +33,7 @@ export class EmailFieldComponent {
     field.focus();
   }
   /** The next field was chosen by the keyboard. A tap beside the list has its own way. */
-  leave({ relatedTarget: next }: FocusEvent): void {
+  onFocusOut({ relatedTarget: next }: FocusEvent): void {
     if (next && !this.host.contains(next as Node)) this.emails = [];
   }
 }

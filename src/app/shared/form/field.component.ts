@@ -1,7 +1,7 @@
 import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
 import { GrowDirective } from '../directives/grow.directive';
-import { Mistakes } from './mistakes';
+import { FormErrors } from './form-errors';
 
 /** How the phone helps to type, and what is never kept of the typed text. */
 interface Typing {
@@ -59,11 +59,11 @@ export class FieldComponent {
   @Input() placeholder?: string;
   @Input() icon?: string;
   /** Of a choice: says at its end what it opens. */
-  @Input() opens = 'chevron-forward';
+  @Input() trailingIcon = 'chevron-forward';
   /** Stands under the field unless something is wrong there. */
   @Input() hint?: string;
   /** Stands at the end of the label's line, such as "(14/35)". */
-  @Input() count?: string;
+  @Input() counter?: string;
 
   /** Stands behind what is typed, such as "USD". */
   @Input() unit?: string;
@@ -72,11 +72,11 @@ export class FieldComponent {
   @Input() autocomplete = 'off';
   @Input() autocapitalize?: string;
   /** What the keyboard's own key does: "next" goes to the next field, anything else sends the form. */
-  @Input() enter = 'next';
+  @Input() enterKey = 'next';
 
-  isShown = false;
+  isPasswordVisible = false;
   readonly noteId = `zv-note-${++notes}`;
-  private readonly mistakes = inject(Mistakes, { optional: true });
+  private readonly errors = inject(FormErrors, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   get typing(): Typing {
@@ -88,13 +88,13 @@ export class FieldComponent {
     return this.autocapitalize ?? this.typing.capitals;
   }
 
-  get mistake(): string | undefined {
-    return this.mistakes?.get(this.name);
+  get error(): string | undefined {
+    return this.errors?.get(this.name);
   }
 
-  type(field: HTMLInputElement | HTMLTextAreaElement): void {
+  onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
     if (this.typing.tidy) this.tidy(field, this.typing.tidy);
-    this.mistakes?.delete(this.name);
+    this.errors?.delete(this.name);
     this.valueChange.emit(field.value);
   }
 

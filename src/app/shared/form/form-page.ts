@@ -1,25 +1,25 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { BasePage } from '../base/base-page';
-import { Change } from '../change';
-import { Mistakes } from './mistakes';
+import { Mutation } from '../mutation';
+import { FormErrors } from './form-errors';
 
 /** The name of a field, whether what stands in it is wrong, and what to say then. */
-export type Check = [field: string, wrong: boolean, message: string];
+export type FieldCheck = [field: string, wrong: boolean, message: string];
 
 /** A page with fields to fill in. What is wrong stands in words under each field, and the first one comes into view. */
 @Directive({
-  hostDirectives: [Mistakes],
+  hostDirectives: [FormErrors],
   // the browser must not send a form by itself
-  host: { '(submit)': '$event.preventDefault()', '(keydown.enter)': 'goOn($event)' },
+  host: { '(submit)': '$event.preventDefault()', '(keydown.enter)': 'focusNextField($event)' },
 })
 export abstract class FormPage extends BasePage {
-  readonly mistakes = inject(Mistakes);
-  readonly sending = new Change();
+  readonly errors = inject(FormErrors);
+  readonly sending = new Mutation();
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Where the keyboard's key says "next", it goes to the next field; elsewhere it sends the form. */
-  goOn(press: Event): void {
+  focusNextField(press: Event): void {
     const field = press.target as HTMLInputElement;
     if (field.enterKeyHint !== 'next' || !field.form) return;
     press.preventDefault();
@@ -30,19 +30,19 @@ export abstract class FormPage extends BasePage {
   }
 
   /** Of each field the first check that fails counts. */
-  protected passes(checks: Check[]): boolean {
-    this.mistakes.clear();
+  protected validate(checks: FieldCheck[]): boolean {
+    this.errors.clear();
     for (const [field, wrong, message] of checks) {
-      if (wrong && !this.mistakes.has(field)) this.mistakes.set(field, message);
+      if (wrong && !this.errors.has(field)) this.errors.set(field, message);
     }
-    const first = [...this.host.querySelectorAll('[id]')].find(({ id }) => this.mistakes.has(id));
+    const first = [...this.host.querySelectorAll('[id]')].find(({ id }) => this.errors.has(id));
     if (first) this.focusTip(this.host, first.id);
-    return !this.mistakes.size;
+    return !this.errors.size;
   }
 
   /** What only the shop can know. */
-  protected complain(field: string, message: string): void {
-    this.passes([[field, true, message]]);
+  protected showError(field: string, message: string): void {
+    this.validate([[field, true, message]]);
   }
 
   /**
@@ -50,6 +50,10 @@ export abstract class FormPage extends BasePage {
    * have done although its answer was lost goes through `sending` itself.
    */
   protected send<T>(request: Observable<T>, answered: (answer: T) => void): void {
-    this.sending.run(request, { done: answered, isDone: (answer) => answer != null, unclear: () => undefined });
+    this.sending.run(request, {
+      onSuccess: answered,
+      isSuccess: (answer) => answer != null,
+      onUnknownOutcome: () => undefined,
+    });
   }
 }

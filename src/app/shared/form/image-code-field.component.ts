@@ -13,7 +13,7 @@ import { ImageCode } from './image-code';
       icon="shield-outline"
       placeholder="Verification Code"
       autocapitalize="none"
-      enter="go"
+      enterKey="go"
       maxlength="10"
       [(value)]="code.verifynumber"
     />

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { CustomerRest } from '../../core/rest/customer-rest';
-import { Latest } from '../latest';
+import { LatestRequest } from '../request-guards';
 
 /**
  * The picture with characters that the customer has to copy, and what was typed. The shop remembers one picture only, so
@@ -13,14 +13,14 @@ export class ImageCode {
   validateCodeUrl?: string;
 
   private readonly customerRest = inject(CustomerRest);
-  private readonly latest = new Latest();
+  private readonly latest = new LatestRequest();
 
   constructor() {
     this.changeValidateCode();
   }
 
   changeValidateCode(): void {
-    this.latest.of(this.customerRest.valideCode()).subscribe({
+    this.latest.switchTo(this.customerRest.valideCode()).subscribe({
       next: (picture) => (this.validateCodeUrl = `data:image/jpeg;base64,${picture}`),
       error: () => undefined,
     });

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, Component, ElementRef, inject, Input, TemplateRef, ViewEncapsulation } from '@angular/core';
 import { plainText } from '../../core/html';
 import type { ModalController } from '../../core/overlay-controllers';
-import { openOnce, present } from '../../core/overlays';
+import { openOnce, presentModal } from '../../core/overlays';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
@@ -52,7 +52,7 @@ export async function openGlobalModal(modals: ModalController, props: GlobalModa
     label: title || subtitle || plainText(content ?? ''),
   };
   // two dialogs at once may be two questions
-  const { modal } = await openOnce([title, subtitle, content].join('\n'), () => present(modals, options));
+  const { modal } = await openOnce([title, subtitle, content].join('\n'), () => presentModal(modals, options));
   return modal;
 }
 
@@ -89,7 +89,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
     }
   }
 
-  press({ handler }: GlobalModalButton): void {
+  onButtonClick({ handler }: GlobalModalButton): void {
     // a second tap while the dialog fades must not order twice
     if (!this.closing && handler() !== false) this.close();
   }

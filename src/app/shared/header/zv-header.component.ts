@@ -38,7 +38,7 @@ export class ZvHeaderComponent {
   @Input() more: Switch = false;
   @Input() showDel: Switch = false;
   /** A button that says in a word what it does. */
-  @Input() word = '';
+  @Input() actionText = '';
   /** No back button, the title at the left: the cart tab. */
   @Input() hideBack: Switch = false;
   @Input() blackBack: Switch = false;
@@ -50,7 +50,7 @@ export class ZvHeaderComponent {
   @Output() edit = new EventEmitter<void>();
   @Output() confirm = new EventEmitter<void>();
   @Output() delete = new EventEmitter<void>();
-  @Output() wordTapped = new EventEmitter<void>();
+  @Output() actionClick = new EventEmitter<void>();
 
   // pages with an edit mode set these through their reference to the header
   showConfirm = false;
@@ -162,6 +162,6 @@ export class ZvHeaderComponent {
 
   openCamera(tap: Event): void {
     tap.stopPropagation();
-    void this.camera.search();
+    void this.camera.openPhotoSearch();
   }
 }

@@ -6,8 +6,8 @@ import { HelpArticle } from '../../core/records/help';
 import { IndexRest } from '../../core/rest/index-rest';
 import { openHelpArticle } from '../../core/util/help-page';
 import { AppSharedModule } from '../app-shared';
-import { Loaded } from '../loaded';
 import { NotificationComponent } from '../notification/notification.component';
+import { RecordLoader } from '../record-loader';
 
 /** The help centre, a modal: frequent questions, and a search over the help pages of the shop's web site. */
 @Component({
@@ -24,19 +24,19 @@ export class HelpArticlePage implements OnInit {
 
   private readonly indexRest = inject(IndexRest);
   /** What was found, before that the frequent questions. */
-  readonly articles = new Loaded(() =>
-    this.sought === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.sought),
+  readonly articles = new RecordLoader(() =>
+    this.searchedText === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.searchedText),
   );
   /** What was searched for last. */
-  sought?: string;
+  searchedText?: string;
 
   ngOnInit(): void {
-    this.articles.load('asked');
+    this.articles.load('replace');
   }
 
   search(): void {
-    this.sought = this.kw ?? '';
-    this.articles.load('asked');
+    this.searchedText = this.kw ?? '';
+    this.articles.load('replace');
   }
 
   openArticle({ id, helpCategoryId }: HelpArticle): void {

@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
-import { bringIcon } from './sprite';
+import { addIcon } from './sprite';
 
 /** An icon of the app's sprite; `npm run icons` adds Ionicons to it. It takes the colour of the text around it. */
 @Component({
   selector: 'zv-icon',
-  template: '<svg aria-hidden="true"><use [attr.href]="address" /></svg>',
+  template: '<svg aria-hidden="true"><use [attr.href]="href" /></svg>',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class IconComponent {
-  address = '';
+  href = '';
 
   @Input({ required: true }) set name(name: string) {
-    this.address = bringIcon(name);
+    this.href = addIcon(name);
   }
 }

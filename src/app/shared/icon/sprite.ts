@@ -1,8 +1,8 @@
 /** Stands before each icon's name: the page has other things called "menu". */
-const ICON = 'icon-';
+const ID_PREFIX = 'icon-';
 
 /** Milliseconds. */
-const AGAIN = 2000;
+const RETRY_DELAY_MS = 2000;
 
 /** Names of the icons that have shown or will show. */
 const needed = new Set<string>();
@@ -14,13 +14,13 @@ let page: Element | undefined;
 let missing: string[] = [];
 
 /** Puts an icon into the page, in a moment or when the file has come. Answers where to find it there. */
-export function bringIcon(name: string): string {
+export function addIcon(name: string): string {
   if (!needed.has(name)) {
     needed.add(name);
     // a screen brings its icons one by one
     if (missing.push(name) === 1) queueMicrotask(draw);
   }
-  return `#${ICON}${name}`;
+  return `#${ID_PREFIX}${name}`;
 }
 
 /**
@@ -32,7 +32,7 @@ export async function loadIcons(): Promise<void> {
     .then((answer) => answer.text())
     .catch(() => '');
   // only a browser can be without them: once more when the line may be better
-  if (!file) return void setTimeout(() => void loadIcons(), AGAIN);
+  if (!file) return void setTimeout(() => void loadIcons(), RETRY_DELAY_MS);
   all = new Map([...file.matchAll(/<symbol id="([^"]+)".*?<\/symbol>/gs)].map(([symbol, name]) => [name, symbol]));
   draw();
 }
@@ -43,7 +43,7 @@ function draw(): void {
   missing = [];
   const text = `<svg xmlns="http://www.w3.org/2000/svg" style="display: none">${symbols}</svg>`;
   const drawn = new DOMParser().parseFromString(text, 'image/svg+xml').documentElement;
-  for (const symbol of drawn.children) symbol.id = ICON + symbol.id;
+  for (const symbol of drawn.children) symbol.id = ID_PREFIX + symbol.id;
   if (page) page.append(...drawn.children);
   else document.body.append((page = drawn));
 }

@@ -48,7 +48,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 })
 export class ItemSearchComponent {
   /** The text without blanks around it; empty for the whole list. */
-  @Output() readonly sought = new EventEmitter<string>();
+  @Output() readonly searched = new EventEmitter<string>();
 
   @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;
 
@@ -61,7 +61,7 @@ export class ItemSearchComponent {
     box.value = box.value.trim();
     // the keyboard would cover what is found
     box.blur();
-    this.sought.emit(box.value);
+    this.searched.emit(box.value);
     return false;
   }
 }

@@ -1,11 +1,11 @@
 import { Component, DoCheck, ElementRef, inject, Input, NgZone } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { FailedComponent } from '../failed/failed.component';
 import { ListPager } from '../list-pager';
+import { LoadErrorComponent } from '../load-error/load-error.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 /** Milliseconds in which the last rows that were drawn come onto the screen. */
-const PAUSE = 32;
+const PAINT_DELAY_MS = 32;
 
 /**
  * Stands under the rows of a list and says how it goes on. It loads the next page before the customer has come to the end;
@@ -13,18 +13,18 @@ const PAUSE = 32;
  */
 @Component({
   selector: 'zv-list-foot',
-  imports: [FailedComponent, IonInfiniteScroll, ZvTranslatePipe],
+  imports: [LoadErrorComponent, IonInfiniteScroll, ZvTranslatePipe],
   template: `
     <!-- a complete list that is asked for anew stays as it is -->
-    @if ((pager.loading && !pager.ended) || isDrawing) {
+    @if ((pager.loading && !pager.isComplete) || isRendering) {
       <ng-content />
-    } @else if (pager.failure) {
-      <zv-failed (again)="pager.next()" />
-    } @else if (pager.ended && end) {
-      <p class="zv-note">{{ end | zvtranslate }}</p>
+    } @else if (pager.error) {
+      <zv-load-error (retry)="pager.next()" />
+    } @else if (pager.isComplete && endText) {
+      <p class="zv-note">{{ endText | zvtranslate }}</p>
     }
     <!-- stays while a page loads: a new one would miss the scrolling until it has found its page -->
-    @if (!pager.ended && !pager.failure) {
+    @if (!pager.isComplete && !pager.error) {
       <ion-infinite-scroll threshold="200%" />
     }
   `,
@@ -40,11 +40,11 @@ const PAUSE = 32;
   `,
 })
 export class ListFootComponent implements DoCheck {
-  @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'failure' | 'ended' | 'next'>;
+  @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next'>;
   /** Stands at the end of a list that customers look for the end of. */
-  @Input() end?: string;
+  @Input() endText?: string;
   /** Rows that came are still being drawn: their end is not the end yet. */
-  @Input() isDrawing = false;
+  @Input() isRendering = false;
 
   /** Rows are on their way, or being drawn. */
   private isBusy = false;
@@ -59,13 +59,14 @@ export class ListFootComponent implements DoCheck {
 
   ngDoCheck(): void {
     const wasBusy = this.isBusy;
-    this.isBusy = this.pager.loading || this.isDrawing;
-    if (wasBusy && !this.isBusy) this.zone.runOutsideAngular(() => setTimeout(() => void this.lookAgain(), PAUSE));
+    this.isBusy = this.pager.loading || this.isRendering;
+    if (wasBusy && !this.isBusy)
+      this.zone.runOutsideAngular(() => setTimeout(() => void this.lookAgain(), PAINT_DELAY_MS));
   }
 
   private next(scroll: Event): void {
     // once they are drawn it looks again
-    if (!this.isDrawing) this.pager.next(scroll);
+    if (!this.isRendering) this.pager.next(scroll);
   }
 
   /** The end may be far away by now, or still near the screen: of rows that don't fill it nobody can scroll to the end. */

@@ -10,7 +10,7 @@ import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular
   imports: [NgTemplateOutlet],
   template: `
     @for (row of rows; track $index) {
-      <ng-container [ngTemplateOutlet]="row$" [ngTemplateOutletContext]="{ $implicit: row }" />
+      <ng-container [ngTemplateOutlet]="rowTemplate" [ngTemplateOutletContext]="{ $implicit: row }" />
     }
   `,
   styles: `
@@ -25,5 +25,5 @@ import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular
 })
 export class LongListBlockComponent<T> {
   @Input({ required: true }) rows!: readonly T[];
-  @Input({ required: true }) row$!: TemplateRef<{ $implicit: T }>;
+  @Input({ required: true }) rowTemplate!: TemplateRef<{ $implicit: T }>;
 }

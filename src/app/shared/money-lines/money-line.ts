@@ -8,7 +8,7 @@ export interface MoneyLine {
   /** It makes the order cheaper, sums it up, or is still open. */
   kind?: MoneyKind;
   /** Opens what explains it. */
-  help?: () => void;
+  onHelpClick?: () => void;
 }
 
 type MoneyKind = 'less' | 'sum' | 'total' | 'due';
@@ -17,7 +17,7 @@ type MoneyKind = 'less' | 'sum' | 'total' | 'due';
 export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
 
 /** Behind an amount: how much has been taken off; nothing for 0. */
-export const offText = (percent: number): string =>
+export const percentOffText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 
 /** What an order's taxes are called. `other` says what they hold besides value-added tax, or that they hold only that. */
@@ -26,7 +26,7 @@ export function taxText(percent: number | string, other?: 'some' | 'all'): strin
   return (other ? 'Taxes ({0}% VAT + Other Tax Fees)' : 'VAT({0}%)').zvtranslate(String(percent));
 }
 
-export const isSome = (amount?: number | null): amount is number => amount != null && amount > 0;
+export const isPositive = (amount?: number | null): amount is number => amount != null && amount > 0;
 
-export const toLines = (rows: MoneyRow[]): MoneyLine[] =>
+export const toMoneyLines = (rows: MoneyRow[]): MoneyLine[] =>
   rows.filter(([isShown]) => isShown).map(([, label, amount, kind, more]) => ({ label, amount, kind, ...more }));

@@ -18,8 +18,8 @@ import { MoneyLine } from './money-line';
           <dt [innerHTML]="line.label | keepHtml"></dt>
           <dd>
             {{ line.amount }}
-            @if (line.help) {
-              <button type="button" class="zv-link zv-reach" (click)="line.help()">[?]</button>
+            @if (line.onHelpClick) {
+              <button type="button" class="zv-link zv-reach" (click)="line.onHelpClick()">[?]</button>
             }
             @if (line.note) {
               <small>{{ line.note }}</small>

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastHelper } from '../../core/toast-helper';
-import { minimize } from '../../platform/app-events';
+import { minimizeApp } from '../../platform/app-events';
 
 /** Tabs on which a second press of the phone's back button leaves the app. */
 const LAST_STOPS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
@@ -36,7 +36,7 @@ export class BackService {
 
   private leave(): void {
     const now = Date.now();
-    if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimize();
+    if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimizeApp();
     this.lastTimeBackPress = now;
     void this.toasts.show('Press back button once again to exit');
   }

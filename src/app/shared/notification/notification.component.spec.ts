@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ClientInfo } from '../../core/session/client-info';
-import { NotificationComponent, showsNotices } from './notification.component';
+import { NotificationComponent, shouldShowNotices } from './notification.component';
 
 const notices = (...positions: (string | undefined)[]) =>
   positions.map((position) => ({ position, title: 'Holiday', contents: 'Closed on <b>1 May</b>' }));
@@ -15,7 +15,7 @@ it.each([
   ['no position', notices(undefined), []],
   ['the first notice decides', notices(',1,', '-1'), [1]],
 ])('%s', (_, list, pages) => {
-  expect([0, 1, 2, NO_CODE].filter((position) => showsNotices(list, position))).toEqual(pages);
+  expect([0, 1, 2, NO_CODE].filter((position) => shouldShowNotices(list, position))).toEqual(pages);
 });
 
 it('remembers on the home tab alone that the notices were folded', () => {

@@ -24,7 +24,7 @@ export class NotificationComponent implements OnInit {
   readonly clientInfo = ClientInfo.instance;
 
   get isShowNotification(): boolean {
-    return showsNotices(this.clientInfo.globalNotification, this.position);
+    return shouldShowNotices(this.clientInfo.globalNotification, this.position);
   }
 
   ngOnInit(): void {
@@ -38,7 +38,7 @@ export class NotificationComponent implements OnInit {
 }
 
 /** The first notice decides for all of them. */
-export function showsNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
+export function shouldShowNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
   const places = notices?.[0]?.position ?? '';
   return places === '-1' || places.includes(`,${position},`);
 }

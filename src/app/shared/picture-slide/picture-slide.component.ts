@@ -53,7 +53,7 @@ export class PictureSlideComponent implements PictureSlideProps, OnInit {
   }
 
   slideToByIndex(index: number): void {
-    this.carousel?.show(index, false);
+    this.carousel?.slideTo(index, false);
   }
 
   close(): void {

@@ -1,17 +1,17 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { SafeHtml } from '@angular/platform-browser';
 import { escapeHtml, plainText } from '../../core/html';
-import { isSaid, TranslateArgument, translateHtml } from '../../core/i18n/translate';
-import { HtmlTrust } from '../../core/safe-html';
+import { hasAllArguments, TranslateArgument, translateHtml } from '../../core/i18n/translate';
+import { HtmlSanitizer } from '../../core/safe-html';
 
 /** For [innerHTML]: the shop's markup with its styles, or with `convert` a plain text with its lines and links. */
 @Pipe({ name: 'keepHtml' })
 export class KeepHtmlPipe implements PipeTransform {
-  private readonly html = inject(HtmlTrust);
+  private readonly html = inject(HtmlSanitizer);
 
   transform(text: string | null | undefined, convert = false): SafeHtml {
     if (!text) return '';
-    return this.html.trust(convert ? textToHtml(text) : text);
+    return this.html.toSafeHtml(convert ? textToHtml(text) : text);
   }
 }
 
@@ -26,16 +26,16 @@ export class PlainTextPipe implements PipeTransform {
 /** For [innerHTML]: as `zvtranslate`, for a text that holds markup. Its arguments stay text, whoever typed them. */
 @Pipe({ name: 'zvhtml', pure: false })
 export class ZvHtmlPipe implements PipeTransform {
-  private readonly html = inject(HtmlTrust);
+  private readonly html = inject(HtmlSanitizer);
   private translated = '';
   private result: SafeHtml = '';
 
   transform(text: string | null | undefined, ...args: TranslateArgument[]): SafeHtml {
-    const translated = text && isSaid(text, args) ? translateHtml(text, ...args) : '';
+    const translated = text && hasAllArguments(text, args) ? translateHtml(text, ...args) : '';
     // the text may follow the language at any refresh, but is cleaned only when it changed
     if (translated !== this.translated) {
       this.translated = translated;
-      this.result = translated && this.html.trust(translated);
+      this.result = translated && this.html.toSafeHtml(translated);
     }
     return this.result;
   }

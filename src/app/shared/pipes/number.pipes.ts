@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { moneyText } from '../../core/money/money-text';
+import { formatMoney } from '../../core/money/format-money';
 import { NumberFormat } from '../../core/money/number-format';
 
 type Amount = number | null | undefined;
@@ -8,7 +8,7 @@ type Amount = number | null | undefined;
 @Pipe({ name: 'money', pure: false })
 export class MoneyPipe implements PipeTransform {
   transform(amount: Amount, withoutSign = false, convert = false): string | undefined {
-    return isAmount(amount) ? moneyText(amount, withoutSign, convert) : undefined;
+    return isAmount(amount) ? formatMoney(amount, withoutSign, convert) : undefined;
   }
 }
 

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { colon, isSaid, translate, TranslateArgument } from '../../core/i18n/translate';
+import { hasAllArguments, translate, TranslateArgument, translateLabel } from '../../core/i18n/translate';
 import { ProductCard } from '../../core/records/product-card';
 
 type Absent = null | undefined;
@@ -13,7 +13,7 @@ type WithUnit = { base: Pick<ProductCard['base'], 'unit'> } | Absent;
 export class ZvTranslatePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, ...args: TranslateArgument[]): string | Extract<T, Absent> {
     if (text == null) return text as Extract<T, Absent>;
-    return isSaid(text, args) ? translate(text, ...args) : '';
+    return hasAllArguments(text, args) ? translate(text, ...args) : '';
   }
 }
 
@@ -21,7 +21,7 @@ export class ZvTranslatePipe implements PipeTransform {
 @Pipe({ name: 'zvlabel', pure: false })
 export class ZvLabelPipe implements PipeTransform {
   transform(text: string, ...args: TranslateArgument[]): string {
-    return colon(text, ...args);
+    return translateLabel(text, ...args);
   }
 }
 

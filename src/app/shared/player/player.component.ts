@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
-import { mayPlay } from './may-play';
+import { isTrustedVideoUrl } from './trusted-video-url';
 
 /** Plays a video in a page of its own, which can't reach the app. For a page that it doesn't trust it shows nothing. */
 @Component({
@@ -35,7 +35,8 @@ export class PlayerComponent {
 
   private readonly sanitizer = inject(DomSanitizer);
 
-  @Input({ required: true }) set address(address: string | undefined) {
-    this.page = address && mayPlay(address) ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
+  @Input({ required: true }) set url(address: string | undefined) {
+    this.page =
+      address && isTrustedVideoUrl(address) ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
   }
 }

@@ -28,7 +28,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
 
   private tick(): void {
     if (this.countDown > 0) return void this.countDown--;
-    this.tasks.done(Number(this.pointType));
+    this.tasks.reportDone(Number(this.pointType));
     this.ngOnDestroy();
     this.done.emit();
   }

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { halfUp } from '../../core/money/round';
+import { roundHalfUp } from '../../core/money/round';
 import { ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
@@ -23,6 +23,6 @@ export function unitPrice({ price }: ProductCard): { now: number; listed: number
 }
 
 /** Analytics counts in US dollars, whatever currency the customer pays in. */
-export function inDollars(amount: number): number {
-  return halfUp(Big(amount).div(ClientInfo.instance.currency.rate), 2).toNumber();
+export function toUsd(amount: number): number {
+  return roundHalfUp(Big(amount).div(ClientInfo.instance.currency.rate), 2).toNumber();
 }

@@ -1,5 +1,5 @@
 import { MoneyUtils } from '../../core/money/money-utils';
-import { times } from '../../core/money/times';
+import { multiply } from '../../core/money/multiply';
 import { PriceStep, ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
@@ -11,9 +11,9 @@ import { ClientInfo } from '../../core/session/client-info';
 /** What the rules need to know of the session. */
 export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' | 'isOvertimePaymentSwitch'>;
 
-const VIP = 100;
-const isBatch = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP;
-const isVip = ({ batchDiscount }: Buyer) => batchDiscount === VIP;
+const VIP_BATCH_DISCOUNT = 100;
+const isBatch = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP_BATCH_DISCOUNT;
+const isVip = ({ batchDiscount }: Buyer) => batchDiscount === VIP_BATCH_DISCOUNT;
 /** Free products cost nothing at quantity 1; an absent quantity is 1. */
 const isGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
 /** Below 1 for VIP levels. */
@@ -45,12 +45,12 @@ export function getNowPrice(
 ): number {
   const { now, newOld, oldUsd } = product.price;
   if (!base || !discount) return newOld ?? now;
-  const forMembers = buyer.customer && (discount === VIP || product.base.isOnlyForYou);
+  const forMembers = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
   const factor = forMembers ? multiplier(buyer) : (100 - discount) / 100;
   // without the dollar price the base is in the display currency already
   return oldUsd
-    ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, times(oldUsd, factor))
-    : times(base, factor);
+    ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, multiply(oldUsd, factor))
+    : multiply(base, factor);
 }
 
 /** The percentage on the discount badge; nothing and 0 show none. */

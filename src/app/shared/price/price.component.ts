@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input, OnChanges } from '@angular/core';
-import { moneyText } from '../../core/money/money-text';
+import { formatMoney } from '../../core/money/format-money';
 import { Currency } from '../../core/records/session';
 import { ClientInfo } from '../../core/session/client-info';
 import { unitText } from './unit-text';
@@ -31,10 +31,10 @@ import { unitText } from './unit-text';
 export class PriceComponent implements OnChanges {
   @Input({ required: true }) amount!: number;
   /** The highest tier, when the price depends on the quantity. */
-  @Input() to?: number;
-  @Input() old?: number | null;
+  @Input() maxAmount?: number;
+  @Input() oldAmount?: number | null;
   /** The highest of the struck tiers. */
-  @Input() oldTo?: number;
+  @Input() oldMaxAmount?: number;
   @Input() unit?: Parameters<typeof unitText>[0];
   /** Of an order that was placed in another one than the customer uses now. */
   @Input() currency?: Currency;
@@ -47,10 +47,10 @@ export class PriceComponent implements OnChanges {
 
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
-    this.from = moneyText(this.amount, true, false, this.currency);
-    this.upTo = this.to == null ? undefined : moneyText(this.to, true, false, this.currency);
-    const old = [this.old, this.oldTo].filter((amount) => !!amount) as number[];
-    this.struck = old.map((amount) => moneyText(amount, true, false, this.currency)).join(' - ');
+    this.from = formatMoney(this.amount, true, false, this.currency);
+    this.upTo = this.maxAmount == null ? undefined : formatMoney(this.maxAmount, true, false, this.currency);
+    const old = [this.oldAmount, this.oldMaxAmount].filter((amount) => !!amount) as number[];
+    this.struck = old.map((amount) => formatMoney(amount, true, false, this.currency)).join(' - ');
     this.per = this.unit && unitText(this.unit);
   }
 }

@@ -11,9 +11,9 @@ import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@an
 export class StarsComponent {
   @Input({ required: true }) value!: number;
   /** A star that is not reached stays empty. */
-  @Input({ transform: booleanAttribute }) whole = false;
+  @Input({ transform: booleanAttribute }) wholeStarsOnly = false;
 
   get filled(): number {
-    return this.whole ? Math.floor(this.value) : this.value;
+    return this.wholeStarsOnly ? Math.floor(this.value) : this.value;
   }
 }

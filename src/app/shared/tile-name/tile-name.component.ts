@@ -4,7 +4,7 @@ import { KeepHtmlPipe } from '../pipes/html.pipes';
 /** Letters between which no line breaks. Japanese phrases may break when they are long. */
 const WORD = /[\p{L}\p{M}\d'’]+/gu;
 const JAPANESE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu;
-const SHORT = 7;
+const MAX_UNBROKEN_JAPANESE = 7;
 const WIDE = /[mwMWЖМФШЩЮжмфшщю]/g;
 const NARROW = /[fijlrtIJ'’]/g;
 
@@ -43,5 +43,5 @@ export class TileNameComponent {
 function widthOf(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);
-  return japanese > SHORT ? 1 : word.length + 0.7 * japanese + 0.4 * count(WIDE) - 0.4 * count(NARROW);
+  return japanese > MAX_UNBROKEN_JAPANESE ? 1 : word.length + 0.7 * japanese + 0.4 * count(WIDE) - 0.4 * count(NARROW);
 }

@@ -9,7 +9,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { SessionEnd } from '../../core/session/session-end.service';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../../shared/app-shared';
-import { askToSignOut } from '../../shared/confirm/ask-to-sign-out';
+import { confirmSignOut } from '../../shared/confirm/confirm-sign-out';
 
 interface Entry {
   label: string;
@@ -64,7 +64,7 @@ export class LeftMenuComponent {
 
   async loginout(): Promise<void> {
     await this.close();
-    await askToSignOut(this.alertCtrl, () => this.session.end('sideMenu'));
+    await confirmSignOut(this.alertCtrl, () => this.session.end('sideMenu'));
   }
 
   private close(): Promise<boolean> {

@@ -9,7 +9,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AppSharedModule } from '../../shared/app-shared';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
-import { TapGuard } from '../../shared/latest';
+import { SubmitGuard } from '../../shared/request-guards';
 
 /** Tells the customer that the shop is being upgraded, with a way to see whether it is open again. */
 @Component({
@@ -20,7 +20,7 @@ import { TapGuard } from '../../shared/latest';
     <ion-content>
       <img [src]="picture" alt="" width="1000" height="720" />
       <h1>{{ 'System Updating' | zvtranslate }}</h1>
-      <button type="button" class="zv-btn main" [disabled]="asking.busy" (click)="reload()">
+      <button type="button" class="zv-btn main" [disabled]="reloading.isPending" (click)="reload()">
         {{ 'Reload' | zvtranslate }}
       </button>
     </ion-content>
@@ -46,7 +46,7 @@ import { TapGuard } from '../../shared/latest';
   `,
 })
 export class SystemUpgradeHomePage {
-  readonly asking = new TapGuard();
+  readonly reloading = new SubmitGuard();
 
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
@@ -59,7 +59,7 @@ export class SystemUpgradeHomePage {
   }
 
   reload(): void {
-    this.asking.once(this.indexRest.menuState()).subscribe({
+    this.reloading.exhaust(this.indexRest.menuState()).subscribe({
       next: () => {
         // who the customer is may still be open
         this.start.begin();

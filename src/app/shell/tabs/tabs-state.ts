@@ -32,37 +32,37 @@ export class TabsState {
 
   private readonly info = ClientInfo.instance;
 
-  get signInBar(): boolean {
+  get isSignInBarShown(): boolean {
     return this.isShow && !this.info.loginInfo && this.currentTab !== 'cart' && !this.showTabBottom;
   }
 
-  get couponAds(): boolean {
+  get areCouponAdsShown(): boolean {
     return this.showCouponAds && !this.showLoginCoupon;
   }
 
-  get welcomeGift(): boolean {
+  get isWelcomeGiftShown(): boolean {
     return !this.info.loginInfo && this.showFirstLogin && this.showNotLogin;
   }
 
-  get dailyOffer(): boolean {
+  get isDailyOfferShown(): boolean {
     const isTheirs = !!this.info.loginInfo && this.offeredTo === this.info.customerId;
     return isTheirs && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
   /** A pop-up lies over the tabs. */
-  get covered(): boolean {
+  get isCovered(): boolean {
     return (
-      this.couponAds ||
-      this.welcomeGift ||
+      this.areCouponAdsShown ||
+      this.isWelcomeGiftShown ||
       this.showLoginCoupon ||
-      this.dailyOffer ||
+      this.isDailyOfferShown ||
       this.showVipPopup ||
       !!this.info.update
     );
   }
 
   /** The home page advertises coupons, or has none to advertise. */
-  takeAds(ads?: HomeCouponAds): void {
+  offerCouponAds(ads?: HomeCouponAds): void {
     const othersGoFirst = this.info.loginInfo ? this.showVipPopup || !!this.coupons : this.showFirstLogin;
     if (!othersGoFirst) {
       this.showCouponAds = !!ads?.coupons?.length;
@@ -72,7 +72,7 @@ export class TabsState {
     if (othersGoFirst || !this.showCouponAds) this.isShow = true;
   }
 
-  takeDailyOffer(coupons: DailyCoupon[]): void {
+  openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
     this.offeredTo = this.info.customerId;
     this.showDisplayPopover = true;
@@ -80,7 +80,7 @@ export class TabsState {
   }
 
   /** The first sign-in on this phone has earned coupons; the daily offer waits. */
-  takeLoginCoupons(): void {
+  openLoginCoupons(): void {
     this.showLoginCoupon = true;
     this.showPopover = false;
   }

@@ -48,11 +48,11 @@ async function run(steps: Step[]): Promise<string> {
   }
   const { state } = page;
   const elements = {
-    bar: state.signInBar,
-    ads: state.couponAds,
-    gift: state.welcomeGift,
+    bar: state.isSignInBarShown,
+    ads: state.areCouponAdsShown,
+    gift: state.isWelcomeGiftShown,
     login: state.showLoginCoupon,
-    daily: state.dailyOffer,
+    daily: state.isDailyOfferShown,
     vip: state.showVipPopup,
     update: ClientInfo.instance.update,
   };

@@ -16,10 +16,10 @@ import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating
 import { cart, myAccount } from '../app.routes';
 import { LoginGuard } from '../login-guard';
 import { CouponAdsComponent } from './pop-ups/coupon-ads.component';
-import { DailyTicketsComponent } from './pop-ups/daily-tickets.component';
+import { DailyCouponsComponent } from './pop-ups/daily-coupons.component';
 import { PopUpComponent } from './pop-ups/pop-up.component';
 import { UpdateComponent } from './pop-ups/update.component';
-import { WelcomeTicketsComponent } from './pop-ups/welcome-tickets.component';
+import { WelcomeCouponsComponent } from './pop-ups/welcome-coupons.component';
 import { TabsState } from './tabs-state';
 
 export const TABS = [
@@ -39,14 +39,14 @@ const WELCOME_DAYS = 29;
   imports: [
     AppSharedModule,
     CouponAdsComponent,
-    DailyTicketsComponent,
+    DailyCouponsComponent,
     FloatingButtonsComponent,
     IonTabBar,
     IonTabButton,
     IonTabs,
     PopUpComponent,
     UpdateComponent,
-    WelcomeTicketsComponent,
+    WelcomeCouponsComponent,
   ],
   templateUrl: './tabs.page.html',
   styleUrl: './tabs.page.css',
@@ -67,8 +67,8 @@ export class TabsPage extends BasePage {
     this.listen(AppEvent.Product_InfoModal, (open: boolean) => (state.showTabBottom = open));
     this.listen(AppEvent.LogOut_Show, () => (state.isShow = true));
     this.listen(AppEvent.Vip_Popup, (show?: boolean) => (state.showVipPopup ||= !!show));
-    this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.takeLoginCoupons());
-    this.listen(AppEvent.App_ShowCoupon, (ads) => state.takeAds(ads));
+    this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.openLoginCoupons());
+    this.listen(AppEvent.App_ShowCoupon, (ads) => state.offerCouponAds(ads));
     this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDaily(offer));
     this.listen(AppEvent.Version_Upgrade, (update) => (this.clientInfo.update = update));
     void this.readFirstLogin();
@@ -127,10 +127,10 @@ export class TabsPage extends BasePage {
     if (update?.forcedUpdate) return false;
     if (update) this.clickNoUpdate();
     else if (state.showVipPopup) state.showVipPopup = false;
-    else if (state.dailyOffer) this.closeDailyOffer(TrackPosition.LoginCloseCoupons);
+    else if (state.isDailyOfferShown) this.closeDailyOffer(TrackPosition.LoginCloseCoupons);
     else if (state.showLoginCoupon) state.clickShowLoginCoupon();
-    else if (state.welcomeGift) this.closeWelcomeGift();
-    else if (state.couponAds) state.showCouponAds = false;
+    else if (state.isWelcomeGiftShown) this.closeWelcomeGift();
+    else if (state.areCouponAdsShown) state.showCouponAds = false;
     else return false;
     return true;
   }
@@ -157,7 +157,7 @@ export class TabsPage extends BasePage {
     }
     const known = await storage.getFirstShow(offer.nowTime, clientInfo.customerId ?? null);
     if (known || state.showVipPopup) return;
-    state.takeDailyOffer(offer.coupons);
+    state.openDailyOffer(offer.coupons);
     const customerId = clientInfo.customerId ?? null;
     storage.clearKeysBetween('firstShow', `-${customerId}`);
     storage.setFirstShow(offer.nowTime, customerId);

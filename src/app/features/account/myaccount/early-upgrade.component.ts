@@ -5,10 +5,10 @@ import { ModalController } from '../../../core/overlay-controllers';
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ClientInfo } from '../../../core/session/client-info';
-import { fromHere } from '../../../core/util/from-here';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { mayUpgradeEarly } from '../../../shared/vip-levels';
 
 const THANKS =
@@ -24,7 +24,7 @@ const SUBMITTED =
   'Your VIP application has been submitted. We will process it within 24 hours. Please check "Home > My Account > VIP Shipping Discount" later for updates on your status, details, and terms.';
 
 /** Milliseconds for which the good news stays by itself. */
-const SHOWN_FOR = 3000;
+const SUCCESS_MESSAGE_MS = 3000;
 
 /** Whoever has earned VIP while the earlier shipping discount still runs may change over at once. */
 @Component({
@@ -41,7 +41,7 @@ export class EarlyUpgradeComponent {
   readonly thanks = THANKS;
   readonly notes = NOTES;
   readonly submitted = SUBMITTED;
-  readonly applying = new Change();
+  readonly applying = new Mutation();
 
   @ViewChild('explanation') private readonly explanation!: TemplateRef<unknown>;
   @ViewChild('confirmation') private readonly confirmation!: TemplateRef<unknown>;
@@ -70,13 +70,13 @@ export class EarlyUpgradeComponent {
 
   /** It ends the discount of now, so the customer hears what the shop has said to it. */
   customerApplyOpenVip(): void {
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     const done = () => void this.confirm(isHere);
     this.applying.run(this.customerRest.customerApplyOpenVip(), {
-      isDone: wasNotRefused,
-      done,
-      unclear: () =>
-        whenDone(
+      isSuccess: wasNotRefused,
+      onSuccess: done,
+      onUnknownOutcome: () =>
+        ifConfirmed(
           this.customerRest.getAccountHomeInfo().pipe(map((now) => !!now && !mayUpgradeEarly(now.customerVipInfo))),
           done,
         ),
@@ -88,7 +88,7 @@ export class EarlyUpgradeComponent {
     await this.explained?.dismiss();
     if (!isHere()) return;
     const modal = await this.open(this.confirmation, SUBMITTED);
-    setTimeout(() => void modal.dismiss(), SHOWN_FOR);
+    setTimeout(() => void modal.dismiss(), SUCCESS_MESSAGE_MS);
   }
 
   /** The text is the dialog's name for screen readers. */

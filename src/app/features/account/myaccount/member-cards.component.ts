@@ -5,11 +5,11 @@ import { Customer } from '../../../core/records/session';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { hasNextVipLevel, isVip, levelToKeep, mayUpgradeEarly, vipGoal } from '../../../shared/vip-levels';
+import { hasNextVipLevel, isVip, levelToKeep, mayUpgradeEarly, vipGoalText } from '../../../shared/vip-levels';
 import { percent, percentOff } from './percent';
 
 /** From this member level on nobody counts what is missing for the next. */
-const LAST_COUNTED = 6;
+const FIRST_LEVEL_WITHOUT_PROGRESS = 6;
 
 /** How far the customer has come: one card for the member level, one for the VIP shipping discount. */
 @Component({
@@ -17,7 +17,7 @@ const LAST_COUNTED = 6;
   imports: [AppSharedModule, ZvCarouselComponent],
   templateUrl: './member-cards.component.html',
   styleUrl: './member-cards.component.css',
-  host: { '(touchstart)': 'isRead = true' },
+  host: { '(touchstart)': 'isTouched = true' },
 })
 export class MemberCardsComponent {
   @Input({ required: true }) customer!: Customer;
@@ -27,10 +27,10 @@ export class MemberCardsComponent {
   readonly cards = ['member', 'vip'] as const;
   readonly isVip = isVip;
   readonly levelToKeep = levelToKeep;
-  readonly vipGoal = vipGoal;
+  readonly vipGoal = vipGoalText;
   readonly percent = percent;
   /** Whoever has touched the cards turns them by hand. */
-  isRead = false;
+  isTouched = false;
 
   private readonly navCtrl = inject(NavController);
 
@@ -39,7 +39,7 @@ export class MemberCardsComponent {
   }
 
   get hasNextLevel(): boolean {
-    return (this.customer.rating?.id ?? 0) < LAST_COUNTED;
+    return (this.customer.rating?.id ?? 0) < FIRST_LEVEL_WITHOUT_PROGRESS;
   }
 
   /** US dollars to the next member level. */

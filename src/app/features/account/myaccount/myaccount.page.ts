@@ -8,13 +8,13 @@ import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { followReturn } from '../../../shared/follow-return';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { Why } from '../../../shared/standing';
+import { onTabReturn } from '../../../shared/on-tab-return';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
+import { LoadReason } from '../../../shared/stale-data-policy';
 import { isVip } from '../../../shared/vip-levels';
-import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
+import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 import { AccountLinksComponent } from './account-links.component';
 import { EarlyUpgradeComponent } from './early-upgrade.component';
 import { MemberCardsComponent } from './member-cards.component';
@@ -40,28 +40,28 @@ const LEVELS = [
 @Component({
   selector: 'app-myaccount',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     AccountLinksComponent,
     EarlyUpgradeComponent,
     FloatingButtonsComponent,
     LikeProductListComponent,
     MemberCardsComponent,
     PageButtonsDirective,
-    SignInFirstComponent,
+    SignInPromptComponent,
     VipNoticeComponent,
   ],
   templateUrl: './myaccount.page.html',
   styleUrl: './myaccount.page.css',
 })
 export class MyaccountPage extends BasePage {
-  readonly accountHomeInfo = new Loaded<AccountHomeInfo>(
+  readonly accountHomeInfo = new RecordLoader<AccountHomeInfo>(
     () => this.customerRest.getAccountHomeInfo(),
     (info) => this.take(info),
   );
   /** The same page also opens above the tabs. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Each visit begins the cards anew. */
-  visit: object[] = [];
+  visitKeys: object[] = [];
   /** The VIP notice is of this visit. */
   hasNotice = false;
 
@@ -73,9 +73,9 @@ export class MyaccountPage extends BasePage {
   constructor() {
     super();
     this.analytics.setScreenName('MyAccount');
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
     // what lay above the tabs may have changed the figures
-    followReturn(() => this.refreshOnce());
+    onTabReturn(() => this.refreshOnce());
   }
 
   get isVip(): boolean {
@@ -101,19 +101,19 @@ export class MyaccountPage extends BasePage {
   ionViewWillEnter(): void {
     this.refreshOnce();
     this.hasNotice = false;
-    this.visit = [{}];
-    this.likes?.pager.toFirstPage();
-    this.likes?.pager.restart('in sight');
+    this.visitKeys = [{}];
+    this.likes?.pager.keepOnlyFirstPage();
+    this.likes?.pager.reload('refresh');
     void this.content?.scrollToTop();
   }
 
-  load(why: Why): void {
+  load(why: LoadReason): void {
     if (this.clientInfo.isLogin()) this.accountHomeInfo.load(why);
     else this.accountHomeInfo.clear();
   }
 
   openMenu(): void {
-    void this.camera.search();
+    void this.camera.openPhotoSearch();
   }
 
   go(path: string): void {
@@ -122,7 +122,7 @@ export class MyaccountPage extends BasePage {
 
   /** For another customer the figures are on their way already. */
   private refreshOnce(): void {
-    if (!this.accountHomeInfo.loading) this.load('in sight');
+    if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
   private take({ customer = this.clientInfo.customer, messagesQty, vipNotificationType }: AccountHomeInfo): void {

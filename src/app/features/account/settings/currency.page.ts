@@ -1,13 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { Currency } from '../../../core/records/session';
 import { SettingRest } from '../../../core/rest/setting-rest';
-import { SessionChoice } from '../../../core/session/session-choice.service';
+import { LocaleChoice } from '../../../core/session/locale-choice.service';
 import { BasePage } from '../../../shared/base/base-page';
-import { Loaded } from '../../../shared/loaded';
 import { BackService } from '../../../shared/navigation/back.service';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
 import { Option, OptionListComponent } from './option-list.component';
 
 /**
@@ -16,13 +16,13 @@ import { Option, OptionListComponent } from './option-list.component';
  */
 @Component({
   selector: 'app-currency',
-  imports: [...PAGE, OptionListComponent],
+  imports: [...PAGE_IMPORTS, OptionListComponent],
   template: `
     <zv-header>{{ 'Currency' | zvtranslate }}</zv-header>
     <ion-content>
       <app-notification />
-      @if (currencies.failure) {
-        <zv-failed (again)="currencies.load('asked')" />
+      @if (currencies.error) {
+        <zv-load-error (retry)="currencies.load('replace')" />
       } @else if (currencies.value) {
         <app-option-list
           [options]="options"
@@ -35,7 +35,7 @@ import { Option, OptionListComponent } from './option-list.component';
   `,
 })
 export class CurrencyPage extends BasePage {
-  readonly currencies = new Loaded<Currency[]>(
+  readonly currencies = new RecordLoader<Currency[]>(
     () => this.settingRest.getCurrencies(),
     (currencies) => this.take(currencies),
   );
@@ -43,15 +43,15 @@ export class CurrencyPage extends BasePage {
   currencyId: number;
 
   private readonly settingRest = inject(SettingRest);
-  private readonly choice = inject(SessionChoice);
+  private readonly choice = inject(LocaleChoice);
   private readonly back = inject(BackService);
-  private readonly handOver = inject(HandOver);
+  private readonly handOver = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
 
   constructor() {
     super();
     this.currencyId = Number(this.query['currencyId'] ?? this.clientInfo.currencyId);
-    this.currencies.load('asked');
+    this.currencies.load('replace');
   }
 
   selectCurrency(id: number): void {
@@ -59,12 +59,12 @@ export class CurrencyPage extends BasePage {
     this.currencyId = id;
     if (!this.query['callback']) return void this.choice.setCurrency(currency);
     // after a restart there is nobody left to tell, but the app's own currency is still not what was asked for
-    this.handOver.take<(chosen: Currency) => void>(this.query['callback'])?.(currency);
+    this.handOver.find<(chosen: Currency) => void>(this.query['callback'])?.(currency);
     void this.back.doBack();
   }
 
   private take(currencies: Currency[]): void {
-    const ignore = this.handOver.take<string[]>(this.query['ignore']) ?? [];
+    const ignore = this.handOver.find<string[]>(this.query['ignore']) ?? [];
     this.options = currencies.filter(({ code }) => !ignore.includes(code)).map(({ id, name }) => ({ value: id, name }));
   }
 }

@@ -1,16 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { type Language, LANGUAGE_NAMES } from '../../../core/languages';
-import { SessionChoice } from '../../../core/session/session-choice.service';
+import { LocaleChoice } from '../../../core/session/locale-choice.service';
 import { BasePage } from '../../../shared/base/base-page';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { OptionListComponent } from './option-list.component';
 
 const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: value as Language, name }));
 
 @Component({
   selector: 'app-language',
-  imports: [...PAGE, OptionListComponent],
+  imports: [...PAGE_IMPORTS, OptionListComponent],
   template: `
     <zv-header>{{ 'Language' | zvtranslate }}</zv-header>
     <ion-content>
@@ -27,7 +27,7 @@ const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: 
 export class LanguagePage extends BasePage {
   readonly languages = OPTIONS;
 
-  private readonly choice = inject(SessionChoice);
+  private readonly choice = inject(LocaleChoice);
 
   get lang(): Language {
     return this.clientInfo.lang as Language;

@@ -3,14 +3,14 @@ import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { type Language, LANGUAGE_NAMES } from '../../../core/languages';
 import { IndexRest } from '../../../core/rest/index-rest';
+import { resultInTime } from '../../../core/session/result-in-time';
 import { SessionEnd } from '../../../core/session/session-end.service';
-import { soon } from '../../../core/session/soon';
-import { readUpdate } from '../../../core/session/update-prompt';
+import { parseUpdatePrompt } from '../../../core/session/update-prompt';
 import { openUpdate } from '../../../core/util/open-update';
 import { appVersion } from '../../../platform/device';
 import { BasePage } from '../../../shared/base/base-page';
-import { askToSignOut } from '../../../shared/confirm/ask-to-sign-out';
-import { PAGE } from '../../../shared/page';
+import { confirmSignOut } from '../../../shared/confirm/confirm-sign-out';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 
 /** Currencies whose sign is not the one to read beside their code. */
 const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
@@ -18,7 +18,7 @@ const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 /** Language, currency, the ways to account and addresses, the app's version and the sign-out. */
 @Component({
   selector: 'app-setting',
-  imports: PAGE,
+  imports: PAGE_IMPORTS,
   templateUrl: './setting.page.html',
   styleUrl: './setting.page.css',
 })
@@ -54,15 +54,15 @@ export class SettingPage extends BasePage {
   }
 
   loginout(): void {
-    void askToSignOut(this.alertCtrl, () => this.session.end('settings'));
+    void confirmSignOut(this.alertCtrl, () => this.session.end('settings'));
   }
 
   /** A browser has no version that could be old. */
   private async checkVersion(): Promise<void> {
-    const version = await soon(appVersion());
+    const version = await resultInTime(appVersion());
     if (!version) return;
     this.appVersionNumber = version;
-    this.updateUrl = readUpdate(await soon(this.indexRest.checkUpdate(version)))?.updateUrl;
+    this.updateUrl = parseUpdatePrompt(await resultInTime(this.indexRest.checkUpdate(version)))?.updateUrl;
   }
 }
 

@@ -1,23 +1,23 @@
 import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { fromHere } from '../../../core/util/from-here';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
-import { PAGE } from '../../../shared/page';
+import { Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { BillingNoticeComponent } from '../address-book/billing-notice.component';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
-import { SavedAddresses } from '../saved-addresses.service';
+import { AddressSaver } from '../address-saver.service';
 
 /** Corrects an address of the address book, and says what it is used for. */
 @Component({
   selector: 'app-address-book-edit',
-  imports: [...PAGE, AddressFormComponent, BillingNoticeComponent, CheckFieldComponent],
+  imports: [...PAGE_IMPORTS, AddressFormComponent, BillingNoticeComponent, CheckFieldComponent],
   templateUrl: './address-book-edit.page.html',
 })
 export class AddressBookEditPage extends BasePage {
@@ -25,25 +25,25 @@ export class AddressBookEditPage extends BasePage {
   readonly address = this.drafts.open(handedOver(inject(ActivatedRoute).snapshot.queryParams)!);
   cbShip = isForShipping(this.address);
   cbBill = isForBilling(this.address);
-  readonly saving = new Change();
+  readonly saving = new Mutation();
 
   @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
   private readonly customerRest = inject(CustomerRest);
-  private readonly saved = inject(SavedAddresses);
+  private readonly saved = inject(AddressSaver);
 
   saveAddress(): void {
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     const request = this.form.save((address) => this.saveBook(address));
     this.saving.run(request, {
-      done: () => (isHere() ? this.cancel() : this.drafts.forget(this.address)),
-      refused: (answer) => this.form.refuse(answer.state),
-      unclear: () => undefined,
+      onSuccess: () => (isHere() ? this.cancel() : this.drafts.remove(this.address)),
+      onRefused: (answer) => this.form.showRejection(answer.state),
+      onUnknownOutcome: () => undefined,
     });
   }
 
   /** Back to the address book, without what was typed. */
   cancel(): void {
-    this.drafts.forget(this.address);
+    this.drafts.remove(this.address);
     void this.navCtrl.pop();
   }
 
@@ -59,7 +59,7 @@ export class AddressBookEditPage extends BasePage {
 const isForShipping = ({ addressType }: CustomerAddress) => !!addressType?.startsWith('Shipping');
 const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWith('BillingAddress');
 
-const handedOver = ({ address }: { address?: string }) => inject(HandOver).take<CustomerAddress>(address);
+const handedOver = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 
 /** Opened by its address alone the page knows nothing to edit. */
 const hasAddress: CanActivateFn = ({ queryParams }) =>

@@ -2,16 +2,16 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { map, takeUntil } from 'rxjs';
-import { HandOver } from '../../../core/hand-over';
+import { announce } from '../../../core/announce';
+import { PageArguments } from '../../../core/page-arguments';
 import { CustomerAddress, CustomerAddressType } from '../../../core/records/address';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { say } from '../../../core/say';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { SavedAddresses } from '../saved-addresses.service';
+import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { AddressSaver } from '../address-saver.service';
 import { BillingNoticeComponent } from './billing-notice.component';
 
 const SHIPPING = 'Default Shipping Address';
@@ -27,28 +27,28 @@ const USES: Partial<Record<CustomerAddressType, string[]>> = {
 /** The customer's saved addresses. A new one is made in the checkout. */
 @Component({
   selector: 'app-address-book',
-  imports: [...PAGE, BillingNoticeComponent],
+  imports: [...PAGE_IMPORTS, BillingNoticeComponent],
   templateUrl: './address-book.page.html',
   styleUrl: './address-book.page.css',
 })
 export class AddressBookPage extends BasePage {
-  readonly book = new Loaded(() => this.customerRest.customerAddressBook());
-  readonly deleting = new Change();
+  readonly book = new RecordLoader(() => this.customerRest.customerAddressBook());
+  readonly deleting = new Mutation();
 
   private readonly customerRest = inject(CustomerRest);
-  private readonly handOver = inject(HandOver);
+  private readonly handOver = inject(PageArguments);
   private readonly alertCtrl = inject(AlertController);
 
   constructor() {
     super();
-    this.followAsker(() => this.book.load('somebody else'));
-    inject(SavedAddresses)
+    this.onSessionChange(() => this.book.load('session-changed'));
+    inject(AddressSaver)
       .saved$.pipe(takeUntil(this.destroy$))
-      .subscribe(() => this.book.outdate());
+      .subscribe(() => this.book.dropIfReloadFails());
   }
 
   ionViewWillEnter(): void {
-    this.book.load('in sight');
+    this.book.load('refresh');
   }
 
   usesOf({ addressType }: CustomerAddress): string[] {
@@ -56,7 +56,7 @@ export class AddressBookPage extends BasePage {
   }
 
   toEditPage(address: CustomerAddress): void {
-    const queryParams = { address: this.handOver.give(address) };
+    const queryParams = { address: this.handOver.store(address) };
     void this.navCtrl.navigateForward('/address-book-edit', { queryParams });
   }
 
@@ -67,15 +67,19 @@ export class AddressBookPage extends BasePage {
 
   private delete(addressId: number): void {
     const reload = () => {
-      say('Deleted');
-      this.book.load('changed');
+      announce('Deleted');
+      this.book.load('invalidated');
     };
     const request = this.customerRest.delCustomerAddress(addressId);
     const hasGone = this.customerRest
       .customerAddressBook()
       .pipe(map((book) => !book.some(({ customerAddress }) => customerAddress.id === addressId)));
     const isDone = (answer: unknown) => !!answer && wasNotRefused(answer);
-    this.deleting.run(request, { isDone, done: reload, unclear: () => whenDone(hasGone, reload) });
+    this.deleting.run(request, {
+      isSuccess: isDone,
+      onSuccess: reload,
+      onUnknownOutcome: () => ifConfirmed(hasGone, reload),
+    });
   }
 }
 

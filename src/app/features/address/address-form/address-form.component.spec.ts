@@ -62,11 +62,11 @@ it.each([
 
 it('a saved address says at once what is wrong with it; what the shop corrects keeps what the shop leaves out', () => {
   const form = open({ id: 1, countryId: 24, areaCode: '49', cPFCode: 'DE1234567', city: 'Berlin 1' });
-  expect(form.mistakes.get('cityInput')).toBe('City!');
+  expect(form.errors.get('cityInput')).toBe('City!');
   const corrected = { id: 1, countryId: 24, city: 'berlin', cPFCode: null } as unknown as CustomerAddress;
-  form.refuse(ResponseState.AddressCorrected, corrected);
+  form.showRejection(ResponseState.AddressCorrected, corrected);
   expect(form.address).toMatchObject({ areaCode: '49', cPFCode: 'DE1234567', city: 'berlin' });
-  expect(form.mistakes.has('cityInput')).toBe(false);
+  expect(form.errors.has('cityInput')).toBe(false);
 });
 
 it.each([
@@ -80,7 +80,7 @@ it.each([
   form.address.state = typed;
   list.next({ message: '["Berlin"]' });
   list.complete();
-  expect([form.address.state, form.mistakes.has('stateDiv')]).toEqual([kept, !kept]);
+  expect([form.address.state, form.errors.has('stateDiv')]).toEqual([kept, !kept]);
 });
 
 it('another country knows neither the state nor the tax numbers of the one before', async () => {

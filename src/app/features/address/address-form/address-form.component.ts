@@ -2,32 +2,32 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { filter, map, Observable, of, switchMap, takeUntil, tap } from 'rxjs';
-import { beforeSending } from '../../../core/http/http-error';
-import { UNITED_STATES } from '../../../core/places';
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
+import { markErrorsUnsent } from '../../../core/http/http-error';
 import { CustomerAddress } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { Loaded } from '../../../shared/loaded';
-import { whileLoading } from '../../../shared/while-loading';
+import { RecordLoader } from '../../../shared/record-loader';
+import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
+import { CountryRulesLoader } from '../country-rules-loader.service';
 import { openCountryPicker } from '../pickers/zv-country.page';
 import { openProvincePicker } from '../pickers/zv-province.modal';
 import {
   AddressField,
   addressFields,
   addressToSend,
-  LOOK_AGAIN,
+  CountryRules,
+  DOUBLE_CHECK_TEXT,
   NAME_TOO_LONG,
-  Region,
-} from '../pieces/rules/address-fields';
-import { Regions } from '../regions.service';
+} from '../shared/rules/address-fields';
 
 /** What means something in one country only. */
 const OF_A_COUNTRY = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
-const UNKNOWN: Region = { rules: {}, euCountryIds: [] };
+const UNKNOWN: CountryRules = { rules: {}, euCountryIds: [] };
 
 /** The fields of an address as its country wants them, for every page that edits one. The page saves it. */
 @Component({
@@ -46,7 +46,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /** The customer has not been asked yet to look at the place once more. */
   isOk = true;
-  readonly region = new Loaded(
+  readonly region = new RecordLoader(
     () => this.askForRegion(),
     (region) => {
       this.settleState(region);
@@ -56,7 +56,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /** As the shop has it, whatever its list says by now. */
   private savedState?: string;
-  private readonly regions = inject(Regions);
+  private readonly regions = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly indicators = inject(LoadingController);
@@ -81,14 +81,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   ngOnInit(): void {
     this.savedState = this.address.id ? this.address.state : undefined;
-    this.region.load('asked');
+    this.region.load('replace');
   }
 
   /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
-  leave({ key, kind }: AddressField): void {
+  onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
     // one field's mistake may be cured in another
-    setTimeout(() => this.check((field) => field.key === key || this.mistakes.has(field.name)));
+    setTimeout(() => this.check((field) => field.key === key || this.errors.has(field.name)));
   }
 
   choose({ key }: AddressField): void {
@@ -103,8 +103,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
     const { id: countryId, name: countryName, areaCode } = country;
     Object.assign(this.address, { countryId, countryName, areaCode }, OF_A_COUNTRY, this.typed.get(countryId));
     this.checked.clear();
-    this.mistakes.clear();
-    this.region.load('asked');
+    this.errors.clear();
+    this.region.load('replace');
   }
 
   async clickSelectProvince(): Promise<void> {
@@ -113,7 +113,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     const name = await openProvincePicker(this.modalCtrl, provinces, this.address.state);
     if (!name) return;
     this.address.state = name;
-    this.mistakes.delete('stateDiv');
+    this.errors.delete('stateDiv');
   }
 
   /**
@@ -124,8 +124,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.region;
     return (value ? of(value) : this.askForRegion().pipe(tap((region) => this.take(region)))).pipe(
-      beforeSending(),
-      filter(() => this.passes(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
+      markErrorsUnsent(),
+      filter(() => this.validate(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
       map((region) => addressToSend(this.address, region)),
       takeUntil(this.destroy$),
       switchMap((address) => {
@@ -136,28 +136,30 @@ export class AddressFormComponent extends FormPage implements OnInit {
           filter((found) => found),
           switchMap(() => send(address)),
         );
-        return whileLoading(this.indicators, sent).pipe(tap({ complete: () => isFound || void this.showNote() }));
+        return withLoadingIndicator(this.indicators, sent).pipe(
+          tap({ complete: () => isFound || void this.showNote() }),
+        );
       }),
     );
   }
 
   /** Says why the shop didn't keep the address, and takes over what it has corrected. */
-  refuse(state: number | undefined, corrected?: CustomerAddress | null): void {
+  showRejection(state: number | undefined, corrected?: CustomerAddress | null): void {
     if (state === ResponseState.NameTooLong) {
-      this.passes(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
+      this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
     } else if (state === ResponseState.CompanyRequired) {
-      this.complain('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
+      this.showError('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
     } else if (state === ResponseState.AddressCorrected && corrected) this.correct(corrected);
     else void this.toasts.show('System error');
   }
 
-  private take(region: Region): void {
+  private take(region: CountryRules): void {
     this.region.value = region;
     this.settleState(region);
   }
 
   /** Where there is a list of states, one that was typed before it came has to be on it. */
-  private settleState({ provinces }: Region): void {
+  private settleState({ provinces }: CountryRules): void {
     const { state } = this.address;
     if (!provinces || !state || state === this.savedState) return;
     const plain = (name: string) => name.trim().toLowerCase();
@@ -165,14 +167,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
     if (!this.address.state) this.check(({ key }) => key === 'state');
   }
 
-  private askForRegion(): Observable<Region> {
-    return this.regions.of(this.address.countryId ?? UNITED_STATES);
+  private askForRegion(): Observable<CountryRules> {
+    return this.regions.load(this.address.countryId ?? UNITED_STATES);
   }
 
   /** Whether the shop knows the place. Else the customer looks at it once more. */
   private look({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
-      beforeSending(),
+      markErrorsUnsent(),
       map((answer) => answer?.state === ResponseState.Success && !!answer.data),
     );
   }
@@ -196,15 +198,15 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private check(isMeant: (field: AddressField) => boolean): void {
     for (const field of this.fields.filter(isMeant)) {
       this.checked.add(field.key);
-      if (field.mistake) this.mistakes.set(field.name, field.mistake);
-      else this.mistakes.delete(field.name);
+      if (field.mistake) this.errors.set(field.name, field.mistake);
+      else this.errors.delete(field.name);
     }
   }
 
   private async showNote(): Promise<void> {
     const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
-      message: LOOK_AGAIN.zvtranslate(),
+      message: DOUBLE_CHECK_TEXT.zvtranslate(),
       buttons: [{ text: 'OK', handler: () => void (this.isOk = false) }],
     });
     await alert.present();
@@ -217,6 +219,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.isOk = false;
     this.check(() => true);
     this.focusTip(this.host, 'cityInput');
-    if (this.address.countryId !== countryId) this.region.load('asked');
+    if (this.address.countryId !== countryId) this.region.load('replace');
   }
 }

@@ -47,7 +47,7 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
               class="zv-go"
               [class.on]="place.id === chosen"
               [attr.aria-checked]="place.id === chosen"
-              (click)="chose.emit(place)"
+              (click)="placeChosen.emit(place)"
             >
               <span>{{ place.name }}</span>
               @if (place.id === chosen) {
@@ -83,7 +83,7 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   @Input({ required: true }) groups!: PlaceGroup<T>[];
   /** The id of the place that was chosen before. */
   @Input() chosen?: T['id'];
-  @Output() readonly chose = new EventEmitter<T>();
+  @Output() readonly placeChosen = new EventEmitter<T>();
   @Output() readonly closed = new EventEmitter<void>();
 
   keyword = '';

@@ -1,14 +1,14 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
-import { UNITED_STATES } from '../../../core/places';
 import { Country } from '../../../core/records/address';
 import { CountryRest } from '../../../core/rest/country-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Loaded } from '../../../shared/loaded';
 import { BackService } from '../../../shared/navigation/back.service';
+import { RecordLoader } from '../../../shared/record-loader';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
 /** Lets the customer choose a country. Nothing when the picker was closed. */
@@ -30,11 +30,11 @@ export async function openCountryPicker(
       [title]="'Select Country/Region'"
       [groups]="countrys"
       [chosen]="selectCountryId"
-      (chose)="choose($event)"
+      (placeChosen)="choose($event)"
       (closed)="close()"
     >
-      @if (countries.failure) {
-        <zv-failed (again)="countries.load('asked')" />
+      @if (countries.error) {
+        <zv-load-error (retry)="countries.load('replace')" />
       }
     </zv-place-picker>
   `,
@@ -51,13 +51,13 @@ export class ZvCountryPage implements OnInit {
 
   private readonly countryRest = inject(CountryRest);
   private readonly back = inject(BackService);
-  readonly countries = new Loaded(
+  readonly countries = new RecordLoader(
     () => this.countryRest.getAllCountry(),
     (countries) => (this.countrys = byLetter(countries)),
   );
 
   ngOnInit(): void {
-    this.countries.load('asked');
+    this.countries.load('replace');
   }
 
   choose({ id, name, areaCode }: Country): void {

@@ -28,7 +28,7 @@ export async function openProvincePicker(
       [title]="'Select State/Province'"
       [groups]="groups"
       [chosen]="selectProvince"
-      (chose)="choose($event)"
+      (placeChosen)="choose($event)"
       (closed)="close()"
     />
   `,

@@ -2,18 +2,18 @@ import { Component, inject, Input, OnInit, ViewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Observable } from 'rxjs';
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
-import { UNITED_STATES } from '../../../core/places';
 import { CustomerAddress, SaveAddressResult } from '../../../core/records/address';
 import { ResponseState } from '../../../core/response-state';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change } from '../../../shared/change';
+import { Mutation } from '../../../shared/mutation';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
-import { SavedAddresses } from '../saved-addresses.service';
+import { AddressSaver } from '../address-saver.service';
 
 export interface ShippingAddressEditProps {
   /** Nothing for a new address. The form changes a copy. */
@@ -59,11 +59,11 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
   typed!: CustomerAddress;
-  readonly saving = new Change();
+  readonly saving = new Mutation();
 
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly drafts = inject(AddressDrafts);
-  private readonly saved = inject(SavedAddresses);
+  private readonly saved = inject(AddressSaver);
 
   get title(): string {
     return this.typed.id ? 'Edit Address' : 'Add a New Shipping Address';
@@ -77,20 +77,20 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   clickSave(): void {
     const request = this.form.save((address) => this.saveBook(address));
     this.saving.run(request, {
-      isDone: (answer) => answer?.res.state === ResponseState.Success,
-      done: ({ address }) => {
-        this.drafts.forget(this.typed);
+      isSuccess: (answer) => answer?.res.state === ResponseState.Success,
+      onSuccess: ({ address }) => {
+        this.drafts.remove(this.typed);
         void this.modal.dismiss({ dismissed: true, address });
       },
-      refused: (answer) => this.form.refuse(answer?.res.state, answer?.address),
+      onRefused: (answer) => this.form.showRejection(answer?.res.state, answer?.address),
       // it was looked for, and is not there
-      unclear: () => undefined,
+      onUnknownOutcome: () => undefined,
     });
   }
 
   /** What was typed for a new address waits for the next time. */
   close(): void {
-    if (this.typed.id) this.drafts.forget(this.typed);
+    if (this.typed.id) this.drafts.remove(this.typed);
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);
   }
 

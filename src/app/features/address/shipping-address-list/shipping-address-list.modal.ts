@@ -6,11 +6,11 @@ import { openModal } from '../../../core/overlays';
 import { CustomerAddress } from '../../../core/records/address';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { followAsker } from '../../../shared/follow-asker';
-import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { onSessionChange } from '../../../shared/on-session-change';
+import { RecordLoader } from '../../../shared/record-loader';
 import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.modal';
 
 export interface ShippingAddressListProps {
@@ -47,18 +47,18 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
 
   /** Set by the framework, unless the page stands alone. */
   modal?: HTMLIonModalElement;
-  readonly list = new Loaded(() => this.checkOutRest.addressList());
+  readonly list = new RecordLoader(() => this.checkOutRest.addressList());
 
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly back = inject(BackService);
 
   constructor() {
-    followAsker(() => this.list.load('somebody else'));
+    onSessionChange(() => this.list.load('session-changed'));
   }
 
   ngOnInit(): void {
-    this.list.load('asked');
+    this.list.load('replace');
   }
 
   /** An address that lacks something goes through the form first. */

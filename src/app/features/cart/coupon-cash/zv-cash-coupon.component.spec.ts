@@ -86,6 +86,6 @@ it('uses a code that the customer typed, and keeps what it has when the shop doe
   page.addCoupon(' b ');
   expect([told.at(-1), page.loadComplete]).toEqual(['B', true]);
   rest.getNewPlatformCoupons.mockReturnValueOnce(throwError(() => ({ fatal: true })));
-  page.load('changed');
+  page.load('invalidated');
   expect([page.loadComplete, page.checkedCouponTotalAmount]).toEqual([false, 20.01]);
 });

@@ -14,12 +14,17 @@ import { CouponRest } from '../../../core/rest/coupon-rest';
 import type { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Loaded } from '../../../shared/loaded';
-import { Why } from '../../../shared/standing';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LoadReason } from '../../../shared/stale-data-policy';
 import { AddCouponPage } from '../../rewards/add-coupon/add-coupon.modal';
 import { chooseCoupons } from '../../rewards/more-coupons/more-coupons.modal';
-import { CouponOptionComponent } from '../../rewards/pieces/coupon-option.component';
-import { firstTicks, pays, tick, ticksWorth } from '../../rewards/pieces/coupon-ticks';
+import { CouponOptionComponent } from '../../rewards/shared/coupon-option.component';
+import {
+  increasesDiscount,
+  selectedCouponsValue,
+  selectInitialCoupons,
+  toggleCoupon,
+} from '../../rewards/shared/coupon-selection';
 
 const codesOf = (options: CouponOption[]) =>
   options.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
@@ -70,7 +75,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   /** The ticked coupons, once they are known and after each change. */
   @Output() readonly selectCoupon = new EventEmitter<CouponSelection>();
 
-  readonly options = new Loaded<CouponOptions>(
+  readonly options = new RecordLoader<CouponOptions>(
     () => this.ask(),
     ({ couponOptions }) => this.arrived(couponOptions ?? []),
   );
@@ -89,16 +94,16 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
 
   constructor() {
     super();
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
   }
 
   /** The coupons fit the amounts. */
   get loadComplete(): boolean {
-    return !!this.options.value && !this.options.loading && !this.options.failure;
+    return !!this.options.value && !this.options.loading && !this.options.error;
   }
 
   get isUnfolded(): boolean {
-    return !this.isCart || this.isOpen || (!!this.options.failure && !this.coupons.length);
+    return !this.isCart || this.isOpen || (!!this.options.error && !this.coupons.length);
   }
 
   get hasCash(): boolean {
@@ -116,21 +121,21 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges): void {
-    if (zvProductAmount || selectedProductAmount) this.load('changed');
-    else if (answer) this.load('in sight');
+    if (zvProductAmount || selectedProductAmount) this.load('invalidated');
+    else if (answer) this.load('refresh');
   }
 
-  load(why: Why): void {
+  load(why: LoadReason): void {
     if (this.isShowCoupon) this.options.load(why);
   }
 
   addCoupon(typedCode: string): void {
     this.typedCode = typedCode;
-    this.load('changed');
+    this.load('invalidated');
   }
 
   toggleCoupon(option: CouponOption): void {
-    tick(this.coupons, option, this.isPayment);
+    toggleCoupon(this.coupons, option, this.isPayment);
     this.choice.ckCouponCode = codesOf(this.coupons);
     this.report();
   }
@@ -143,7 +148,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     if (String(codesOf(shown)) === String(before)) return;
     this.choice.ckCouponCode = codesOf(shown);
     // the shop may have answered anew meanwhile
-    firstTicks(this.coupons, codesOf(shown), this.isPayment);
+    selectInitialCoupons(this.coupons, codesOf(shown), this.isPayment);
     this.list();
     this.report();
   }
@@ -169,14 +174,14 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   private arrived(options: CouponOption[]): void {
-    firstTicks(options, this.choice.ckCouponCode, this.isPayment);
+    selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
     this.list();
     const typed = options.find(({ couponCode }) => couponCode.toUpperCase() === this.typedCode?.trim().toUpperCase());
     this.typedCode = undefined;
     // it is in sight also when it can't be used yet: its terms say why
     if (typed && !typed.checked) this.listed.push(typed);
-    if (typed && pays(options, typed, this.isPayment)) this.toggleCoupon(typed);
+    if (typed && increasesDiscount(options, typed, this.isPayment)) this.toggleCoupon(typed);
     else this.report();
   }
 
@@ -187,7 +192,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private report(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;
-    this.checkedCouponTotalAmount = ticksWorth(this.coupons);
+    this.checkedCouponTotalAmount = selectedCouponsValue(this.coupons);
     this.spareCash(this.checkedCouponTotalAmount > this.payable);
     this.selectCoupon.emit({ res: true, data });
   }

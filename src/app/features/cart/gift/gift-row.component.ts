@@ -4,9 +4,9 @@ import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { discountText } from '../../catalogue/pieces/product-facts';
-import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { discountText } from '../../catalogue/shared/product-facts';
+import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
 import { CartGift } from '../cart-gift.service';
 
 /** The free gift that comes along, or that a larger order would bring. */

@@ -4,7 +4,7 @@ import { GiftProduct } from '../../../core/records/cart';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { openSheet } from '../../../shared/sheet';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
 
 export interface GiftModalProps {
   currentGiftProducts: GiftProduct[];

@@ -14,9 +14,9 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { discountText } from '../../catalogue/pieces/product-facts';
-import { PromotionClockComponent } from '../../catalogue/pieces/purchase/promotion-clock.component';
-import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
+import { discountText } from '../../catalogue/shared/product-facts';
+import { PromotionClockComponent } from '../../catalogue/shared/purchase/promotion-clock.component';
+import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 
@@ -25,7 +25,7 @@ export type LineAction =
   'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
 
 /** What all lines of a cart have in common. */
-export interface CartRules {
+export interface OverStockInfo {
   /** The part of the prices that a big order pays. */
   bigOrderDiscount?: number | null;
   /** What the shop says of quantities above its stock, and in how many days it has more. */
@@ -38,7 +38,7 @@ export interface CartRules {
   selector: 'app-cart-line',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent, PromotionClockComponent, QuantityComponent],
   templateUrl: './cart-line.component.html',
-  styleUrls: ['../../catalogue/pieces/line-view.css', './cart-line.component.css'],
+  styleUrls: ['../../catalogue/shared/line-view.css', './cart-line.component.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { role: 'group', '[attr.aria-label]': 'name', '[class.gone]': 'line.cartDisabled' },
 })
@@ -46,7 +46,7 @@ export class CartLineComponent implements OnChanges {
   @Input({ required: true }) line!: CartLine;
   @Input() checked = false;
   @Input() restricted = false;
-  @Input() rules: CartRules = {};
+  @Input() overStockInfo: OverStockInfo = {};
   @Output() readonly act = new EventEmitter<LineAction>();
 
   facts!: LineFacts;
@@ -59,15 +59,15 @@ export class CartLineComponent implements OnChanges {
 
   ngOnChanges({ line, rules }: SimpleChanges): void {
     if (line) {
-      this.qty = this.quantities.of(this.line);
+      this.qty = this.quantities.displayedQty(this.line);
       this.name = plainText(this.line.base.name);
     }
-    if (line || rules) this.facts = describeLine(this.line, this.rules.bigOrderDiscount);
+    if (line || rules) this.facts = describeLine(this.line, this.overStockInfo.bigOrderDiscount);
   }
 
   changeQty(qty: number): void {
     if (qty === this.qty) return;
     this.qty = qty;
-    this.quantities.wish(this.line, qty);
+    this.quantities.requestQty(this.line, qty);
   }
 }

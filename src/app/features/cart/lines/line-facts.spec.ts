@@ -32,8 +32,8 @@ it.each<[Given, string, boolean]>([
   [{ stock: 50, cartDisabled: true }, '', false],
   [{ stock: 5, shortageInStock: true }, '', false],
   [{}, '', false],
-])('%o is available as "%s"', (line, availability, isLate) =>
-  expect(describe(line)).toMatchObject({ availability, isLate }),
+])('%o is available as "%s"', (line, availability, hasOnTimePromise) =>
+  expect(describe(line)).toMatchObject({ availability, hasOnTimePromise }),
 );
 
 it.each<[string, Given, boolean]>([
@@ -42,13 +42,13 @@ it.each<[string, Given, boolean]>([
   ['a line that is short', { shortageInStock: true }, false],
   ['a short line that can be helped', { shortageInStock: true, minBatchShowQty: 1 }, true],
   ['a sample', { sample: 1 }, false],
-])('the quantity of %s: %o', (_, line, mayChange) => expect(describe(line).mayChange).toBe(mayChange));
+])('the quantity of %s: %o', (_, line, mayChange) => expect(describe(line).canChangeQty).toBe(mayChange));
 
 it('offers repacking, and a least quantity, only where there is one', () => {
   const packable = [{}, { fee: 1.2 }, { fee: undefined }, { cartDisabled: true }, { base: { isPremium: true } }];
-  expect(packable.map((line) => describe(line).mayRepack)).toEqual([true, true, false, false, false]);
+  expect(packable.map((line) => describe(line).canRepack)).toEqual([true, true, false, false, false]);
   const base = { finalMinOrderQty: 5 };
-  expect([describe({ base }).least, describe({ base: { ...base, isPremium: true } }).least]).toEqual([1, 5]);
+  expect([describe({ base }).minQty, describe({ base: { ...base, isPremium: true } }).minQty]).toEqual([1, 5]);
 });
 
 it('shows the discount that makes the price, and what it was before', () => {

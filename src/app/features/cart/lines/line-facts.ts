@@ -1,7 +1,7 @@
 import { CartLine } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
 import { isFree } from '../../../shared/price/price-rules';
-import { priceOf } from '../rules/totals';
+import { linePrice } from '../rules/totals';
 
 /** Marks of what laboratories have confirmed, and of how the goods come. */
 const BADGES = [
@@ -24,17 +24,17 @@ export interface LineFacts {
   /** Percent off, when that is what makes the price. */
   promotion?: number;
   /** US dollars by which the line has become cheaper. */
-  drop: number;
+  priceDropUsd: number;
   badges: string[];
   availability: string;
   /** The shop has to get it ready: there is a promise about that. */
-  isLate: boolean;
+  hasOnTimePromise: boolean;
   isOverStock: boolean;
-  mayRepack: boolean;
+  canRepack: boolean;
   /** The quantity may be changed. */
-  mayChange: boolean;
+  canChangeQty: boolean;
   /** Least quantity of goods that have one. */
-  least: number;
+  minQty: number;
 }
 
 /** @param fraction the part of the prices that a big order pays */
@@ -43,7 +43,7 @@ export function describeLine(line: CartLine, fraction?: number | null): LineFact
   /** Nothing is promised of a line that is not ordered. */
   const isOrdered = !line.cartDisabled && !line.shortageInStock;
   const { currency } = ClientInfo.instance;
-  const { now, drop } = priceOf(line, fraction, currency);
+  const { now, dropUsd: drop } = linePrice(line, fraction, currency);
   const { old, discount } = price;
   const isLate = isShort(line);
   const least = base.isJeProduct || base.isPremium || base.isOnlyForYou ? base.finalMinOrderQty || 1 : 1;
@@ -52,14 +52,14 @@ export function describeLine(line: CartLine, fraction?: number | null): LineFact
     now,
     old: now != null && old?.toFixed(currency.scale) !== now.toFixed(currency.scale) ? old : undefined,
     promotion: price.promotion && discount && 100 - discount < 100 * (fraction || 1) ? discount : undefined,
-    drop: line.qty > 0 ? drop : 0,
+    priceDropUsd: line.qty > 0 ? drop : 0,
     badges: BADGES.filter((badge) => tag?.[badge.tag]).map(({ text }) => text),
     availability: isOrdered ? getAvailability(line) : '',
-    isLate: isOrdered && !!base.display && isLate,
+    hasOnTimePromise: isOrdered && !!base.display && isLate,
     isOverStock: isOrdered && (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
-    mayRepack: line.fee != null && !!base.id && !base.isSelected && !line.cartDisabled && !base.isPremium,
-    mayChange: (line.sample === 2 && isOrdered) || !!line.minBatchShowQty,
-    least,
+    canRepack: line.fee != null && !!base.id && !base.isSelected && !line.cartDisabled && !base.isPremium,
+    canChangeQty: (line.sample === 2 && isOrdered) || !!line.minBatchShowQty,
+    minQty: least,
   };
 }
 

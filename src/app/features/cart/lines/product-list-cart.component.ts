@@ -17,14 +17,14 @@ import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { whileLoading } from '../../../shared/while-loading';
-import { explain } from '../../catalogue/pieces/purchase/explain';
+import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
+import { showBadgeInfo } from '../../catalogue/shared/purchase/badge-info';
 import { openRepacking } from '../repacking/open-repacking';
-import { CartLineComponent, CartRules, LineAction } from './cart-line.component';
+import { CartLineComponent, LineAction, OverStockInfo } from './cart-line.component';
 import { openSimilar } from './similar.modal';
 
 /** The browser skips the blocks that are out of sight; with larger ones a fast finger has to wait. */
-const BLOCK = 10;
+const LINES_PER_BLOCK = 10;
 
 export interface RepackedLine {
   line: CartLine;
@@ -43,9 +43,9 @@ export interface RepackedLine {
         @for (line of block; track line.id) {
           <app-cart-line
             [line]="line"
-            [checked]="ticked.has(line.id)"
+            [checked]="selected.has(line.id)"
             [restricted]="restricted.has(line.base.id)"
-            [rules]="rules"
+            [overStockInfo]="overStockInfo"
             (act)="actions[$event](line)"
           />
         }
@@ -58,17 +58,17 @@ export interface RepackedLine {
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '(pointerdown)': 'typedIn = focusedField()' },
+  host: { '(pointerdown)': 'fieldFocusedOnTouch = focusedField()' },
 })
 export class ProductListCartPage extends BasePage implements OnChanges {
   @Input() products: CartLine[] = [];
   /** Only so many of them show. */
-  @Input() most = Infinity;
+  @Input() maxLines = Infinity;
   /** Absent when all are ticked. */
   @Input() checkedItemIds?: number[];
   /** Products that not every carrier takes. */
   @Input() sensitiveProductIds: number[] = [];
-  @Input() rules: CartRules = {};
+  @Input() overStockInfo: OverStockInfo = {};
 
   @Output() readonly clickCheck = new EventEmitter<CartLine>();
   @Output() readonly clickDelete = new EventEmitter<CartLine>();
@@ -78,22 +78,22 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
 
   blocks: CartLine[][] = [];
-  ticked = new Set<number>();
+  selected = new Set<number>();
   restricted = new Set<number>();
   /** The field that had the focus when the finger came down. */
-  typedIn?: HTMLInputElement;
+  fieldFocusedOnTouch?: HTMLInputElement;
 
   readonly actions: Record<LineAction, (line: CartLine) => void> = {
     check: (line) => this.clickCheck.emit(line),
     delete: (line) => this.clickDelete.emit(line),
     // who taps beside a quantity to be done with typing doesn't want to leave
-    open: (line) => (this.typedIn ? this.typedIn.blur() : this.clickProductEvent.emit(line)),
+    open: (line) => (this.fieldFocusedOnTouch ? this.fieldFocusedOnTouch.blur() : this.clickProductEvent.emit(line)),
     heart: (line) => (line.wishIdNames?.length ? void this.moveToWishlist(line) : this.singleToWishList.emit(line)),
     repack: (line) => void this.clickFeeInfo(line),
     similar: (line) => this.loadSimilarProducts(line),
     restriction: () => void this.showLimitNote(),
-    onTime: () => void explain(this.modalCtrl, 'preOrder'),
-    noDiscount: () => void explain(this.modalCtrl, 'freight'),
+    onTime: () => void showBadgeInfo(this.modalCtrl, 'preOrder'),
+    noDiscount: () => void showBadgeInfo(this.modalCtrl, 'freight'),
     help: () => openHelpPage('onTimeService'),
   };
 
@@ -103,11 +103,11 @@ export class ProductListCartPage extends BasePage implements OnChanges {
 
   ngOnChanges({ products, most, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
     if (products || most) {
-      const shown = this.products.slice(0, this.most);
-      const starts = shown.map((_, i) => i).filter((i) => i % BLOCK === 0);
-      this.blocks = starts.map((start) => shown.slice(start, start + BLOCK));
+      const shown = this.products.slice(0, this.maxLines);
+      const starts = shown.map((_, i) => i).filter((i) => i % LINES_PER_BLOCK === 0);
+      this.blocks = starts.map((start) => shown.slice(start, start + LINES_PER_BLOCK));
     }
-    if (products || checkedItemIds) this.ticked = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
+    if (products || checkedItemIds) this.selected = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
     if (sensitiveProductIds) this.restricted = new Set(this.sensitiveProductIds);
   }
 
@@ -136,8 +136,8 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     const { customerId, currencyId } = this.clientInfo;
     const request = this.productRest
       .unAvailableProductSimilar({ productId: base.id, customerId, currencyId })
-      .pipe(this.toasts.unlessEmpty());
-    whileLoading(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(({ status, products }) => {
+      .pipe(this.toasts.rejectEmptyWithToast());
+    withLoadingIndicator(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(({ status, products }) => {
       if (status && products) void openSimilar(this.modalCtrl, products);
     });
   }

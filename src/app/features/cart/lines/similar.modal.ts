@@ -3,8 +3,8 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { openSheet } from '../../../shared/sheet';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 
 export const openSimilar = (modals: ModalController, similarProducts: ProductCard[]) =>
   openSheet(modals, SimilarModalComponent, { similarProducts });
@@ -19,11 +19,11 @@ export const openSimilar = (modals: ModalController, similarProducts: ProductCar
       @for (product of similarProducts; track product.base.id) {
         <app-product-card
           kind="like"
-          [noSimilar]="true"
+          [hideFindSimilar]="true"
           [product]="product"
           (opened)="open(product)"
           (added)="actions.add(product, { byToast: true })"
-          (sizes)="actions.quickView(product, { byToast: true })"
+          (sizesRequested)="actions.quickView(product, { byToast: true })"
         />
       }
     </div>

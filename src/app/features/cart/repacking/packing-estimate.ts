@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { concatMap, first, from, map, Observable, takeWhile } from 'rxjs';
-import { halfUp } from '../../../core/money/round';
+import { roundHalfUp } from '../../../core/money/round';
 import { PackingFeeInfo } from '../../../core/records/packing';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { isOneOf, PackingType } from './packing-types';
@@ -27,12 +27,12 @@ export interface Estimate {
 
 /** Spools hold so many metres, and less of the thick cords. */
 const SPOOL_TYPES = [1, 3];
-const SPOOL = 100;
-const SPOOL_OF_CORD = 30;
-const CORDS = 48;
+const SPOOL_METRES = 100;
+const CORD_SPOOL_METRES = 30;
+const CORDS_CATEGORY = 48;
 
 /** The ways to measure a package that the shop may have a price for, the likeliest first. */
-export function measuresOf(line: PackingFeeInfo, type: PackingType): [Measure, ...Measure[]] {
+export function possibleMeasures(line: PackingFeeInfo, type: PackingType): [Measure, ...Measure[]] {
   const { unitQty, unit, unitEn, processingNumberC3, processingUnitC3, processingUnitC3lang, weight } = line;
   const sold = { size: unitQty, unit, code: (unitEn || unit).toLowerCase() };
   const code = processingUnitC3?.toLowerCase();
@@ -43,11 +43,11 @@ export function measuresOf(line: PackingFeeInfo, type: PackingType): [Measure, .
     const weighed = { size: weight, unit: 'g', code: 'g' };
     return code === 'g' && packed.length ? [packed[0], weighed] : [weighed];
   }
-  return [sold, ...packed.filter(() => isOneOf(type.suits, code)), { ...sold, code: 'g' }];
+  return [sold, ...packed.filter(() => isOneOf(type.packerUnits, code)), { ...sold, code: 'g' }];
 }
 
 /** Packs that come out of the line. The last one may be half full. */
-export function packsOf({ qty }: PackingFeeInfo, type: PackingType, packageSize: number, packSize: number): number {
+export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSize: number, packSize: number): number {
   if (type.isByPackage) return qty;
   const packs = new Big(qty)
     .times(packageSize)
@@ -64,10 +64,10 @@ export function estimate(
   packSize: number,
 ): Observable<Estimate | undefined> {
   const { qty, category1, category2, category3 } = line;
-  return from(measuresOf(line, type)).pipe(
+  return from(possibleMeasures(line, type)).pipe(
     takeWhile(({ code }) => !isTooLong(line, type, code, packSize)),
     concatMap((measure) => {
-      const packs = packsOf(line, type, measure.size, packSize);
+      const packs = packCount(line, type, measure.size, packSize);
       const units = new Big(qty).times(measure.size).toNumber();
       return rest
         .getPackingFee(type.id, packSize, packs, units, category1, category2, category3, measure.code)
@@ -77,7 +77,9 @@ export function estimate(
   );
 }
 
-const totalOf = (fee: number, packs: number) => halfUp(new Big(fee).times(packs), 2).toNumber();
+const totalOf = (fee: number, packs: number) => roundHalfUp(new Big(fee).times(packs), 2).toNumber();
 
 const isTooLong = ({ category2 }: PackingFeeInfo, { id }: PackingType, code: string, metres: number) =>
-  SPOOL_TYPES.includes(id) && code === 'm' && metres > (category2 === CORDS ? SPOOL_OF_CORD : SPOOL);
+  SPOOL_TYPES.includes(id) &&
+  code === 'm' &&
+  metres > (category2 === CORDS_CATEGORY ? CORD_SPOOL_METRES : SPOOL_METRES);

@@ -59,11 +59,11 @@ it.each<[FeeJson | undefined, Partial<PackingFeeInfo>, string]>([
   const { page, rest } = open(feeJson, more);
   vi.spyOn(page, 'focusTip').mockReturnValue();
   page.clickSave();
-  expect([...page.mistakes.values()]).toEqual([message]);
+  expect([...page.errors.values()]).toEqual([message]);
   expect(rest.addFee).not.toHaveBeenCalled();
 });
 
-const unclear = throwError(() => ({ outcome: 'unclear' }));
+const unclear = throwError(() => ({ outcome: 'unknown' }));
 
 it.each<[string, Observable<{ message?: string } | null>, FeeJson, number, object[]]>([
   [

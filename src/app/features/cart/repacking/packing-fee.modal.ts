@@ -3,36 +3,36 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import Big from 'big.js';
 import { map, Observable } from 'rxjs';
-import { moneyText } from '../../../core/money/money-text';
+import { formatMoney } from '../../../core/money/format-money';
 import { FeeJson, PackingFeeInfo } from '../../../core/records/packing';
 import { Currency } from '../../../core/records/session';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, Finding, wasNotRefused, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { Latest } from '../../../shared/latest';
-import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { ifConfirmed, Mutation, Resolution, wasNotRefused } from '../../../shared/mutation';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LatestRequest } from '../../../shared/request-guards';
 import type { PackingFeeProps, PackingFeeResult } from './open-repacking';
-import { Estimate, estimate, Measure, measuresOf } from './packing-estimate';
+import { Estimate, estimate, Measure, possibleMeasures } from './packing-estimate';
 import {
   NO_REQUIREMENT,
-  OTHERS,
+  OTHER_PACKING,
   PACKING_TYPES,
   PackingType,
   packingType,
-  packWords,
+  packLabel,
   PERSONALIZED_SERVICE,
 } from './packing-types';
 
 /** What a customer who describes the work writes about. */
 const WISHES: Record<number, string> = {
-  [OTHERS]: 'Please write down your repacking requirement.',
+  [OTHER_PACKING]: 'Please write down your repacking requirement.',
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
 };
 
@@ -52,7 +52,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
 
-  readonly line = new Loaded<PackingFeeInfo>(
+  readonly line = new RecordLoader<PackingFeeInfo>(
     () => this.cartRest.feeInfo(this.itemId, this.cartType),
     (line) => this.arrived(line),
   );
@@ -64,11 +64,11 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   estimate?: Estimate;
   /** The shop has no price for this work. */
   showNoSureTip = false;
-  readonly saving = new Change();
+  readonly saving = new Mutation();
 
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly indicators = inject(LoadingController);
-  private readonly estimates = new Latest();
+  private readonly estimates = new LatestRequest();
 
   /** Only what is cut is measured in parts. */
   get hasDecimal(): boolean {
@@ -76,7 +76,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   get label(): string {
-    return this.type.id === OTHERS ? 'Other' : this.type.label;
+    return this.type.id === OTHER_PACKING ? 'Other' : this.type.label;
   }
 
   /** What the customer should write about, if anything. */
@@ -85,26 +85,26 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   get measure(): Measure | undefined {
-    return this.estimate?.measure ?? (this.line.value && measuresOf(this.line.value, this.type)[0]);
+    return this.estimate?.measure ?? (this.line.value && possibleMeasures(this.line.value, this.type)[0]);
   }
 
-  get packWords(): string {
-    return packWords(this.type, this.estimate?.packs ?? 0);
+  get packLabel(): string {
+    return packLabel(this.type, this.estimate?.packs ?? 0);
   }
 
   ngOnInit(): void {
-    this.line.load('asked');
+    this.line.load('replace');
   }
 
   amount(usd: number): string {
     const { appCurrency } = this;
     return appCurrency
-      ? moneyText(this.getFormattedMoney(appCurrency, usd), false, false, appCurrency)
-      : moneyText(usd, false, true);
+      ? formatMoney(this.getFormattedMoney(appCurrency, usd), false, false, appCurrency)
+      : formatMoney(usd, false, true);
   }
 
   async clickSelectPackingType(): Promise<void> {
-    const offered = PACKING_TYPES.filter((type) => type.for(this.line.value!));
+    const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
     const sheet = { dataList: [title, ...offered.map(({ label }) => label)], headerText: title };
     const chosen = await openPickerSheet(this.modalCtrl, { ...sheet, checkedValue: this.type.label }, 0.7, 0.95);
@@ -112,7 +112,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!type || type === this.type) return;
     this.type = type;
     this.msg = '';
-    this.setSize(type.isDirect && 1);
+    this.setSize(type.hasPackSizeOne && 1);
     this.reckon();
   }
 
@@ -129,7 +129,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   clickSave(): void {
     const { type, num, msg, itemId, cartType, wish } = this;
-    const isComplete = this.passes([
+    const isComplete = this.validate([
       ['wish', !!wish && CommonUtils.isBlank(msg), wish!],
       ['pack-size', !!type.unit && !num, 'Invalid input'],
     ]);
@@ -137,10 +137,10 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     const wanted: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, wanted.type, wanted.num, wanted.msg, cartType), {
       // whoever opened the sheet hears of it only when it closes by itself
-      cover: this.indicators,
-      isDone: (answer) => answer != null && wasNotRefused(answer),
-      done: (answer) => this.finish(wanted, Number(answer?.message || 0)),
-      unclear: () => this.lookUp(wanted),
+      loading: this.indicators,
+      isSuccess: (answer) => answer != null && wasNotRefused(answer),
+      onSuccess: (answer) => this.finish(wanted, Number(answer?.message || 0)),
+      onUnknownOutcome: () => this.lookUp(wanted),
     });
   }
 
@@ -165,11 +165,11 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   /** Asks what the chosen work costs. An answer to an earlier choice no longer counts. */
   private reckon(): void {
     const { type, num } = this;
-    this.estimates.drop();
+    this.estimates.cancel();
     this.estimate = undefined;
     this.showNoSureTip = false;
     if (!type.unit || !num) return;
-    this.estimates.of(estimate(this.cartRest, this.line.value!, type, num)).subscribe({
+    this.estimates.switchTo(estimate(this.cartRest, this.line.value!, type, num)).subscribe({
       next: (found) => {
         this.estimate = found;
         this.showNoSureTip = !found;
@@ -180,7 +180,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
-  private lookUp(wanted: FeeJson): Observable<Finding> {
+  private lookUp(wanted: FeeJson): Observable<Resolution> {
     const question = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
         const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
@@ -188,7 +188,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
         return isSaved && total;
       }),
     );
-    return whenDone(question, (fee) => this.finish(wanted, fee));
+    return ifConfirmed(question, (fee) => this.finish(wanted, fee));
   }
 
   private finish({ type }: FeeJson, usd: number): void {

@@ -6,14 +6,14 @@ export interface PackingType {
   /** Unit of the pack size. Without one there is nothing to count: the customer says in words what to do, if anything. */
   unit?: string;
   /** The pack size is always 1. */
-  isDirect?: true;
+  hasPackSizeOne?: true;
   /** Packs that come from what would be one. */
   splits?: 2 | 4;
   /** One pack for each package, whatever is in it. */
   isByPackage?: true;
   /** Units of the packers in which the pack size makes sense. */
-  suits?: string;
-  for(line: PackingFeeInfo): boolean;
+  packerUnits?: string;
+  appliesTo(line: PackingFeeInfo): boolean;
 }
 
 const REELS = 'bundle bundles roll rolls m yard yards';
@@ -23,13 +23,13 @@ const PIECES =
   'pc pcs set sets g box boxes bag bags book books pair pairs board boards sheet sheets card cards batch batches dozen ' +
   'gross pound group groups bottle bottles strand strands';
 
-const JEWELRY_BEADS = 2;
-const PENDANTS_CHARMS = 294;
-const EYE_PINS = 340;
-const HEAD_PINS = 353;
-const OTHER_PINS = 372;
+const JEWELRY_BEADS_CATEGORY = 2;
+const PENDANTS_CHARMS_CATEGORY = 294;
+const EYE_PINS_CATEGORY = 340;
+const HEAD_PINS_CATEGORY = 353;
+const OTHER_PINS_CATEGORY = 372;
 
-type Condition = PackingType['for'];
+type Condition = PackingType['appliesTo'];
 
 export const isOneOf = (units: string | undefined, unit: string | undefined) =>
   !!units && !!unit && units.split(' ').includes(unit.toLowerCase());
@@ -41,55 +41,153 @@ const countedBy = (units: string) => (line: PackingFeeInfo) =>
 const both = (one: Condition, other: Condition) => (line: PackingFeeInfo) => one(line) && other(line);
 
 const always = () => true;
-const isPin: Condition = ({ category3 = 0 }) => [EYE_PINS, HEAD_PINS, OTHER_PINS].includes(category3);
+const isPin: Condition = ({ category3 = 0 }) =>
+  [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY, OTHER_PINS_CATEGORY].includes(category3);
 const pieces = both(soldBy(PIECES), (line) => !isPin(line));
 const pins = both(countedBy(PIECES), isPin);
-const weighedPins = both(countedBy(WEIGHABLE), ({ category3 = 0 }) => [EYE_PINS, HEAD_PINS].includes(category3));
+const weighedPins = both(countedBy(WEIGHABLE), ({ category3 = 0 }) =>
+  [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY].includes(category3),
+);
 const weighed = soldBy(`${STRANDS} ${WEIGHABLE}`);
 const reels = soldBy(REELS);
 const strands = soldBy(STRANDS);
 const splittable = countedBy(STRANDS);
-const beads = both(splittable, ({ category1 }) => category1 === JEWELRY_BEADS);
-const charms = both(countedBy('pc'), ({ category2 }) => category2 === PENDANTS_CHARMS);
+const beads = both(splittable, ({ category1 }) => category1 === JEWELRY_BEADS_CATEGORY);
+const charms = both(countedBy('pc'), ({ category2 }) => category2 === PENDANTS_CHARMS_CATEGORY);
 
 export const NO_REQUIREMENT = 0;
-export const OTHERS = 7;
+export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
 const [isDirect, isByPackage] = [true, true] as const;
 
 /** In the order in which customers see them. */
 export const PACKING_TYPES: readonly PackingType[] = [
-  { id: NO_REQUIREMENT, for: always, label: 'No repacking requirement' },
-  { id: 5, for: pieces, unit: 'pcs/bag', suits: 'pc pcs pair pairs', label: 'Divide into small bags by pieces' },
-  { id: 6, for: weighed, unit: 'g/bag', suits: 'g pair pairs', label: 'Divide into small bags by weight' },
-  { id: 13, for: pins, unit: 'pc/bag', suits: 'pc pcs', label: 'Pins(straighten), divide into small bags by pieces' },
+  { id: NO_REQUIREMENT, appliesTo: always, label: 'No repacking requirement' },
+  {
+    id: 5,
+    appliesTo: pieces,
+    unit: 'pcs/bag',
+    packerUnits: 'pc pcs pair pairs',
+    label: 'Divide into small bags by pieces',
+  },
+  { id: 6, appliesTo: weighed, unit: 'g/bag', packerUnits: 'g pair pairs', label: 'Divide into small bags by weight' },
+  {
+    id: 13,
+    appliesTo: pins,
+    unit: 'pc/bag',
+    packerUnits: 'pc pcs',
+    label: 'Pins(straighten), divide into small bags by pieces',
+  },
   {
     id: 14,
-    for: pins,
+    appliesTo: pins,
     unit: 'pc/bag',
-    suits: 'pc pcs',
+    packerUnits: 'pc pcs',
     label: 'Pins(not straighten), divide into small bags by pieces',
   },
-  { id: 20, for: weighedPins, unit: 'g/bag', suits: 'g', label: 'Pins(straighten), divide into small bags by weight' },
-  { id: 1, for: reels, unit: 'm/reel', suits: 'm', label: 'Wind onto one spool' },
-  { id: 2, for: reels, unit: 'm/bag', suits: 'm', label: 'Cut and bag packing' },
-  { id: 3, for: reels, unit: 'm/reel', suits: 'm', label: 'Cut and wind onto spools' },
-  { id: 4, for: strands, unit: 'strand/card', isDirect, suits: STRANDS, label: 'Full strand put on cards' },
-  { id: 9, for: strands, unit: 'strand/bag', isDirect, suits: STRANDS, label: 'Divide into Small Bags by Strands' },
+  {
+    id: 20,
+    appliesTo: weighedPins,
+    unit: 'g/bag',
+    packerUnits: 'g',
+    label: 'Pins(straighten), divide into small bags by weight',
+  },
+  { id: 1, appliesTo: reels, unit: 'm/reel', packerUnits: 'm', label: 'Wind onto one spool' },
+  { id: 2, appliesTo: reels, unit: 'm/bag', packerUnits: 'm', label: 'Cut and bag packing' },
+  { id: 3, appliesTo: reels, unit: 'm/reel', packerUnits: 'm', label: 'Cut and wind onto spools' },
+  {
+    id: 4,
+    appliesTo: strands,
+    unit: 'strand/card',
+    hasPackSizeOne: isDirect,
+    packerUnits: STRANDS,
+    label: 'Full strand put on cards',
+  },
+  {
+    id: 9,
+    appliesTo: strands,
+    unit: 'strand/bag',
+    hasPackSizeOne: isDirect,
+    packerUnits: STRANDS,
+    label: 'Divide into Small Bags by Strands',
+  },
   // no longer on offer, but some lines still have it
-  { id: 10, for: () => false, unit: 'strand/card', isDirect, suits: STRANDS, label: 'Cut and Put on cards' },
-  { id: 15, for: splittable, unit: 'strand/bag', isDirect, splits: 2, label: 'Split 1 into 2 strands (bag packing)' },
-  { id: 16, for: splittable, unit: 'strand/card', isDirect, splits: 2, label: 'Split 1 into 2 strands (put on cards)' },
-  { id: 17, for: splittable, unit: 'strand/bag', isDirect, splits: 4, label: 'Split 1 into 4 strands (bag packing)' },
-  { id: 18, for: splittable, unit: 'strand/card', isDirect, splits: 4, label: 'Split 1 into 4 strands (put on cards)' },
-  { id: 19, for: always, unit: 'label/bag', isDirect, isByPackage, label: 'Label replacement without repacking' },
-  { id: 21, for: always, unit: 'label/bag', isDirect, isByPackage, label: 'Label removal & bulk packing' },
-  { id: 22, for: beads, unit: 'loop/strand', isDirect, suits: STRANDS, label: 'Top loop for bead strands' },
-  { id: 23, for: charms, unit: 'ring/pc', isDirect, suits: 'pc', label: 'Add jump rings' },
-  { id: 24, for: charms, unit: 'ring/pc', isDirect, suits: 'pc', label: 'Remove jump rings' },
-  { id: PERSONALIZED_SERVICE, for: ({ isLettering }) => !!isLettering, label: 'Personalized Service' },
-  { id: OTHERS, for: always, label: 'Others' },
+  {
+    id: 10,
+    appliesTo: () => false,
+    unit: 'strand/card',
+    hasPackSizeOne: isDirect,
+    packerUnits: STRANDS,
+    label: 'Cut and Put on cards',
+  },
+  {
+    id: 15,
+    appliesTo: splittable,
+    unit: 'strand/bag',
+    hasPackSizeOne: isDirect,
+    splits: 2,
+    label: 'Split 1 into 2 strands (bag packing)',
+  },
+  {
+    id: 16,
+    appliesTo: splittable,
+    unit: 'strand/card',
+    hasPackSizeOne: isDirect,
+    splits: 2,
+    label: 'Split 1 into 2 strands (put on cards)',
+  },
+  {
+    id: 17,
+    appliesTo: splittable,
+    unit: 'strand/bag',
+    hasPackSizeOne: isDirect,
+    splits: 4,
+    label: 'Split 1 into 4 strands (bag packing)',
+  },
+  {
+    id: 18,
+    appliesTo: splittable,
+    unit: 'strand/card',
+    hasPackSizeOne: isDirect,
+    splits: 4,
+    label: 'Split 1 into 4 strands (put on cards)',
+  },
+  {
+    id: 19,
+    appliesTo: always,
+    unit: 'label/bag',
+    hasPackSizeOne: isDirect,
+    isByPackage,
+    label: 'Label replacement without repacking',
+  },
+  {
+    id: 21,
+    appliesTo: always,
+    unit: 'label/bag',
+    hasPackSizeOne: isDirect,
+    isByPackage,
+    label: 'Label removal & bulk packing',
+  },
+  {
+    id: 22,
+    appliesTo: beads,
+    unit: 'loop/strand',
+    hasPackSizeOne: isDirect,
+    packerUnits: STRANDS,
+    label: 'Top loop for bead strands',
+  },
+  { id: 23, appliesTo: charms, unit: 'ring/pc', hasPackSizeOne: isDirect, packerUnits: 'pc', label: 'Add jump rings' },
+  {
+    id: 24,
+    appliesTo: charms,
+    unit: 'ring/pc',
+    hasPackSizeOne: isDirect,
+    packerUnits: 'pc',
+    label: 'Remove jump rings',
+  },
+  { id: PERSONALIZED_SERVICE, appliesTo: ({ isLettering }) => !!isLettering, label: 'Personalized Service' },
+  { id: OTHER_PACKING, appliesTo: always, label: 'Others' },
 ];
 
 export const packingType = (id: number): PackingType =>
@@ -107,7 +205,7 @@ const PACKS: Record<string, [one: string, several: string]> = {
 };
 
 /** What the packs of a type are called behind their number. Some have no word. */
-export function packWords({ unit = '' }: PackingType, packs: number): string {
+export function packLabel({ unit = '' }: PackingType, packs: number): string {
   const [one, several] = PACKS[unit] ?? ['', ''];
   return packs > 1 ? several : one;
 }

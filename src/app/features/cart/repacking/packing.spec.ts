@@ -1,6 +1,6 @@
 import { PackingFeeInfo } from '../../../core/records/packing';
-import { measuresOf, packsOf } from './packing-estimate';
-import { PACKING_TYPES, packingType, packWords } from './packing-types';
+import { packCount, possibleMeasures } from './packing-estimate';
+import { PACKING_TYPES, packingType, packLabel } from './packing-types';
 
 const line = (more: Partial<PackingFeeInfo>): PackingFeeInfo => ({
   cartItemId: 1,
@@ -28,7 +28,7 @@ it.each<[Partial<PackingFeeInfo>, number[]]>([
   [{ unitEn: 'pc', category2: 294 }, [5, 6, 23, 24]],
   [{ unitEn: undefined, isLettering: true }, [8]],
 ])('%j can be repacked by the types %j', (more, types) => {
-  const offered = PACKING_TYPES.filter((type) => type.for(line(more))).map(({ id }) => id);
+  const offered = PACKING_TYPES.filter((type) => type.appliesTo(line(more))).map(({ id }) => id);
   expect(offered.filter((id) => !ALWAYS.includes(id))).toEqual(types);
   expect(offered).toEqual(expect.arrayContaining(ALWAYS));
 });
@@ -47,8 +47,8 @@ it.each([
   [18, 3, 5, 1, 60, 'Cards In Total'],
   [19, 3, 100, 1, 3, 'Labels In Total'],
 ])('type %i: %i packages of %d in packs of %d make %i %s', (type, qty, size, packSize, packs, name) => {
-  expect(packsOf(line({ qty }), packingType(type), size, packSize)).toBe(packs);
-  expect(packWords(packingType(type), packs)).toBe(name);
+  expect(packCount(line({ qty }), packingType(type), size, packSize)).toBe(packs);
+  expect(packLabel(packingType(type), packs)).toBe(name);
 });
 
 it.each<[string, number, Partial<PackingFeeInfo>, string[]]>([
@@ -64,6 +64,6 @@ it.each<[string, number, Partial<PackingFeeInfo>, string[]]>([
   // the unit that the customer reads must not count: in Russian it is "г"
   ['grams as it is sold', 6, { unitEn: 'g', unit: 'г' }, ['7 g', '7 g']],
 ])('measures %s', (_, type, more, measures) => {
-  const found = measuresOf(line({ processingNumberC3: 50, ...more }), packingType(type));
+  const found = possibleMeasures(line({ processingNumberC3: 50, ...more }), packingType(type));
   expect(found.map(({ size, code }) => `${size} ${code}`)).toEqual(measures);
 });

@@ -1,5 +1,5 @@
 import { GiftActivity, GiftProduct } from '../../../core/records/cart';
-import { giftsFrom, giftToShow, offeredGifts } from './gifts';
+import { giftToShow, minGiftAmount, offeredGifts } from './gifts';
 
 const gift = (id: number, activityId: number, stockQty = 5) =>
   ({ base: { id }, price: { now: 0 }, activityId, stockQty }) as GiftProduct;
@@ -25,5 +25,5 @@ it('shows the chosen gift only while the customer can have it', () => {
   expect(giftToShow(offeredGifts(activities, 40), 4)?.base.id).toBe(4);
   expect(giftToShow(offeredGifts(activities, 40), 1)?.base.id).toBe(2);
   expect(giftToShow([], 1)).toBeUndefined();
-  expect(giftsFrom(activities)).toBe(30);
+  expect(minGiftAmount(activities)).toBe(30);
 });

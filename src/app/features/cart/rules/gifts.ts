@@ -1,11 +1,11 @@
 import { GiftActivity, GiftProduct } from '../../../core/records/cart';
-import { isWhole } from '../../../shared/product-cards';
+import { isRenderable } from '../../../shared/product-cards';
 
 /** The gifts on offer, those that the customer can have first. `goods` is what the ticked lines are worth in US dollars. */
 export function offeredGifts(activities: GiftActivity[], goods: number): GiftProduct[] {
   const gifts = activities.flatMap(({ minPrice, products }) =>
     (products ?? [])
-      .filter(isWhole)
+      .filter(isRenderable)
       .map((gift) => (goods < minPrice ? { ...gift, stockQty: 0, isOut: gift.stockQty > 0 } : gift)),
   );
   // an earned gift before the same one of a larger order
@@ -22,4 +22,4 @@ export function giftToShow(offered: GiftProduct[], chosenId?: number | null): Gi
 }
 
 /** US dollars from which on there is a gift. */
-export const giftsFrom = (activities: GiftActivity[]) => Math.min(...activities.map(({ minPrice }) => minPrice));
+export const minGiftAmount = (activities: GiftActivity[]) => Math.min(...activities.map(({ minPrice }) => minPrice));

@@ -1,7 +1,7 @@
 import { TranslateArgument } from '../../../core/i18n/translate';
-import { moneyText } from '../../../core/money/money-text';
+import { formatMoney } from '../../../core/money/format-money';
 import { MoneyUtils } from '../../../core/money/money-utils';
-import { inPercent } from '../../../core/money/times';
+import { toPercent } from '../../../core/money/multiply';
 import { CartStatistic } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
 
@@ -73,5 +73,5 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
   return { text: 'Add {0} more {1} to get FREE shipping ! ', args: [amount, limit], more: true };
 }
 
-const money = (dollars: number) => moneyText(dollars, false, true);
-const percentOff = (rebate: number) => '{0}% off'.zvtranslate(String(inPercent(rebate)));
+const money = (dollars: number) => formatMoney(dollars, false, true);
+const percentOff = (rebate: number) => '{0}% off'.zvtranslate(String(toPercent(rebate)));

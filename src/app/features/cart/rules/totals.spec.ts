@@ -1,6 +1,6 @@
 import { CartLine } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
-import { leftToPay, priceOf } from './totals';
+import { leftToPay, linePrice } from './totals';
 
 const dollar = ClientInfo.instance.defaultCurrency;
 const yen = { ...dollar, rate: 151.4, scale: 0 };
@@ -32,6 +32,6 @@ it.each([
   ['a free line stays free', line(2, 0, 1, 0, 0), 0.9, dollar, 0, 0],
   ['another currency', line(1.23456, 10, 1, 0), 0.95, { ...dollar, rate: 7.2 }, 7.992, 0],
   ['no big order any more', line(2.5, 0, 4, 9.5, 2.4), null, dollar, 2.4, 7],
-])('line: %s', (_, of, fraction, currency, now, drop) =>
-  expect(priceOf(of, fraction, currency)).toEqual({ now, drop }),
+])('line: %s', (_, of, fraction, currency, now, dropUsd) =>
+  expect(linePrice(of, fraction, currency)).toEqual({ now, dropUsd }),
 );

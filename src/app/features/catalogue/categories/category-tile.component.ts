@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { CategoryItem } from '../../../core/records/category';
 import { AreaType } from '../../../core/search/area-type';
 import { openPage } from '../../../core/util/open-page';
@@ -26,14 +26,14 @@ export class CategoryTileComponent {
   @Input() isSelected = false;
 
   private readonly navCtrl = inject(NavController);
-  private readonly handOver = inject(HandOver);
+  private readonly handOver = inject(PageArguments);
 
   open(): void {
     const { id, name } = this.category;
     openPage(this.navCtrl, `product-list/${Date.now()}`, {
       searchCond: JSON.stringify({ categoryId: id, areaType: AreaType.NormalArea }),
       name,
-      brotherCats: this.siblings && this.handOver.give(this.siblings),
+      brotherCats: this.siblings && this.handOver.store(this.siblings),
       isSelected: this.isSelected ? 'true' : undefined,
     });
   }

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { defer, Subject } from 'rxjs';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { CategoryItem } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
 import { ClientInfo } from '../../../core/session/client-info';
@@ -170,7 +170,7 @@ it('folds long groups, and hands all siblings to the list', () => {
     'product-list/1000000',
     { searchCond: '{"categoryId":302,"areaType":0}', name: 'Lava', brotherCats: expect.any(String) },
   ]);
-  const siblings = TestBed.inject(HandOver).take<CategoryItem[]>(queryParams.brotherCats)!;
+  const siblings = TestBed.inject(PageArguments).find<CategoryItem[]>(queryParams.brotherCats)!;
   expect(siblings.map(({ name }) => name)).toEqual(stones);
   tap('Show More');
   expect(tiles()).toHaveLength(7);

@@ -2,29 +2,29 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { EMPTY, filter, merge, Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { filled, HttpError } from '../../../core/http/http-error';
+import { HttpError, rejectEmpty } from '../../../core/http/http-error';
 import { PageStatus } from '../../../core/page-status';
 import { CategoryItem, CategoryTree } from '../../../core/records/category';
 import { CategoryRest } from '../../../core/rest/category-rest';
-import { Asker } from '../../../core/session/asker.service';
+import { SessionWatcher } from '../../../core/session/session-watcher.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { BasePage } from '../../../shared/base/base-page';
-import { followReturn } from '../../../shared/follow-return';
-import { Latest, TapGuard } from '../../../shared/latest';
-import { PAGE } from '../../../shared/page';
+import { onTabReturn } from '../../../shared/on-tab-return';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { LatestRequest, SubmitGuard } from '../../../shared/request-guards';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { SubCategoryComponent } from './sub-category.component';
 
 /** The department that shows first. */
-const FIRST_ROOT = 2;
+const DEFAULT_DEPARTMENT_ID = 2;
 
 /** The shop's departments and their categories, from the phone's own store while they are fresh. */
 @Component({
   selector: 'app-new-category',
-  imports: [...PAGE, SubCategoryComponent, TileNameComponent],
+  imports: [...PAGE_IMPORTS, SubCategoryComponent, TileNameComponent],
   templateUrl: './new-category.page.html',
-  styleUrls: ['../pieces/rail.css', './tiles.css', './new-category.page.css'],
+  styleUrls: ['../shared/rail.css', './tiles.css', './new-category.page.css'],
 })
 export class NewCategoryPage extends BasePage {
   /** Tiles that stand for those to come. */
@@ -32,7 +32,7 @@ export class NewCategoryPage extends BasePage {
   readonly isTab: boolean;
   readonly isSelected: boolean;
 
-  catId = FIRST_ROOT;
+  catId = DEFAULT_DEPARTMENT_ID;
   rootCategories?: CategoryItem[];
   /** Absent until those of the chosen department are there. */
   allCategories?: CategoryItem[];
@@ -43,8 +43,8 @@ export class NewCategoryPage extends BasePage {
 
   private readonly categoryRest = inject(CategoryRest);
   private readonly storage = inject(StorageService);
-  private readonly latest = new Latest();
-  private readonly treeGuard = new TapGuard();
+  private readonly latest = new LatestRequest();
+  private readonly treeGuard = new SubmitGuard();
   /** Language of what is on screen. */
   private lang = this.clientInfo.lang;
 
@@ -55,10 +55,10 @@ export class NewCategoryPage extends BasePage {
     this.isSelected = CommonUtils.isTrue(queryParams['isSelected']);
     this.analytics.setScreenName('Category');
     // a visit loads what is missing; this is for a change of language under the customer's eyes
-    inject(Asker)
+    inject(SessionWatcher)
       .changed$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.lang === this.clientInfo.lang || this.loadData());
-    followReturn(() => this.ionViewWillEnter());
+    onTabReturn(() => this.ionViewWillEnter());
   }
 
   get hasFailed(): boolean {
@@ -92,10 +92,10 @@ export class NewCategoryPage extends BasePage {
     const known = listIn(this.storage.getAllCategories<CategoryTree>()?.[this.catId]);
     if (roots) this.rootCategories = roots;
     if (known) this.setData(known);
-    if (roots && known) return this.latest.drop();
+    if (roots && known) return this.latest.cancel();
 
     const request = merge(this.loadRoots(), known ? EMPTY : this.loadCategories());
-    this.latest.of(request).subscribe({ error: (failure: HttpError) => this.fail(failure) });
+    this.latest.switchTo(request).subscribe({ error: (failure: HttpError) => this.fail(failure) });
     if (!known) this.loadTree();
   }
 
@@ -117,10 +117,10 @@ export class NewCategoryPage extends BasePage {
   /** So that the other departments are there at once. Without it they load one by one. */
   private loadTree(): void {
     const tree = this.ask(this.categoryRest.getAllCategories(this.isSelected));
-    this.treeGuard.once(tree).subscribe({
+    this.treeGuard.exhaust(tree).subscribe({
       next: (answer) => {
         const tree = Array.isArray(answer) ? treeOf(answer) : answer;
-        if (tree[FIRST_ROOT]?.length) this.storage.setAllCategories(tree);
+        if (tree[DEFAULT_DEPARTMENT_ID]?.length) this.storage.setAllCategories(tree);
       },
       error: () => undefined,
     });
@@ -130,7 +130,7 @@ export class NewCategoryPage extends BasePage {
   private ask<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
-      filled(),
+      rejectEmpty(),
       takeUntil(this.destroy$),
       filter(() => lang === this.clientInfo.lang),
     );
@@ -143,7 +143,7 @@ export class NewCategoryPage extends BasePage {
 
   /** What is on screen may be old, but it is better than nothing. */
   private fail(failure: HttpError): void {
-    failure.shown = true;
+    failure.isHandled = true;
     if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
   }
 }

@@ -1,10 +1,10 @@
 import { Component, Input, OnChanges } from '@angular/core';
 import { CategoryItem } from '../../../core/records/category';
-import { FoldButtonComponent } from '../pieces/fold-button.component';
+import { FoldButtonComponent } from '../shared/fold-button.component';
 import { CategoryTileComponent } from './category-tile.component';
 
 /** Two rows of tiles. */
-const FIRST_TILES = 6;
+const FOLDED_TILE_COUNT = 6;
 
 /** The third-level categories below a second-level one. */
 @Component({
@@ -30,10 +30,10 @@ export class NewSubCategoryComponent implements OnChanges {
   tempCategories: CategoryItem[] = [];
   /** Tiles are left that show on demand. */
   showMore = true;
-  readonly firstTiles = FIRST_TILES;
+  readonly firstTiles = FOLDED_TILE_COUNT;
 
   get tiles(): CategoryItem[] {
-    return this.showMore ? this.tempCategories.slice(0, FIRST_TILES) : this.tempCategories;
+    return this.showMore ? this.tempCategories.slice(0, FOLDED_TILE_COUNT) : this.tempCategories;
   }
 
   ngOnChanges(): void {

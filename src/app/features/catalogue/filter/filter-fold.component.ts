@@ -1,8 +1,8 @@
 import { Component, ElementRef, Input, OnChanges, OnInit, ViewChild } from '@angular/core';
-import { FoldButtonComponent } from '../pieces/fold-button.component';
+import { FoldButtonComponent } from '../shared/fold-button.component';
 
 /** A list that is hardly higher than its clipped form is shown whole. */
-const LONG = 180;
+const FOLD_ABOVE_PX = 180;
 
 /** The chips of a section, clipped when there are many. */
 @Component({
@@ -41,6 +41,6 @@ export class FilterFoldComponent implements OnInit, OnChanges {
   }
 
   private checkOverflow(): void {
-    if (this.list) this.showMoreAvailable = this.list.nativeElement.scrollHeight > LONG;
+    if (this.list) this.showMoreAvailable = this.list.nativeElement.scrollHeight > FOLD_ABOVE_PX;
   }
 }

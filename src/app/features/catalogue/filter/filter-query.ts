@@ -3,13 +3,13 @@ import {
   FilterOffer,
   FilterProperty,
   FilterPropertyValue,
-  SUPPLIER_PROPERTY,
+  SUPPLIER_PROPERTY_ID,
 } from '../../../core/records/product-list';
 import { NamedChoice, SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
 
 /** Sort code of a list that suppliers narrow. */
-const BEST_SELLING = 11;
+const BEST_SELLING_SORT = 11;
 
 /** What the filter screen decides. Everything else in a query is its list's. */
 const CHOICES = [
@@ -66,14 +66,14 @@ export function writeChoices(from: SearchCond, to: SearchCond): void {
 }
 
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
-  if (property.id === SUPPLIER_PROPERTY) return !!query.supplierId?.includes(id);
+  if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
   return !!values[property.id]?.includes(id);
 }
 
 /** Chooses a property's value, or takes the choice back. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
-  if (property.id === SUPPLIER_PROPERTY) return toggleSupplier(query, value);
+  if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;
   const values = group ? query.propertyValueGroups : query.propertyValues;
   const chips = group ? query.propertyValueGroupObjs : query.propertyValueObjs;
@@ -94,7 +94,7 @@ function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   const place = query.supplierId.indexOf(id);
   if (toggle(query.supplierId, id)) query.supplierListName.push(name);
   else query.supplierListName.splice(place, 1);
-  query.sort = BEST_SELLING;
+  query.sort = BEST_SELLING_SORT;
 }
 
 /** Answers whether the id is in the list now. */

@@ -3,13 +3,13 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Subject } from 'rxjs';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { FilterFacets, ProductListResult } from '../../../core/records/product-list';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { ToastHelper } from '../../../core/toast-helper';
 import { BackService } from '../../../shared/navigation/back.service';
-import { FilterVisit } from '../pieces/product-feed/filter-visit';
+import { FilterArguments } from '../shared/product-feed/filter-arguments';
 import { FilterPage } from './filter.page';
 
 const value = (id: number, name: string, group = false) => ({ id, name, group, count: 9, on: false });
@@ -26,7 +26,7 @@ const filter = {
 
 let fixture: ComponentFixture<FilterPage>;
 let screen: HTMLElement;
-let visit: FilterVisit;
+let visit: FilterArguments;
 let asked: { query: SearchCond; answer: Subject<ProductListResult> }[];
 const callback = vi.fn();
 const doBack = vi.fn();
@@ -39,7 +39,7 @@ function open(query: Partial<SearchCond> = {}, start: Partial<SearchCond> = {}):
     isSelected: false,
     callback,
   };
-  show(TestBed.inject(HandOver).give(visit));
+  show(TestBed.inject(PageArguments).store(visit));
 }
 
 function show(key?: string): void {

@@ -1,9 +1,9 @@
 import { Component, ElementRef, inject, NgZone, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { goOnAt } from '../../../core/go-on-at';
-import { HandOver } from '../../../core/hand-over';
-import { filled } from '../../../core/http/http-error';
+import { focusHeading } from '../../../core/focus-heading';
+import { rejectEmpty } from '../../../core/http/http-error';
+import { PageArguments } from '../../../core/page-arguments';
 import {
   FilterCategoryNode,
   FilterFacets,
@@ -12,17 +12,17 @@ import {
   FilterPropertyValue,
   FilterProtection,
 } from '../../../core/records/product-list';
-import { NO_ROWS } from '../../../core/response-state';
+import { EMPTY_LIST_PAGE } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
 import { BasePage } from '../../../shared/base/base-page';
-import { Latest } from '../../../shared/latest';
 import { BackService } from '../../../shared/navigation/back.service';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { LatestRequest } from '../../../shared/request-guards';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
-import { FoldButtonComponent } from '../pieces/fold-button.component';
-import { FilterVisit } from '../pieces/product-feed/filter-visit';
+import { FoldButtonComponent } from '../shared/fold-button.component';
+import { FilterArguments } from '../shared/product-feed/filter-arguments';
 import { ChoiceDirective } from './choice.directive';
 import { FilterFoldComponent } from './filter-fold.component';
 import { copyQuery, hasValue, resetQuery, toggleOffer, toggleValue, writeChoices } from './filter-query';
@@ -42,16 +42,16 @@ enum Section {
 const DISCOUNTS = ['All On Sale', '20~40%', '40~60%', '60%+'];
 
 /** How many categories a folded list shows. */
-const FIRST_CATEGORIES = 4;
+const FOLDED_CATEGORY_COUNT = 4;
 
 /** Longer than the page takes to scroll to a section by itself. */
-const STEERING = 1000;
+const SECTION_SCROLL_MS = 1000;
 
 /** Narrows a product list. It works on a copy of the list's query and counts what each choice would leave. */
 @Component({
   selector: 'app-filter',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     ChoiceDirective,
     FilterFoldComponent,
     FilterRangeComponent,
@@ -60,7 +60,7 @@ const STEERING = 1000;
     TileNameComponent,
   ],
   templateUrl: './filter.page.html',
-  styleUrls: ['../pieces/rail.css', './filter.page.css'],
+  styleUrls: ['../shared/rail.css', './filter.page.css'],
 })
 export class FilterPage extends BasePage implements OnInit {
   readonly section = Section;
@@ -68,9 +68,11 @@ export class FilterPage extends BasePage implements OnInit {
   readonly hasValue = hasValue;
 
   /** Absent when the page was opened by its address alone. */
-  readonly visit = inject(HandOver).take<FilterVisit>(inject(ActivatedRoute).snapshot.queryParams['visit']);
+  readonly filterArguments = inject(PageArguments).find<FilterArguments>(
+    inject(ActivatedRoute).snapshot.queryParams['visit'],
+  );
   /** The query with the choices made here. The list's own changes only when they are applied. */
-  searchCond = copyQuery(this.visit?.searchCond ?? new SearchCond());
+  searchCond = copyQuery(this.filterArguments?.searchCond ?? new SearchCond());
   filter?: FilterFacets;
   total = 0;
   isCounting = false;
@@ -84,7 +86,7 @@ export class FilterPage extends BasePage implements OnInit {
   private readonly productRest = inject(ProductRest);
   private readonly back = inject(BackService);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly latest = new Latest();
+  private readonly latest = new LatestRequest();
   private isApplied = false;
   private steeredUntil = 0;
 
@@ -99,7 +101,7 @@ export class FilterPage extends BasePage implements OnInit {
     };
     // a finger that scrolls must not refresh the screen with every move
     zone.runOutsideAngular(() => this.page.addEventListener('scroll', follow, { capture: true, passive: true }));
-    this.followAsker(() => this.visit && this.update(true));
+    this.onSessionChange(() => this.filterArguments && this.update(true));
   }
 
   get sections(): { marker: number; name: string }[] {
@@ -116,15 +118,15 @@ export class FilterPage extends BasePage implements OnInit {
 
   get categories(): FilterCategoryNode[] {
     const categories = this.filter?.categories ?? [];
-    return this.showMore ? categories.slice(0, FIRST_CATEGORIES) : categories;
+    return this.showMore ? categories.slice(0, FOLDED_CATEGORY_COUNT) : categories;
   }
 
   get hasMoreCategories(): boolean {
-    return (this.filter?.categories?.length ?? 0) > FIRST_CATEGORIES;
+    return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
   }
 
   ngOnInit(): void {
-    if (!this.visit) return;
+    if (!this.filterArguments) return;
     this.showLastAnswer();
     this.update();
   }
@@ -135,10 +137,10 @@ export class FilterPage extends BasePage implements OnInit {
 
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
-    this.steeredUntil = Date.now() + STEERING;
+    this.steeredUntil = Date.now() + SECTION_SCROLL_MS;
     const part = this.page.querySelector(`[data-marker="${marker}"]`);
     part?.scrollIntoView({ behavior: 'smooth', block });
-    if (part && block === 'start') goOnAt(part);
+    if (part && block === 'start') focusHeading(part);
   }
 
   selectOffer(offer: FilterOffer): void {
@@ -172,7 +174,7 @@ export class FilterPage extends BasePage implements OnInit {
   onFilterSelect(type: number): void {
     const discountType = this.searchCond.discountType === type ? undefined : type;
     Object.assign(this.searchCond, { discountType, startDiscount: undefined, endDiscount: undefined });
-    this.forgetCount();
+    this.invalidateCount();
   }
 
   resetDiscount(): void {
@@ -202,8 +204,8 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /** The choices have changed and nobody has counted yet. */
-  forgetCount(): void {
-    this.latest.drop();
+  invalidateCount(): void {
+    this.latest.cancel();
     this.isCounting = this.isCounted = false;
   }
 
@@ -225,7 +227,7 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Back to the choices that the list started with. */
   reset(): void {
-    const { searchCond, orSearchCond } = this.visit!;
+    const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
     this.showLastAnswer();
     this.update(true);
@@ -235,7 +237,7 @@ export class FilterPage extends BasePage implements OnInit {
     if (this.isApplied) return;
     this.isApplied = true;
     this.goBack();
-    const { searchCond, callback } = this.visit!;
+    const { searchCond, callback } = this.filterArguments!;
     writeChoices(this.searchCond, searchCond);
     searchCond.noRecord = true;
     callback();
@@ -250,9 +252,9 @@ export class FilterPage extends BasePage implements OnInit {
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;
-    const count = this.productRest.list(this.searchCond).pipe(filled());
-    this.latest.of(count).subscribe({
-      next: ({ filter, page = NO_ROWS }) => {
+    const count = this.productRest.list(this.searchCond).pipe(rejectEmpty());
+    this.latest.switchTo(count).subscribe({
+      next: ({ filter, page = EMPTY_LIST_PAGE }) => {
         this.isCounting = false;
         if (page.total === 0 && !keepsNothing) return this.startAgain();
         this.filter = filter;
@@ -277,7 +279,7 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** What the list knows shows until the first count is there. */
   private showLastAnswer(): void {
-    const { filter, page } = this.visit!.productPageInfo ?? {};
+    const { filter, page } = this.filterArguments!.productPageInfo ?? {};
     this.filter = filter && ObjectUtils.deepCopy(filter);
     this.total = page?.total ?? this.total;
   }

@@ -4,9 +4,9 @@ import { map } from 'rxjs';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { readPage } from '../../../shared/list-pager';
-import { ProductListType } from '../pieces/own-list/account-rows';
-import { ITEM_LIST_PAGE } from '../pieces/products/item-list-page';
-import { ProductPager } from '../pieces/products/product-pager';
+import { ProductListType } from '../shared/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../shared/products/item-list-page';
+import { ProductPager } from '../shared/products/product-pager';
 
 /** Products that the shop offers to this customer alone. */
 @Component({
@@ -19,7 +19,7 @@ export class OnlyForYouPage extends BasePage {
   readonly type = ProductListType.OnlyForYou;
   readonly pager = new ProductPager((page, { text }) => {
     const { customerId, currencyId } = this.clientInfo;
-    return this.accountRest.onlyForYouList(customerId, page, currencyId, text).pipe(map(readPage.data));
+    return this.accountRest.onlyForYouList(customerId, page, currencyId, text).pipe(map(readPage.fromPageData));
   });
 
   private readonly accountRest = inject(AccountRest);

@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
-import { PAGE } from '../../../shared/page';
-import { NoResultComponent } from '../pieces/product-feed/no-result.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { NoResultComponent } from '../shared/product-feed/no-result.component';
 
 /** Links may lead here. There is no list to show, so all it has are the ways on. */
 @Component({
   selector: 'app-product-list-account-page',
-  imports: [...PAGE, NoResultComponent],
+  imports: [...PAGE_IMPORTS, NoResultComponent],
   template: `
     <zv-header>{{ 'tabtitle.My Account' | zvtranslate }}</zv-header>
     <ion-content><app-no-result /></ion-content>

@@ -4,12 +4,12 @@ import { ActivatedRoute, convertToParamMap, Params, Router } from '@angular/rout
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Subject } from 'rxjs';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductListResult } from '../../../core/records/product-list';
 import { CategoryRest } from '../../../core/rest/category-rest';
 import { ClientInfo } from '../../../core/session/client-info';
-import { ProductFeed } from '../pieces/product-feed/product-feed';
+import { ProductFeed } from '../shared/product-feed/product-feed';
 import { ProductListPage } from './product-list.page';
 
 const navigateForward = vi.fn();
@@ -37,7 +37,7 @@ it.each(['{', 'null', '5', '"x"'])('opens with any address: %s', (searchCond) =>
 
 it('starts a fixed-price sale with the newest in Japan, and puts the category before its neighbours', () => {
   ClientInfo.instance.lang = 'jp';
-  vi.spyOn(HandOver.prototype, 'take').mockReturnValue([{ id: 1 }, {}, { id: 2 }, { id: 3 }]);
+  vi.spyOn(PageArguments.prototype, 'find').mockReturnValue([{ id: 1 }, {}, { id: 2 }, { id: 3 }]);
   const page = open({ searchCond: '{"areaType":14,"categoryId":2}' });
   expect(page.feed.searchCond.sort).toBe(4);
   expect(page.brotherCats.map(({ id }) => id)).toEqual([2, 1, 3]);
@@ -71,7 +71,7 @@ it('opens the only hit in place of the list, never over a page opened meanwhile'
   page.ionViewDidEnter();
   page.ionViewWillLeave();
   const product = { base: { id: 7 }, repeatProduct: true, relationProductId: 9 };
-  page.feed.answered({ isSearchNoData: true, page: { datas: [product], total: 1 } } as unknown as ProductListResult);
+  page.feed.onFirstPage({ isSearchNoData: true, page: { datas: [product], total: 1 } } as unknown as ProductListResult);
   expect(navigateForward).not.toHaveBeenCalled();
   page.ionViewDidEnter();
   expect(navigateForward).toHaveBeenCalledWith(expect.stringMatching(/^product\/detail\/\d+$/), {

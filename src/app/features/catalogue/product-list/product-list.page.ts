@@ -1,11 +1,11 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { ActivatedRoute, Router, Routes } from '@angular/router';
-import { HandOver } from '../../../core/hand-over';
-import { keepQuiet } from '../../../core/http/http-error';
+import { suppressErrorToast } from '../../../core/http/http-error';
+import { PageArguments } from '../../../core/page-arguments';
 import { CategoryItem } from '../../../core/records/category';
 import { ProductCard } from '../../../core/records/product-card';
 import { ProductListResult } from '../../../core/records/product-list';
-import { NO_ROWS } from '../../../core/response-state';
+import { EMPTY_LIST_PAGE } from '../../../core/response-state';
 import { CategoryRest } from '../../../core/rest/category-rest';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { AreaType } from '../../../core/search/area-type';
@@ -18,29 +18,29 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { Latest } from '../../../shared/latest';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LatestRequest } from '../../../shared/request-guards';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
-import { FeedHeadComponent } from '../pieces/product-feed/feed-head.component';
-import { NoResultComponent } from '../pieces/product-feed/no-result.component';
-import { ProductFeed } from '../pieces/product-feed/product-feed';
-import { ProductFeedComponent } from '../pieces/product-feed/product-feed.component';
-import { ProductListGridComponent } from '../pieces/product-grid/product-list-grid.component';
+import { FeedHeadComponent } from '../shared/product-feed/feed-head.component';
+import { NoResultComponent } from '../shared/product-feed/no-result.component';
+import { ProductFeed } from '../shared/product-feed/product-feed';
+import { ProductFeedComponent } from '../shared/product-feed/product-feed.component';
+import { ProductListGridComponent } from '../shared/product-grid/product-list-grid.component';
 
 /** A search with fewer products gets company. */
-const FEW = 20;
+const FEW_RESULTS_LIMIT = 20;
 
 /** These sales are about what is new, in Japan. */
 const JAPAN_NEWEST = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
-const NEWEST = 4;
+const NEWEST_SORT = 4;
 
 /** Any list of products: a search, a category, a sale, a supplier. */
 @Component({
   selector: 'app-product-list',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     FeedHeadComponent,
     FloatingButtonsComponent,
     LazyImageDirective,
@@ -76,12 +76,12 @@ export class ProductListPage extends BasePage implements OnInit {
   private readonly router = inject(Router);
   private readonly productRest = inject(ProductRest);
   private readonly categoryRest = inject(CategoryRest);
-  private readonly latestCategories = new Latest();
+  private readonly latestCategories = new LatestRequest();
   /** In which the neighbours have their names. */
   private catsLang = this.clientInfo.lang;
   private fewProductId?: number;
   /** Company for a search with few results. */
-  readonly company = new Loaded(() => this.productRest.loadTooFewResults(this.fewProductId!));
+  readonly company = new RecordLoader(() => this.productRest.loadTooFewResults(this.fewProductId!));
   private isOnTop = false;
   /** The one product found, until it has been opened in place of the list. */
   private onlyHit?: ProductCard;
@@ -98,18 +98,18 @@ export class ProductListPage extends BasePage implements OnInit {
     this.orKeyWord = query.keyword;
     if (query.keyword) query.oldKeyword = query.keyword;
     this.brandListContent = query.content;
-    this.brotherCats = currentFirst(inject(HandOver).take<CategoryItem[]>(route.get('brotherCats')), query);
-    if (this.clientInfo.lang === 'jp' && JAPAN_NEWEST.includes(query.areaType ?? 0)) query.sort = NEWEST;
-    this.feed.answered = (answer) => this.answered(answer);
-    this.feed.turnTo(query, route.get('name') ?? undefined);
-    this.followAsker(() => {
-      this.feed.reload('somebody else');
+    this.brotherCats = currentFirst(inject(PageArguments).find<CategoryItem[]>(route.get('brotherCats')), query);
+    if (this.clientInfo.lang === 'jp' && JAPAN_NEWEST.includes(query.areaType ?? 0)) query.sort = NEWEST_SORT;
+    this.feed.onFirstPage = (answer) => this.answered(answer);
+    this.feed.setQuery(query, route.get('name') ?? undefined);
+    this.onSessionChange(() => {
+      this.feed.reload('session-changed');
       this.nameCategories();
     });
   }
 
   ngOnInit(): void {
-    this.feed.reload('asked');
+    this.feed.reload('replace');
   }
 
   ionViewDidEnter(): void {
@@ -124,7 +124,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   get noResult(): boolean {
-    return this.isSearchNoResult || this.feed.pager.empty;
+    return this.isSearchNoResult || this.feed.pager.isEmpty;
   }
 
   get correctWord(): string | undefined {
@@ -138,13 +138,13 @@ export class ProductListPage extends BasePage implements OnInit {
   toSearchResults(): void {
     const { searchCond } = this.feed;
     searchCond.keyword = searchCond.correctWord = this.correctWord;
-    this.feed.reload('asked');
+    this.feed.reload('replace');
   }
 
   tosubPage(category: CategoryItem): void {
-    this.latestCategories.drop();
+    this.latestCategories.cancel();
     if (!this.isSelected || category.ifLeaf !== 0) return this.showCategory(category);
-    this.latestCategories.of(this.categoryRest.showSubCategories(category.id, 0, true)).subscribe({
+    this.latestCategories.switchTo(this.categoryRest.showSubCategories(category.id, 0, true)).subscribe({
       next: (children) => {
         this.brotherCats = children;
         this.showCategory(category);
@@ -164,31 +164,31 @@ export class ProductListPage extends BasePage implements OnInit {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
     if (!parentId || lang === this.catsLang) return;
-    this.latestCategories.of(this.categoryRest.showSubCategories(parentId, 0, this.isSelected)).subscribe({
+    this.latestCategories.switchTo(this.categoryRest.showSubCategories(parentId, 0, this.isSelected)).subscribe({
       next: (named) => {
         this.catsLang = lang;
         this.brotherCats = this.brotherCats.map((category) => named.find(({ id }) => id === category.id) ?? category);
       },
       // the pictures say the same in every language
-      error: keepQuiet,
+      error: suppressErrorToast,
     });
   }
 
   private showCategory({ id, name }: CategoryItem): void {
-    this.feed.turnTo(Object.assign(new SearchCond(), { categoryId: id, areaType: AreaType.NormalArea }), name);
-    this.feed.reload('asked');
+    this.feed.setQuery(Object.assign(new SearchCond(), { categoryId: id, areaType: AreaType.NormalArea }), name);
+    this.feed.reload('replace');
   }
 
-  private answered({ page = NO_ROWS, isSearchNoData, fewProductId }: ProductListResult): void {
+  private answered({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
     this.company.clear();
     const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
     if (isSearchNoData && page.total === 1) {
       this.onlyHit = page.datas?.[0];
       this.openOnlyHit();
-    } else if (isSearch && page.datas?.length && page.total < FEW && fewProductId) {
+    } else if (isSearch && page.datas?.length && page.total < FEW_RESULTS_LIMIT && fewProductId) {
       this.fewProductId = fewProductId;
-      this.company.load('asked');
+      this.company.load('replace');
     }
   }
 

@@ -7,30 +7,30 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListPager } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
-import { titleOf } from '../pieces/shipping-discount';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { discountTitle } from '../shared/shipping-discount';
 import { conditionsOf } from './shipping-discount';
 
 /** The shipping discounts that the shop has granted to this customer. */
 @Component({
   selector: 'app-shipping-discount-only-for-you',
-  imports: PAGE,
+  imports: PAGE_IMPORTS,
   templateUrl: './shipping-discount-only-for-you.page.html',
   styleUrl: './shipping-discount-only-for-you.page.css',
 })
 export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
-  readonly title = titleOf;
+  readonly title = discountTitle;
   readonly conditions = conditionsOf;
   /** The shop sends them all at once. */
   readonly pager = new ListPager(() =>
-    this.accountRest.shippingDiscountOnlyForYou().pipe(map((rows) => ({ rows, last: true }))),
+    this.accountRest.shippingDiscountOnlyForYou().pipe(map((rows) => ({ rows, isLast: true }))),
   );
 
   private readonly accountRest = inject(AccountRest);
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart('somebody else'));
+    this.onSessionChange(() => this.pager.reload('session-changed'));
   }
 
   ngOnInit(): void {

@@ -1,5 +1,5 @@
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
-import { titleOf } from '../pieces/shipping-discount';
+import { discountTitle } from '../shared/shipping-discount';
 import { conditionsOf } from './shipping-discount';
 
 const validity = { startDate: '2026-05-01 00:00', endDate: '2026-06-30 00:00' };
@@ -36,7 +36,7 @@ it.each<[string, Partial<CustomerShippingDiscount>, string, Record<string, unkno
   ],
 ])('a shipping discount %s', (_, discount, title, conditions) => {
   const granted = { ...validity, ...discount } as CustomerShippingDiscount;
-  expect(titleOf(granted)).toBe(title);
+  expect(discountTitle(granted)).toBe(title);
   expect(Object.fromEntries(conditionsOf(granted))).toEqual({
     ...conditions,
     'Period of Validity': '2026-05-01, PT -\n2026-06-30, PT',

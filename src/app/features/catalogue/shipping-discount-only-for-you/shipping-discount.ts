@@ -1,6 +1,6 @@
 import { translate } from '../../../core/i18n/translate';
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
-import { Condition, termsOf } from '../pieces/shipping-discount';
+import { Condition, discountTerms } from '../shared/shipping-discount';
 
 const SECOND_STOREFRONT = 4;
 
@@ -10,7 +10,7 @@ export function conditionsOf(discount: CustomerShippingDiscount): Condition[] {
   const day = (date: string) => `${date.slice(0, 10)}, PT`;
   const period = startDate && endDate && `${day(startDate)} -\n${day(endDate)}`;
   return [
-    ...termsOf(discount),
+    ...discountTerms(discount),
     ...(period ? [['Period of Validity', period] satisfies Condition] : []),
     ['Applicable Website', promotionWay === SECOND_STOREFRONT ? 'Zorvani Selected' : 'Zorvani'],
     ['Shipping Method', shippingName || translate('all available')],

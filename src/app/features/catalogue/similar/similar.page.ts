@@ -10,10 +10,10 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
-import { ProductActions } from '../pieces/product-actions.service';
-import { ProductPager } from '../pieces/products/product-pager';
-import { ProductsComponent } from '../pieces/products/products.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { ProductActions } from '../shared/product-actions.service';
+import { ProductPager } from '../shared/products/product-pager';
+import { ProductsComponent } from '../shared/products/products.component';
 
 /** What comes after looks less and less alike. */
 const LAST_PAGE = 5;
@@ -21,7 +21,7 @@ const LAST_PAGE = 5;
 /** Products that look like a product or like a picture. Links of the shop lead here. */
 @Component({
   selector: 'app-similar',
-  imports: [...PAGE, FloatingButtonsComponent, LazyImageDirective, PageButtonsDirective, ProductsComponent],
+  imports: [...PAGE_IMPORTS, FloatingButtonsComponent, LazyImageDirective, PageButtonsDirective, ProductsComponent],
   templateUrl: './similar.page.html',
   styleUrl: './similar.page.css',
 })
@@ -39,8 +39,8 @@ export class SimilarPage extends BasePage {
 
   readonly pager = new ProductPager((page) =>
     this.productRest.productMasterImageSearch(this.img!, page).pipe(
-      map((answer) => readPage.data(answer.page)),
-      map(({ rows, last }) => ({ rows, last: last || page >= LAST_PAGE })),
+      map((answer) => readPage.fromPageData(answer.page)),
+      map(({ rows, isLast }) => ({ rows, isLast: isLast || page >= LAST_PAGE })),
     ),
   );
 

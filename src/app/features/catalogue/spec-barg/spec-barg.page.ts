@@ -6,9 +6,9 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { TrackPosition } from '../../../core/tracking/codes';
 import { BasePage } from '../../../shared/base/base-page';
 import { readPage } from '../../../shared/list-pager';
-import { ProductListType } from '../pieces/own-list/account-rows';
-import { ITEM_LIST_PAGE } from '../pieces/products/item-list-page';
-import { ProductPager } from '../pieces/products/product-pager';
+import { ProductListType } from '../shared/own-list/account-rows';
+import { ITEM_LIST_PAGE } from '../shared/products/item-list-page';
+import { ProductPager } from '../shared/products/product-pager';
 
 /** Bargains that the shop offers to this customer, all or those of one category. */
 @Component({
@@ -35,7 +35,7 @@ export class SpecBargPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest.specialBargainsForYou(customerId, page, category.id ?? undefined, currencyId, text).pipe(
       tap((answer) => (this.catFilters = answer.catFilters ?? this.catFilters)),
-      map((answer) => readPage.data(answer.page)),
+      map((answer) => readPage.fromPageData(answer.page)),
     );
   });
 

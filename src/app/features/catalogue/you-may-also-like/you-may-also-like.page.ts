@@ -2,16 +2,16 @@ import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { RecommendationCategory } from '../../../core/records/home';
 import { IndexRest } from '../../../core/rest/index-rest';
-import { followAsker } from '../../../shared/follow-asker';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { CategoryBarComponent } from '../pieces/category-bar.component';
-import { LikeProductListComponent } from '../pieces/like-product-list.component';
+import { onSessionChange } from '../../../shared/on-session-change';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { CategoryBarComponent } from '../shared/category-bar.component';
+import { LikeProductListComponent } from '../shared/like-product-list.component';
 
 /** Recommendations over the whole screen, of all categories or of one. */
 @Component({
   selector: 'app-you-may-also-like',
-  imports: [...PAGE, CategoryBarComponent, LikeProductListComponent],
+  imports: [...PAGE_IMPORTS, CategoryBarComponent, LikeProductListComponent],
   templateUrl: './you-may-also-like.page.html',
   styleUrl: './you-may-also-like.page.css',
 })
@@ -21,17 +21,17 @@ export class YouMayAlsoLikePage implements OnInit {
 
   private readonly indexRest = inject(IndexRest);
   /** The products of all categories need not wait for the names of the categories, nor miss them. */
-  readonly names = new Loaded(
+  readonly names = new RecordLoader(
     () => this.indexRest.likeCategoryName(),
     ({ data }) => this.offer(data ?? []),
   );
 
   constructor() {
-    followAsker(() => this.names.load('somebody else'));
+    onSessionChange(() => this.names.load('session-changed'));
   }
 
   ngOnInit(): void {
-    this.names.load('asked');
+    this.names.load('replace');
   }
 
   private offer(categories: RecommendationCategory[]): void {

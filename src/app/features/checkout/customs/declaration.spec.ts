@@ -1,6 +1,6 @@
 import { ClientInfo } from '../../../core/session/client-info';
 import { sampleMethod, sampleNeed } from '../need-info.fixture';
-import { declarePercent, declareValue, firstDeclaration } from './declaration';
+import { declarePercent, declareValue, defaultDeclaration } from './declaration';
 
 const [GERMANY, AMERICA] = [24, 103];
 const [POST, EU_LINE] = [6, 106];
@@ -15,7 +15,7 @@ it.each([
   ['fifty dollars in the European Union', GERMANY, EU_LINE, 30, { goodsValue: 50, raisedBy: 'union' }],
 ])('declares %s', (_, country, id, wished, expected) => {
   const need = sampleNeed(country);
-  const first = firstDeclaration(need, method(id));
+  const first = defaultDeclaration(need, method(id));
   expect(first).toMatchObject({ goodsValue: 100, goodsValuePercent: 100 });
   expect(declareValue(first, wished, need, method(id))).toMatchObject(expected);
   expect(declarePercent(first, wished, need, method(id))).toMatchObject(expected);
@@ -24,14 +24,14 @@ it.each([
 it('never declares a small order above its worth', () => {
   const need = sampleNeed(GERMANY, { productAmount: 30, productAmountRate: 30 });
   const small = sampleMethod(EU_LINE, { defaultInvoice: { goodsValue: 30, minPrice: 10 } });
-  const first = firstDeclaration(need, small);
+  const first = defaultDeclaration(need, small);
   expect(first).toMatchObject({ goodsValue: 30, goodsValuePercent: 100 });
   expect(declareValue(first, 10, need, small)).toMatchObject({ goodsValue: 30, raisedBy: 'union' });
 });
 
 it('parts of a percent count in yen, too', () => {
   const need = sampleNeed(AMERICA, { productAmountRate: 15_000, currency: yen });
-  const first = firstDeclaration(need, method(POST, 0));
+  const first = defaultDeclaration(need, method(POST, 0));
   expect(declareValue(first, 1851, need, method(POST, 0))).toMatchObject({
     goodsValue: 1851,
     goodsValuePercent: 12.34,

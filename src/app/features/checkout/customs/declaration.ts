@@ -1,23 +1,23 @@
+import { EU_SHIPPING_METHODS, GERMANY, SLOVENIA } from '../../../core/country-and-shipping-ids';
+import { LocalAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
-import { Local } from '../../../core/money/units';
-import { EU_LINES, GERMANY, SLOVENIA } from '../../../core/places';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { Parcel } from './parcel';
 
 /** What customs are told that the goods are worth, and the way to them. */
 export interface Declaration {
-  goodsValue: Local;
+  goodsValue: LocalAmount;
   /** The same as a part of what the goods cost. */
   goodsValuePercent: number;
-  freightValue: Local;
+  freightValue: LocalAmount;
   freightValuePercent: number;
   includeShippingFee: boolean;
   /** The customer wanted to declare less than this, which the method, or the European Union with it, doesn't allow. */
   raisedBy?: 'method' | 'union';
 }
 
-export const nothingDeclared: Declaration = {
+export const emptyDeclaration: Declaration = {
   goodsValue: 0,
   goodsValuePercent: 0,
   freightValue: 0,
@@ -26,12 +26,12 @@ export const nothingDeclared: Declaration = {
 };
 
 /** US dollars that the special lines to the European Union want to see declared. */
-const EU_LEAST = 50;
+const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
 /** What the method declares unless the customer says otherwise. */
-export function firstDeclaration(need: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
+export function defaultDeclaration(need: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, need.productAmountRate));
   const first = {
@@ -41,19 +41,19 @@ export function firstDeclaration(need: ShippingMethodNeedInfo, method: ShippingM
     freightValuePercent: Math.min(100, defaults.shippingValuePercent || percentOf(shippingValue, method.fee)),
     includeShippingFee: !!defaults.includeShippingFee || !!need.invoice.feeOnMethod?.includes(`,${method.deliveryId},`),
   };
-  return goodsValue < leastOfUnion(need, method) ? declareValue(first, goodsValue, need, method) : first;
+  return goodsValue < euMinimum(need, method) ? declareValue(first, goodsValue, need, method) : first;
 }
 
 /** The customer declares another value. What can't be read counts as nothing. */
 export function declareValue(
   declaration: Declaration,
-  wished: Local,
+  wished: LocalAmount,
   need: ShippingMethodNeedInfo,
   method: ShippingMethod,
 ): Declaration {
   if (!need.productAmountRate) return declaration;
   const value = Math.min(wished || 0, need.productAmountRate);
-  const ofUnion = leastOfUnion(need, method);
+  const ofUnion = euMinimum(need, method);
   const ofMethod = Math.min(method.defaultInvoice?.minPrice ?? 0, need.productAmountRate);
   const least = Math.max(ofUnion, ofMethod);
   const raisedBy = value >= least ? undefined : ofUnion > ofMethod ? 'union' : 'method';
@@ -69,7 +69,7 @@ export function declarePercent(
   return declareValue(declaration, ((percent || 0) / 100) * need.productAmountRate, need, method);
 }
 
-function worth(value: Local, { productAmountRate, currency }: ShippingMethodNeedInfo) {
+function worth(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),
     goodsValuePercent: percentOf(value, productAmountRate),
@@ -77,16 +77,17 @@ function worth(value: Local, { productAmountRate, currency }: ShippingMethodNeed
 }
 
 /** The least that may be declared there: never more than the goods cost. */
-export function leastOfUnion(need: ShippingMethodNeedInfo, method: ShippingMethod): Local {
+export function euMinimum(need: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuLine =
-    EU_LINES.includes(method.deliveryId) && need.allKindsOfId.euCountry.includes(need.address.countryId ?? 0);
-  return isEuLine ? Math.min(round(EU_LEAST * need.currency.rate, 2), need.productAmountRate) : 0;
+    EU_SHIPPING_METHODS.includes(method.deliveryId) &&
+    need.allKindsOfId.euCountry.includes(need.address.countryId ?? 0);
+  return isEuLine ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
 }
 
 /** The special lines to Germany and Slovenia declare what the goods really cost. */
 export const declaresRealValue = (parcel: Parcel): boolean =>
-  parcel.isSentWith(...EU_LINES) && parcel.goesTo(GERMANY, SLOVENIA) && !parcel.method.status.freeShipping;
+  parcel.usesMethod(...EU_SHIPPING_METHODS) && parcel.goesTo(GERMANY, SLOVENIA) && !parcel.method.status.freeShipping;
 
 /** Goods, and the way to them where customs count that too. */
-export const totalDeclared = ({ goodsValue, freightValue, includeShippingFee }: Declaration): Local =>
+export const totalDeclared = ({ goodsValue, freightValue, includeShippingFee }: Declaration): LocalAmount =>
   Math.max(0, goodsValue + (includeShippingFee ? freightValue : 0));

@@ -1,5 +1,5 @@
-import { Usd } from '../../../core/money/units';
-import { CANARY_ISLANDS, PICK_UP } from '../../../core/places';
+import { CANARY_ISLANDS, OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
+import { UsdAmount } from '../../../core/money/amount-types';
 import { AllKindsOfId } from '../../../core/records/all-kinds-of-id';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { CommonUtils } from '../../../core/util/common-utils';
@@ -9,7 +9,7 @@ import { ShippingMethodNeedInfo } from '../need-info';
 type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';
 
 /** Whether a list of ids with commas between them has this one. */
-export const lists = (ids: string | null | undefined, id: number): boolean => `,${ids ?? ''},`.includes(`,${id},`);
+export const includesId = (ids: string | null | undefined, id: number): boolean => `,${ids ?? ''},`.includes(`,${id},`);
 
 /** The order as customs see it: where it goes, who brings it, and what it is said to be worth. */
 export class Parcel {
@@ -29,21 +29,21 @@ export class Parcel {
     return this.goesTo(...this.ids[list]);
   }
 
-  goesBy(...carriers: Carrier[]): boolean {
+  isCarriedBy(...carriers: Carrier[]): boolean {
     return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
   }
 
-  isSentWith(...methods: number[]): boolean {
+  usesMethod(...methods: number[]): boolean {
     return methods.includes(this.method.deliveryId);
   }
 
   get isPickedUp(): boolean {
-    return this.method.deliveryId === PICK_UP || this.method.shippingId === PICK_UP;
+    return this.method.deliveryId === OWN_FORWARDER || this.method.shippingId === OWN_FORWARDER;
   }
 
   /** With one of the big express carriers. */
   get isExpress(): boolean {
-    return this.goesBy('fourHeavenlyKings');
+    return this.isCarriedBy('fourHeavenlyKings');
   }
 
   /** The shop pays customs. */
@@ -63,15 +63,15 @@ export class Parcel {
   /** The carrier takes nothing without an EORI number. */
   get needsEoriByCarrier(): boolean {
     const methods = this.need.taxSetting?.delivery;
-    return methods === '-1' || lists(methods, this.method.deliveryId);
+    return methods === '-1' || includesId(methods, this.method.deliveryId);
   }
 
-  get dollars(): Usd {
+  get declaredUsd(): UsdAmount {
     return (this.need.productAmount * this.declaredPercent) / 100;
   }
 
-  get euros(): number {
-    return this.dollars * (this.need.totalPrice.eurRate ?? 0);
+  get declaredEur(): number {
+    return this.declaredUsd * (this.need.totalPrice.eurRate ?? 0);
   }
 
   private get ids(): AllKindsOfId {

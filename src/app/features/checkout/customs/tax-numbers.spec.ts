@@ -1,16 +1,16 @@
 import { sampleMethod, sampleParcel } from '../need-info.fixture';
-import { Codes, withCodes } from './codes';
-import { codesToSend, wantedCodes } from './tax-numbers';
+import { TaxCodes, withTaxCodes } from './tax-codes';
+import { taxCodeFields, taxCodesToSend } from './tax-numbers';
 
 const [DHL, UPS, FEDEX, POST] = [1, 2, 3, 6];
 const [GERMANY, SPAIN, IRELAND, ITALY, ROMANIA, CANARIES] = [24, 31, 44, 50, 87, 261];
 const company = { companyName: 'Opal & Sons' };
 const freeDuty = { status: { freeDuty: true } };
-const none: Codes = { mainTaxCode: '', anotherTaxCode: '' };
+const none: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
 
 /** "EORI No.*" is required, "EORI No.?" is not. */
 const asked = (...given: Parameters<typeof sampleParcel>) =>
-  wantedCodes(sampleParcel(...given), none)
+  taxCodeFields(sampleParcel(...given), none)
     .map(({ label, required }) => label + (required ? '*' : '?'))
     .join(' ');
 
@@ -59,7 +59,7 @@ it('the Norwegian threshold is in kroner', () => {
   expect(asked(75, sampleMethod(DHL), 100, { invoice: {}, ...totalPrice(1000) })).toBe('');
 });
 
-it.each<[string, number, number, Partial<Codes>, string | undefined]>([
+it.each<[string, number, number, Partial<TaxCodes>, string | undefined]>([
   ['no EORI number', GERMANY, 151, {}, 'Please enter your EORI NO.'],
   ['one with a blank and a hyphen', GERMANY, 151, { mainTaxCode: 'ＤＥ 12-34567' }, undefined],
   ['one of another form', GERMANY, 151, { mainTaxCode: 'DE123' }, 'in the correct format'],
@@ -71,18 +71,18 @@ it.each<[string, number, number, Partial<Codes>, string | undefined]>([
   ['a short address', 89, 20, { mainTaxCode: 'ABCD1234' }, undefined],
 ])('%s', (_, country, dollars, codes, mistake) => {
   const invoice = { type: country < 71 ? 'EORI' : 'None' };
-  const [code] = wantedCodes(sampleParcel(country, sampleMethod(UPS), dollars, { invoice }), { ...none, ...codes });
+  const [code] = taxCodeFields(sampleParcel(country, sampleMethod(UPS), dollars, { invoice }), { ...none, ...codes });
   expect(code.mistake).toEqual(mistake && expect.stringContaining(mistake));
 });
 
 it('the order takes what stands in the fields, and of the others what the address has', () => {
   const address = { cPFCode: 'DE 1234567', anotherCPFCode: 'DE-99' };
-  const sent = (dollars: number, typed: Codes) =>
-    codesToSend(sampleParcel(GERMANY, sampleMethod(DHL), dollars, {}, address), typed);
+  const sent = (dollars: number, typed: TaxCodes) =>
+    taxCodesToSend(sampleParcel(GERMANY, sampleMethod(DHL), dollars, {}, address), typed);
   expect(sent(20, none)).toEqual({ mainTaxCode: 'DE1234567', anotherTaxCode: 'DE99' });
   // cleared, and it stays so
   expect(sent(151, none)).toEqual({ mainTaxCode: '', anotherTaxCode: 'DE99' });
-  expect(withCodes({ countryId: 89, cPFCode: 'x' }, { mainTaxCode: 'ABCD1234', anotherTaxCode: '' })).toEqual({
+  expect(withTaxCodes({ countryId: 89, cPFCode: 'x' }, { mainTaxCode: 'ABCD1234', anotherTaxCode: '' })).toEqual({
     countryId: 89,
     cPFCode: 'x',
     shortCode: 'ABCD1234',

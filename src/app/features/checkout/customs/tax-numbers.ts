@@ -9,7 +9,7 @@ import {
   GREAT_BRITAIN,
   INDONESIA,
   KOREA,
-  KOREA_WITHOUT_CCIC,
+  KOREA_METHODS_WITHOUT_CCIC,
   MEXICO,
   NORWAY,
   ROMANIA,
@@ -17,19 +17,19 @@ import {
   SOUTH_AFRICA,
   SPAIN,
   TAIWAN,
-  TOLL,
-} from '../../../core/places';
-import { EoriValidator } from '../../address/pieces/rules/eori-validator';
-import { Codes, codesOf, tidyCode } from './codes';
+  TOLL_COURIER,
+} from '../../../core/country-and-shipping-ids';
+import { EoriValidator } from '../../address/shared/rules/eori-validator';
 import { Parcel } from './parcel';
+import { normalizeTaxCode, TaxCodes, taxCodesOf } from './tax-codes';
 
 /** A number that the screen asks for. Texts are keys of the dictionary. */
-export interface WantedCode {
-  key: keyof Codes;
+export interface TaxCodeField {
+  key: keyof TaxCodes;
   label: string;
   required: boolean;
   /** The most characters. */
-  most: number;
+  maxLength: number;
   /** What to know about it: the important sentence, and what else there is to say. */
   warning?: string;
   note?: string;
@@ -40,7 +40,7 @@ export interface WantedCode {
 interface Rule {
   when: (parcel: Parcel) => boolean;
   /** Where the carrier looks for it, whatever its name is. */
-  key?: keyof Codes;
+  key?: keyof TaxCodes;
   warning?: string;
   note?: string;
   /** What to say when the number is missing or can't be right. */
@@ -92,7 +92,7 @@ const IMPORTER: Rule[] = [
     most: 8,
   },
   {
-    when: (parcel) => parcel.goesTo(SOUTH_AFRICA) && parcel.goesBy('upsDirect') && !parcel.isFreeDuty,
+    when: (parcel) => parcel.goesTo(SOUTH_AFRICA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty,
     warning: ID_CARD,
     refusal: ID_CARD,
   },
@@ -103,9 +103,9 @@ const IMPORTER: Rule[] = [
     note: '',
     ...RFC,
   },
-  { when: (parcel) => parcel.goesTo(MEXICO) && parcel.dollars < 2500, warning: RFC_ADVICE, note: '', ...RFC },
+  { when: (parcel) => parcel.goesTo(MEXICO) && parcel.declaredUsd < 2500, warning: RFC_ADVICE, note: '', ...RFC },
   {
-    when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress && parcel.isSentWith(...KOREA_WITHOUT_CCIC),
+    when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress && parcel.usesMethod(...KOREA_METHODS_WITHOUT_CCIC),
     warning: '',
     note: '',
     refusal: CCIC,
@@ -118,7 +118,7 @@ const IMPORTER: Rule[] = [
   },
   { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', refusal: CAPS },
   {
-    when: (parcel) => parcel.goesTo(TAIWAN) && parcel.isSentWith(TOLL),
+    when: (parcel) => parcel.goesTo(TAIWAN) && parcel.usesMethod(TOLL_COURIER),
     key: 'mainTaxCode',
     warning: TOLL_CODE,
     note: '',
@@ -128,23 +128,27 @@ const IMPORTER: Rule[] = [
   // goods worth more than 150 euros pay duty in the European Union
   {
     when: (parcel) =>
-      parcel.goesTo(SPAIN, CANARY_ISLANDS) && parcel.goesBy('fedexFamily', 'upsFamily') && parcel.euros > 150,
+      parcel.goesTo(SPAIN, CANARY_ISLANDS) &&
+      parcel.isCarriedBy('fedexFamily', 'upsFamily') &&
+      parcel.declaredEur > 150,
   },
-  { when: (parcel) => parcel.goesTo(GERMANY, FRANCE) && parcel.isExpress && parcel.euros > 150 },
-  { when: (parcel) => parcel.goesTo(ROMANIA) && !parcel.isFreeDuty && parcel.euros > 150 },
+  { when: (parcel) => parcel.goesTo(GERMANY, FRANCE) && parcel.isExpress && parcel.declaredEur > 150 },
+  { when: (parcel) => parcel.goesTo(ROMANIA) && !parcel.isFreeDuty && parcel.declaredEur > 150 },
   {
-    when: (parcel) => parcel.isIn('euDutyRequiredCountryId') && parcel.goesBy('upsFamily') && parcel.euros > 150,
+    when: (parcel) =>
+      parcel.isIn('euDutyRequiredCountryId') && parcel.isCarriedBy('upsFamily') && parcel.declaredEur > 150,
     note: 'If you do not have a EORI number, please change the shipping method or the amount.',
   },
 
   // companies are importers whatever the goods are worth
   {
-    when: (parcel) => parcel.isUnderEoriRules && parcel.isForCompany && parcel.isExpress && parcel.euros <= 150,
+    when: (parcel) => parcel.isUnderEoriRules && parcel.isForCompany && parcel.isExpress && parcel.declaredEur <= 150,
   },
   { when: (parcel) => wantsEori(parcel) },
 
   {
-    when: (parcel) => parcel.isIn('euDutyOptionalCountryId') && parcel.goesBy('upsFamily') && parcel.euros > 150,
+    when: (parcel) =>
+      parcel.isIn('euDutyOptionalCountryId') && parcel.isCarriedBy('upsFamily') && parcel.declaredEur > 150,
     warning: '',
     note: 'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
     isOptional: true,
@@ -154,14 +158,14 @@ const IMPORTER: Rule[] = [
 /** The shop asks for an EORI number there, and the carrier takes no parcel without one. */
 const wantsEori = (parcel: Parcel): boolean =>
   parcel.need.invoice.type === 'EORI' &&
-  (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.isSentWith(EU_EXPRESS)));
+  (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
 /** Who must name the number for the value-added tax. */
 const TAX_PAYER: Rule[] = [
-  { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.goesBy('upsDirect') && !parcel.isFreeDuty },
+  { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
   {
     when: (parcel) =>
-      parcel.goesTo(NORWAY) && parcel.goesBy('norwayArr') && !parcel.isFreeDuty && isBelowVatThreshold(parcel),
+      parcel.goesTo(NORWAY) && parcel.isCarriedBy('norwayArr') && !parcel.isFreeDuty && isBelowVatThreshold(parcel),
     warning: 'To facilitate customs clearance, please provide your VAT No.',
     note: "According to Norwegian tax regulations, your order will incur a 25% VAT, with an estimated tax of at least <span style='font-weight: bold;'>{0}</span>, which must be paid by the recipient directly to the carrier or customs. Please confirm that you understand the fees before placing your order.",
   },
@@ -172,7 +176,7 @@ const TAX_PAYER: Rule[] = [
 ];
 
 /** The threshold is in the currency of the country. */
-function isBelowVatThreshold({ dollars, need }: Parcel): boolean {
+function isBelowVatThreshold({ declaredUsd: dollars, need }: Parcel): boolean {
   const setting = need.totalPrice.invoiceSetting;
   return !!setting && dollars * setting.rate < setting.lowerThanAmount;
 }
@@ -190,7 +194,7 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
 }
 
 /** The numbers that this parcel needs, in the order of their fields, with what is wrong with those that stand there. */
-export function wantedCodes(parcel: Parcel, codes: Codes): WantedCode[] {
+export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.need.invoice;
   const importer = wanted('mainTaxCode', IMPORTER, labelOf(type, parcel), parcel, codes);
@@ -206,18 +210,18 @@ export function wantedCodes(parcel: Parcel, codes: Codes): WantedCode[] {
 }
 
 function wanted(
-  field: keyof Codes,
+  field: keyof TaxCodes,
   rules: Rule[],
   label: string,
   parcel: Parcel,
-  codes: Codes,
-): WantedCode | undefined {
+  codes: TaxCodes,
+): TaxCodeField | undefined {
   const rule = rules.find(({ when }) => when(parcel));
   if (!rule) return undefined;
   const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : field);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
-  const mistake = mistakeIn(tidyCode(codes[key], parcel), label, rule, parcel);
-  return { key, label, required: !rule.isOptional, most: rule.most ?? 30, warning, note, mistake };
+  const mistake = mistakeIn(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
+  return { key, label, required: !rule.isOptional, maxLength: rule.most ?? 30, warning, note, mistake };
 }
 
 function mistakeIn(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
@@ -239,11 +243,11 @@ function refusalOfEori(parcel: Parcel): string {
 }
 
 /** The numbers that go with the order: of those in sight what stands there, also when that is nothing; else the address's. */
-export function codesToSend(parcel: Parcel, typed: Codes): Codes {
-  const codes = codesOf(parcel.need.address);
-  for (const { key } of wantedCodes(parcel, typed)) codes[key] = typed[key];
+export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
+  const codes = taxCodesOf(parcel.need.address);
+  for (const { key } of taxCodeFields(parcel, typed)) codes[key] = typed[key];
   return {
-    mainTaxCode: tidyCode(codes.mainTaxCode, parcel),
-    anotherTaxCode: tidyCode(codes.anotherTaxCode, parcel),
+    mainTaxCode: normalizeTaxCode(codes.mainTaxCode, parcel),
+    anotherTaxCode: normalizeTaxCode(codes.anotherTaxCode, parcel),
   };
 }

@@ -1,8 +1,8 @@
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
+import { UsdAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
-import { Usd } from '../../../core/money/units';
-import { UNITED_STATES } from '../../../core/places';
 import { UsaTariffSetting } from '../../../core/records/checkout';
-import { lists, Parcel } from './parcel';
+import { includesId, Parcel } from './parcel';
 
 /** The customer will have to pay duty in the United States, and is told how much at least. */
 export function owesUsDuty(parcel: Parcel): boolean {
@@ -11,17 +11,18 @@ export function owesUsDuty(parcel: Parcel): boolean {
     !!setting?.usTariff &&
     !parcel.isFreeDuty &&
     parcel.goesTo(UNITED_STATES) &&
-    lists(setting.uSTariffShippingId, parcel.method.deliveryId)
+    includesId(setting.uSTariffShippingId, parcel.method.deliveryId)
   );
 }
 
 const BELOW = 1;
 const ABOVE = 2;
 
-const percentOf = (value: Usd, percent: number | undefined): Usd => round((value * (percent ?? 0)) / 100, 2);
+const percentOf = (value: UsdAmount, percent: number | undefined): UsdAmount =>
+  round((value * (percent ?? 0)) / 100, 2);
 
 /** What customs and the carrier will ask of the customer there, in US dollars. */
-export function usDutyEstimate({ dollars, method, need }: Parcel): Usd {
+export function usDutyEstimate({ declaredUsd: dollars, method, need }: Parcel): UsdAmount {
   const setting = need.usaTariffSetting;
   if (!setting) return 0;
   const declared = round(dollars, 2);
@@ -35,19 +36,19 @@ export function usDutyEstimate({ dollars, method, need }: Parcel): Usd {
   return round(isSimple ? simple : simple + processing(setting, declared) + (Number(setting.uSTariffOthers) || 0), 2);
 }
 
-function processing(setting: UsaTariffSetting, declared: Usd): Usd {
+function processing(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
   return Math.max(uSTariffMPFMin, Math.min(percentOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
 /** Carriers clear some kinds of goods without charge, and take money for each further one. */
-function clearance(setting: UsaTariffSetting, method: number): Usd {
+function clearance(setting: UsaTariffSetting, method: number): UsdAmount {
   const terms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],
     [setting.uSTariffAndUPS, setting.uSTariffAndUPSQuantity, setting.uSTariffAndUPSMoney],
     [setting.uSTariffAndDHL, setting.uSTariffAndDHLQuantity, setting.uSTariffAndDHLMoney],
   ] as const;
   const kinds = setting.uSTariffHsItems ?? 0;
-  const [, free = 0, money = 0] = terms.find(([ids, free = 0]) => lists(ids, method) && kinds > free) ?? [];
+  const [, free = 0, money = 0] = terms.find(([ids, free = 0]) => includesId(ids, method) && kinds > free) ?? [];
   return round(Math.max(0, kinds - free) * money, 2);
 }

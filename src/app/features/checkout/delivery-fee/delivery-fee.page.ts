@@ -1,25 +1,25 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { takeUntil } from 'rxjs';
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
 import { HttpError } from '../../../core/http/http-error';
-import { UNITED_STATES } from '../../../core/places';
 import { DeliveryFeeMethod } from '../../../core/records/shipping';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { DeliveryFeeRest } from '../../../core/rest/delivery-fee-rest';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
 import { openCountryPicker } from '../../address/pickers/zv-country.page';
 import { FreeDutyComponent } from '../shipping-method-list/free-duty.component';
-import { MOST, stepWeight, tidyWeight } from './weight';
+import { MAX_WEIGHT_LENGTH, normalizeWeight, stepWeight } from './weight';
 
 const NO_WEIGHT = 'Please enter the weight in kilograms, such as 1.5';
 
 /** What shipping costs, before there is an order. */
 @Component({
   selector: 'app-delivery-fee',
-  imports: [...PAGE, FieldComponent, FreeDutyComponent],
+  imports: [...PAGE_IMPORTS, FieldComponent, FreeDutyComponent],
   templateUrl: './delivery-fee.page.html',
   styleUrl: './delivery-fee.page.css',
 })
@@ -29,11 +29,11 @@ export class DeliveryFeePage extends FormPage {
   /** In kilograms, as it was typed. */
   weight = '';
 
-  readonly most = MOST;
+  readonly maxWeightLength = MAX_WEIGHT_LENGTH;
   private readonly customerRest = inject(CustomerRest);
   private readonly deliveryFeeRest = inject(DeliveryFeeRest);
 
-  readonly fees = new Loaded(() => this.deliveryFeeRest.calShippingMethod(this.countryId, this.weight));
+  readonly fees = new RecordLoader(() => this.deliveryFeeRest.calShippingMethod(this.countryId, this.weight));
 
   constructor() {
     super();
@@ -43,7 +43,7 @@ export class DeliveryFeePage extends FormPage {
       .subscribe({
         next: (address) => this.preset(address?.countryId, address?.countryName),
         error: (failure: HttpError) => {
-          failure.shown = true;
+          failure.isHandled = true;
           this.preset();
         },
       });
@@ -62,24 +62,24 @@ export class DeliveryFeePage extends FormPage {
     if (!country) return;
     this.countryId = country.id;
     this.countryName = country.name;
-    this.fees.stop();
+    this.fees.cancel();
     this.fees.value = undefined;
   }
 
   verifyWeight(): void {
-    const kept = tidyWeight(this.weight);
+    const kept = normalizeWeight(this.weight);
     this.weight = kept ?? '';
-    if (kept === undefined) this.complain('weight', NO_WEIGHT);
+    if (kept === undefined) this.showError('weight', NO_WEIGHT);
   }
 
   toUpdate(kilograms: 1 | -1): void {
-    this.mistakes.clear();
+    this.errors.clear();
     this.weight = stepWeight(this.weight, kilograms);
   }
 
   toCheck(): void {
-    const isRight = this.passes([['weight', !(Number(this.weight) > 0), NO_WEIGHT]]);
-    if (isRight) this.fees.load('changed');
+    const isRight = this.validate([['weight', !(Number(this.weight) > 0), NO_WEIGHT]]);
+    if (isRight) this.fees.load('invalidated');
   }
 
   /** Unless the customer was faster. */

@@ -1,4 +1,4 @@
-import { stepWeight, tidyWeight } from './weight';
+import { normalizeWeight, stepWeight } from './weight';
 
 it.each([
   ['12.34567', '12.345'],
@@ -10,7 +10,7 @@ it.each([
   ['1.2.3', undefined],
   ['1e3', undefined],
   ['9'.repeat(21), undefined],
-])('the field keeps of "%s": %s', (typed, kept) => expect(tidyWeight(typed)).toBe(kept));
+])('the field keeps of "%s": %s', (typed, kept) => expect(normalizeWeight(typed)).toBe(kept));
 
 it.each([
   ['', 1, '0'],

@@ -1,5 +1,5 @@
 /** The most characters of a weight. */
-export const MOST = 20;
+export const MAX_WEIGHT_LENGTH = 20;
 const NUMBER = /^\d*\.?\d*$/;
 const IN_GRAMS = /^\d*\.?\d{0,3}$/;
 
@@ -11,10 +11,10 @@ const partsOf = (weight: string) => {
 const join = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /** What the field keeps when the customer leaves it: grams at most, and nothing for 0. Absent when it is no weight. */
-export function tidyWeight(typed: string): string | undefined {
+export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();
   if (!weight || Number(weight) <= 0) return '';
-  if (!NUMBER.test(weight) || weight.length > MOST) return undefined;
+  if (!NUMBER.test(weight) || weight.length > MAX_WEIGHT_LENGTH) return undefined;
   const { whole, fraction } = partsOf(weight);
   return IN_GRAMS.test(weight) ? weight : join(whole, fraction.slice(0, 3));
 }
@@ -25,5 +25,5 @@ export function stepWeight(weight: string, kilograms: 1 | -1): string {
   const { whole, fraction } = partsOf(weight);
   const next = whole + BigInt(kilograms);
   const result = join(next < 0n ? 0n : next, fraction);
-  return result.length > MOST ? weight : result;
+  return result.length > MAX_WEIGHT_LENGTH ? weight : result;
 }

@@ -1,5 +1,5 @@
-import { moneyText } from '../../../core/money/money-text';
-import { Usd } from '../../../core/money/units';
+import { UsdAmount } from '../../../core/money/amount-types';
+import { formatMoney } from '../../../core/money/format-money';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
@@ -22,11 +22,11 @@ async function ask<Answer>(
 }
 
 /** Before an order to the United States: whoever doesn't want to pay duty chooses another way. */
-export function agreesToDuty(modals: ModalController, estimate: Usd): Promise<boolean | undefined> {
+export function confirmDuty(modals: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
     // the sign of a currency stays with its amount
-    `<b>${'Estimated Duties >= '.zvtranslate()}${moneyText(estimate, false, true).replace(' ', '\u00a0')}</b>`,
+    `<b>${'Estimated Duties >= '.zvtranslate()}${formatMoney(estimate, false, true).replace(' ', '\u00a0')}</b>`,
     'Buyers are responsible for any customs duties incurred. If the package is refused or abandoned due to customs issues, Zorvani reserves the right to take appropriate action in response.'.zvtranslate(),
     `<span class="more">${"Please <span style='color: #390;'>click here</span> for more information.".zvtranslate()}</span>`,
   ];
@@ -43,7 +43,7 @@ export function agreesToDuty(modals: ModalController, estimate: Usd): Promise<bo
 }
 
 /** The customer has ordered the same goods to the same address before. */
-export function wantsItTwice(modals: ModalController): Promise<boolean | undefined> {
+export function confirmDuplicateOrder(modals: ModalController): Promise<boolean | undefined> {
   const text =
     "You've already placed an identical order (same products and shipping address).Would you like to continue?";
   return ask(modals, { title: 'Duplicate Order Warning', content: text.zvtranslate() }, [

@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, concatMap, finalize, forkJoin, map, Observable, of, switchMap } from 'rxjs';
-import { HandOver } from '../../../core/hand-over';
-import { filled, orElse } from '../../../core/http/http-error';
+import { orDefault, rejectEmpty } from '../../../core/http/http-error';
 import { ModalController } from '../../../core/overlay-controllers';
+import { PageArguments } from '../../../core/page-arguments';
 import { CreateOrderRequest, CreateOrderResult } from '../../../core/records/checkout';
 import { OrderSummary } from '../../../core/records/order';
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
@@ -16,21 +16,21 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
 import { PageType } from '../../../core/tracking/codes';
 import { PurchaseEventSender } from '../../../core/tracking/purchase-event-sender';
-import { reportLoad } from '../../../core/tracking/report-load';
+import { reportLoadTime } from '../../../core/tracking/report-load-time';
 import { openPage } from '../../../core/util/open-page';
 import { isNative } from '../../../platform/device';
-import { Change } from '../../../shared/change';
-import { isDue, LostOrder } from '../../../shared/lost-order';
+import { isAwaitingPayment, LostOrderSearch } from '../../../shared/lost-order-search';
+import { Mutation } from '../../../shared/mutation';
 import { AMOUNT_CHANGED } from '../../../shared/price/amount-changed';
-import { NOT_PAID } from '../../payment/pieces/not-paid';
+import { NOT_PAID } from '../../payment/shared/not-paid';
 import { CheckoutContent } from '../checkout-content.service';
-import { hasCodes, withCodes } from '../customs/codes';
 import { Parcel } from '../customs/parcel';
+import { hasTaxCodes, withTaxCodes } from '../customs/tax-codes';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingMethodNeedInfo } from '../need-info';
-import { costsTheSame, summaryOf } from '../summary/order-summary';
-import { agreesToDuty, wantsItTwice } from './order-dialogs';
-import { Draft, orderRequest } from './order-request';
+import { hasSameTotal, summaryOf } from '../summary/order-summary';
+import { confirmDuplicateOrder, confirmDuty } from './order-dialogs';
+import { OrderDraft, orderRequest } from './order-request';
 
 export const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
@@ -39,59 +39,63 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 const orderIdOf = (message = '') => message.replaceAll(',', '');
 
 /** What the shop would have answered to an order that is there, by which the customer may have paid with PayPal. */
-const resultOf = (order: OrderSummary, { nonce }: Draft['entry']): CreateOrderResult => ({
-  state: !isDue(order) ? ResponseState.OrderPaid : nonce ? ResponseState.PayPalExpressError : ResponseState.OrderToPay,
+const resultOf = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
+  state: !isAwaitingPayment(order)
+    ? ResponseState.OrderPaid
+    : nonce
+      ? ResponseState.PayPalExpressError
+      : ResponseState.OrderToPay,
   message: String(order.orderId),
 });
 
 /** Whether the order costs by now what the customer has seen. */
-function isAsSeen({ shipment, payments, summary }: Draft, need: ShippingMethodNeedInfo): boolean {
-  const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.isSentWith(deliveryId));
+function isAsSeen({ shipment, credits: payments, summary }: OrderDraft, need: ShippingMethodNeedInfo): boolean {
+  const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;
   const parcel = new Parcel(need, method, shipment.declaration.goodsValuePercent);
-  return costsTheSame(summaryOf(need, { ...shipment, parcel }, payments), summary);
+  return hasSameTotal(summaryOf(need, { ...shipment, parcel }, payments), summary);
 }
 
 /** From the tap on "Place Order" to the payment: one order, whatever the line does. */
 @Injectable()
 export class OrderPlacement {
-  private readonly ordering = new Change();
-  private readonly lost = new LostOrder(
+  private readonly ordering = new Mutation();
+  private readonly lost = new LostOrderSearch(
     (order) => this.answered(resultOf(order, this.draft.entry)),
     // what was approved at PayPal the shop takes after it has made the order
-    (order, isPending) => !(isPending && this.draft.entry.nonce && isDue(order)),
+    (order, isPending) => !(isPending && this.draft.entry.nonce && isAwaitingPayment(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
   /** It has led on from the checkout. */
-  isOver = false;
+  hasLeftCheckout = false;
   /** A question to the customer is open. */
   private isAsking = false;
   private hasAgreedToDuty = false;
   /** Whether an order like an earlier one is meant. */
   private hasAnswered = false;
   /** The last one that went out. */
-  private draft!: Draft;
+  private draft!: OrderDraft;
 
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly loadingCtrl = inject(LoadingController);
-  private readonly handOver = inject(HandOver);
+  private readonly handOver = inject(PageArguments);
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   get isBusy(): boolean {
-    return this.isAsking || this.ordering.busy || this.lost.isBusy;
+    return this.isAsking || this.ordering.isPending || this.lost.isBlocking;
   }
 
   /** The order went out, and nobody knows whether it arrived. */
-  get isUnclear(): boolean {
-    return this.lost.isUnclear;
+  get isOutcomeUnknown(): boolean {
+    return this.lost.isOutcomeUnknown;
   }
 
   /** A second tap finds it busy. */
-  place(draft: Draft): void {
+  place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
     this.order(orderRequest(draft), this.saveCodes(draft));
@@ -103,9 +107,9 @@ export class OrderPlacement {
   }
 
   /** Asked until the customer has agreed once. */
-  async acceptsDuty(parcel: Parcel): Promise<boolean> {
+  async confirmDutyOnce(parcel: Parcel): Promise<boolean> {
     if (this.hasAgreedToDuty || !owesUsDuty(parcel)) return true;
-    this.hasAgreedToDuty = !!(await this.during(agreesToDuty(this.modalCtrl, usDutyEstimate(parcel))));
+    this.hasAgreedToDuty = !!(await this.during(confirmDuty(this.modalCtrl, usDutyEstimate(parcel))));
     return this.hasAgreedToDuty;
   }
 
@@ -113,13 +117,13 @@ export class OrderPlacement {
    * The address keeps new numbers for the next order. This one has them, whether that succeeds or not. All else stays as the
    * shop has it: the customer may have corrected it elsewhere.
    */
-  private saveCodes({ need: { address }, shipment: { codes } }: Draft): Observable<unknown> {
-    if (hasCodes(address, codes)) return of(undefined);
+  private saveCodes({ need: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
+    if (hasTaxCodes(address, codes)) return of(undefined);
     const isShared = address.id === this.content.billAddress?.id;
     return this.rest.address(address.id!).pipe(
-      filled(),
-      switchMap((kept) => this.rest.saveAddress(withCodes(kept, codes), isShared, true)),
-      orElse(undefined),
+      rejectEmpty(),
+      switchMap((kept) => this.rest.saveAddress(withTaxCodes(kept, codes), isShared, true)),
+      orDefault(undefined),
     );
   }
 
@@ -128,13 +132,13 @@ export class OrderPlacement {
     const wasOrdered = this.hasAnswered
       ? of(false)
       : this.rest.duplicateOrder(request).pipe(
-          this.toasts.unlessEmpty(),
+          this.toasts.rejectEmptyWithToast(),
           map(({ state }) => state === 0),
         );
-    const costsAsSeen = this.content.costsNow().pipe(map((need) => isAsSeen(this.draft, need)));
+    const costsAsSeen = this.content.fetchCosts().pipe(map((need) => isAsSeen(this.draft, need)));
     // the order also goes out if the list of earlier orders fails to load
-    const earlier = this.lost.lookBefore().pipe(orElse(undefined));
-    const attempt = forkJoin([this.content.goesAsSeen(), costsAsSeen, wasOrdered, earlier, saving]).pipe(
+    const earlier = this.lost.rememberExistingOrders().pipe(orDefault(undefined));
+    const attempt = forkJoin([this.content.areAddressesUnchanged(), costsAsSeen, wasOrdered, earlier, saving]).pipe(
       map(([goesAsSeen, costsAsSeen, wasOrdered]) => {
         if (!goesAsSeen) return () => this.showChange(ORDER_CHANGED);
         if (!costsAsSeen) return () => this.showChange(AMOUNT_CHANGED);
@@ -144,27 +148,27 @@ export class OrderPlacement {
       catchError(() => of(() => undefined)),
       concatMap((objection) => {
         if (objection) return of(objection);
-        const order = this.rest.createOrder(request).pipe(filled());
-        return this.lost.follow(order).pipe(map((answer) => () => this.answered(answer)));
+        const order = this.rest.createOrder(request).pipe(rejectEmpty());
+        return this.lost.trackRequest(order).pipe(map((answer) => () => this.answered(answer)));
       }),
-      finalize(() => isNative() && reportLoad(PageType.PlaceOrderPage, Date.now() - tappedAt)),
+      finalize(() => isNative() && reportLoadTime(PageType.PlaceOrderPage, Date.now() - tappedAt)),
     );
     this.ordering.run(attempt, {
-      cover: this.loadingCtrl,
-      isDone: () => true,
-      done: (goOn) => goOn(),
-      unclear: () => of(() => this.search()),
+      loading: this.loadingCtrl,
+      isSuccess: () => true,
+      onSuccess: (goOn) => goOn(),
+      onUnknownOutcome: () => of(() => this.searchOrder()),
     });
   }
 
   private showChange(what: string): void {
     void this.toasts.show(what);
-    this.content.load('changed');
+    this.content.load('invalidated');
   }
 
   /** Whoever has ordered the same before is asked once. */
   private async orderTwice(request: CreateOrderRequest): Promise<void> {
-    const isWanted = await this.during(wantsItTwice(this.modalCtrl));
+    const isWanted = await this.during(confirmDuplicateOrder(this.modalCtrl));
     if (isWanted === undefined) return;
     this.hasAnswered = true;
     const report = this.rest.saveDulicateOrderBtn(this.session.customerId, isWanted ? 1 : 2);
@@ -173,7 +177,7 @@ export class OrderPlacement {
   }
 
   /** Asks the shop whether the order exists, before the customer can do anything else. */
-  search(): void {
+  searchOrder(): void {
     // it may be a second one by now
     this.hasAnswered = false;
     this.lost.search();
@@ -201,7 +205,7 @@ export class OrderPlacement {
       default:
         if (isRefusal(state)) void this.toasts.show('System error!');
         // there may be an order
-        else this.search();
+        else this.searchOrder();
     }
   }
 
@@ -222,7 +226,7 @@ export class OrderPlacement {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
-    const known = this.handOver.give(true);
+    const known = this.handOver.store(true);
     this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
@@ -230,7 +234,7 @@ export class OrderPlacement {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
     // the order has what was to pay along: the payment takes nothing more by itself
-    const rewards = this.handOver.give({ ckCouponCode: [], isUseCash: this.draft.payments.isUseCash });
+    const rewards = this.handOver.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
     this.leaveFor('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 
@@ -242,7 +246,7 @@ export class OrderPlacement {
 
   /** The checkout is over: nobody comes back to it. */
   private leaveFor(path: string, params: Record<string, string | number | undefined>): void {
-    this.isOver = true;
+    this.hasLeftCheckout = true;
     openPage(this.navCtrl, path, params, { replaceUrl: true });
   }
 }

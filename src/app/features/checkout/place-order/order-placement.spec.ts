@@ -10,20 +10,20 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { CheckoutContent } from '../checkout-content.service';
-import { firstDeclaration } from '../customs/declaration';
+import { defaultDeclaration } from '../customs/declaration';
 import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
 import { ShippingChoice } from '../shipping-choice.service';
 import { summaryOf } from '../summary/order-summary';
 import { ORDER_CHANGED, OrderPlacement } from './order-placement.service';
-import { Draft } from './order-request';
+import { OrderDraft } from './order-request';
 
 const navigateForward = vi.fn();
 const show = vi.fn();
 const load = vi.fn();
 const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
 const need = sampleNeed(24, { shippingMethodList: [sampleMethod(6)] });
-const costsNow = vi.fn(() => of(need));
-const goesAsSeen = vi.fn(() => of(true));
+const fetchCosts = vi.fn(() => of(need));
+const areAddressesUnchanged = vi.fn(() => of(true));
 const rest = {
   address: () => of({ id: 7, street1: 'New Street 1' }),
   saveAddress: vi.fn(() => of({})),
@@ -40,7 +40,10 @@ beforeEach(() => {
       OrderPlacement,
       { provide: CheckOutRest, useValue: rest },
       { provide: OrderRest, useValue: { getAllOrder } },
-      { provide: CheckoutContent, useValue: { costsNow, goesAsSeen, haveLeftCart, load, billAddress: { id: 7 } } },
+      {
+        provide: CheckoutContent,
+        useValue: { fetchCosts, areAddressesUnchanged, haveLeftCart, load, billAddress: { id: 7 } },
+      },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: ModalController, useValue: {} },
       { provide: NavController, useValue: { navigateForward } },
@@ -50,11 +53,11 @@ beforeEach(() => {
   ClientInfo.instance.checkedItemIds = [4, 5];
 });
 
-function draft(entry: Draft['entry'] = {}): Draft {
+function draft(entry: OrderDraft['entry'] = {}): OrderDraft {
   const [method] = need.shippingMethodList;
   const codes = { mainTaxCode: '', anotherTaxCode: '' };
-  const shipment = { parcel: sampleParcel(24, method), declaration: firstDeclaration(need, method), codes };
-  const payments = { giftCards: [], isUseCash: true };
+  const shipment = { parcel: sampleParcel(24, method), declaration: defaultDeclaration(need, method), codes };
+  const credits = { giftCards: [], isUseCash: true };
   const { invoiceInfo } = new ShippingChoice();
   return {
     entry,
@@ -62,8 +65,8 @@ function draft(entry: Draft['entry'] = {}): Draft {
     need,
     shipment,
     invoiceInfo,
-    payments,
-    summary: summaryOf(need, shipment, payments),
+    credits: credits,
+    summary: summaryOf(need, shipment, credits),
   };
 }
 
@@ -74,7 +77,7 @@ const { OrderPaid, Success, OrderToPay, PayPalExpressError, OrderBackToCart, Rel
 const message = '1,234,567';
 const pageForm = 'checkout';
 
-it.each<[string, CreateOrderResult, Draft['entry'], string | undefined, object, number, boolean]>([
+it.each<[string, CreateOrderResult, OrderDraft['entry'], string | undefined, object, number, boolean]>([
   [
     'paid',
     { state: OrderPaid, message },
@@ -142,9 +145,9 @@ it('is sent once, however often it is tapped', async () => {
 
 it.each<[string, () => unknown, string[], number]>([
   ['there was one like it', () => rest.duplicateOrder.mockReturnValueOnce(of(null)), ['System error!'], 0],
-  ['it costs the same', () => costsNow.mockReturnValueOnce(throwError(() => ({}))), [], 0],
-  ['it goes to the same address', () => goesAsSeen.mockReturnValueOnce(throwError(() => ({}))), [], 0],
-  ['it goes elsewhere', () => goesAsSeen.mockReturnValueOnce(of(false)), [ORDER_CHANGED], 1],
+  ['it costs the same', () => fetchCosts.mockReturnValueOnce(throwError(() => ({}))), [], 0],
+  ['it goes to the same address', () => areAddressesUnchanged.mockReturnValueOnce(throwError(() => ({}))), [], 0],
+  ['it goes elsewhere', () => areAddressesUnchanged.mockReturnValueOnce(of(false)), [ORDER_CHANGED], 1],
 ])('stays with the customer unless the shop says before: %s', async (_, happens, told, loads) => {
   happens();
   const placement = TestBed.inject(OrderPlacement);
@@ -163,8 +166,8 @@ it.each([
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
   const withCash = (balance: number) => ({ ...need, totalPrice: { ...need.totalPrice, balance } });
   const known = { ...draft(), need: withCash(seen) };
-  known.summary = summaryOf(known.need, known.shipment, known.payments);
-  costsNow.mockReturnValueOnce(of(withCash(now)));
+  known.summary = summaryOf(known.need, known.shipment, known.credits);
+  fetchCosts.mockReturnValueOnce(of(withCash(now)));
   const placement = TestBed.inject(OrderPlacement);
   placement.place(known);
   await settled(placement);
@@ -191,7 +194,7 @@ describe('an order whose answer was lost', () => {
 
   async function lose(status: string) {
     getAllOrder.mockReturnValue(listed(41, 40));
-    rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unclear', status })));
+    rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unknown', status })));
     const placement = TestBed.inject(OrderPlacement);
     placement.place(draft());
     await vi.advanceTimersByTimeAsync(5000);
@@ -200,7 +203,7 @@ describe('an order whose answer was lost', () => {
 
   it('is asked for until it is there, and is no older one', async () => {
     const placement = await lose('0');
-    expect([placement.isUnclear, placement.isBusy, show.mock.calls, navigateForward.mock.calls]).toEqual([
+    expect([placement.isOutcomeUnknown, placement.isBusy, show.mock.calls, navigateForward.mock.calls]).toEqual([
       true,
       false,
       [],
@@ -208,7 +211,7 @@ describe('an order whose answer was lost', () => {
     ]);
     getAllOrder.mockReturnValueOnce(throwError(() => ({}))).mockReturnValue(listed(42, 41));
     await vi.advanceTimersByTimeAsync(20_000);
-    expect(placement.isUnclear).toBe(false);
+    expect(placement.isOutcomeUnknown).toBe(false);
     const queryParams = expect.objectContaining({ orderId: '42' });
     expect(navigateForward).toHaveBeenCalledWith('/payment', expect.objectContaining({ queryParams }));
     expect(rest.createOrder).toHaveBeenCalledTimes(1);
@@ -221,7 +224,7 @@ describe('an order whose answer was lost', () => {
     getAllOrder.mockReturnValueOnce(throwError(() => ({})));
     haveLeftCart.mockReturnValueOnce(of(undefined)).mockReturnValue(of(hasLeft));
     const placement = await lose('500');
-    const ends = [placement.isUnclear, navigateForward.mock.calls.length, show.mock.calls.length];
+    const ends = [placement.isOutcomeUnknown, navigateForward.mock.calls.length, show.mock.calls.length];
     expect(ends).toEqual([false, found, toasts]);
   });
 
@@ -231,9 +234,9 @@ describe('an order whose answer was lost', () => {
     ['0', 100_000],
   ])('after status %s is given up once the shop can no longer be at it', async (status, milliseconds) => {
     const placement = await lose(status);
-    expect(placement.isUnclear).toBe(milliseconds > 0);
+    expect(placement.isOutcomeUnknown).toBe(milliseconds > 0);
     await vi.advanceTimersByTimeAsync(milliseconds);
-    expect([placement.isUnclear, show.mock.calls]).toEqual([
+    expect([placement.isOutcomeUnknown, show.mock.calls]).toEqual([
       false,
       [['No order has arrived so far. You can place it again.']],
     ]);

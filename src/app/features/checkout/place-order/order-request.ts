@@ -1,10 +1,10 @@
+import { AUSTRALIA, CHILE, OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
 import { round } from '../../../core/money/round';
-import { AUSTRALIA, CHILE, PICK_UP } from '../../../core/places';
 import { CreateOrderRequest, OrderInvoiceInfo, OrderShippingInfo } from '../../../core/records/checkout';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { InvoiceInfo } from '../shipping-choice.service';
-import { CheckoutSummary, Payments, Shipment } from '../summary/order-summary';
+import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
 /** What the page was opened with. */
 export interface CheckoutEntry {
@@ -15,22 +15,22 @@ export interface CheckoutEntry {
 }
 
 /** All that makes the order. */
-export interface Draft {
+export interface OrderDraft {
   entry: CheckoutEntry;
   /** Lines that can still be had. */
   lineIds: number[];
   need: ShippingMethodNeedInfo;
   shipment: Shipment;
   invoiceInfo: InvoiceInfo;
-  payments: Payments;
+  credits: Credits;
   summary: CheckoutSummary;
   cheapestId?: number | null;
   cheapestDeliveryId?: number | null;
 }
 
-export function orderRequest(draft: Draft): CreateOrderRequest {
+export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
-  const { entry, need, payments, lineIds } = draft;
+  const { entry, need, credits: payments, lineIds } = draft;
   const { coupon, giftCards } = payments;
   const hasCoupon = coupon?.couponCode && coupon.couponValueUsd;
   return {
@@ -55,7 +55,7 @@ export function orderRequest(draft: Draft): CreateOrderRequest {
   };
 }
 
-function shippingInfo({ shipment, need, invoiceInfo }: Draft): OrderShippingInfo {
+function shippingInfo({ shipment, need, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
     shippingId: deliveryId,
@@ -67,7 +67,7 @@ function shippingInfo({ shipment, need, invoiceInfo }: Draft): OrderShippingInfo
   };
 }
 
-function invoiceOf({ shipment, need, invoiceInfo: info, summary }: Draft): OrderInvoiceInfo {
+function invoiceOf({ shipment, need, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;
   const { agentName, agentPhone, agentEmail } = info;
   return {
@@ -83,7 +83,7 @@ function invoiceOf({ shipment, need, invoiceInfo: info, summary }: Draft): Order
     companyName: info.companyName.trim(),
     gstFee: summary.gst,
     vatFee: summary.vat.amount,
-    ...(parcel.isSentWith(PICK_UP) && { agentName, agentPhone, agentEmail: agentEmail.trim() }),
+    ...(parcel.usesMethod(OWN_FORWARDER) && { agentName, agentPhone, agentEmail: agentEmail.trim() }),
   };
 }
 

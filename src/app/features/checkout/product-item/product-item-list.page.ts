@@ -10,10 +10,10 @@ import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { wholeLine } from '../../../shared/cart/whole-line';
+import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { ListPager, Page, readPage } from '../../../shared/list-pager';
+import { ListPage, ListPager, readPage } from '../../../shared/list-pager';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
@@ -47,9 +47,9 @@ export function stockStatusOf(counts: CheckoutCounts | null | undefined): string
   return [ALL, ...kinds.filter(([, lines]) => lines > 0).map(([label]) => label)];
 }
 
-function linesOf(data: PageData<CartLine> | null | undefined): Page<CartLine> {
-  const page = readPage.data(data);
-  return { ...page, rows: page.rows.map(wholeLine) };
+function linesOf(data: PageData<CartLine> | null | undefined): ListPage<CartLine> {
+  const page = readPage.fromPageData(data);
+  return { ...page, rows: page.rows.map(fillMissingProduct) };
 }
 
 /** Everything that is ordered. */
@@ -105,7 +105,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
     if (!chosen) return;
     this.checkedStockStatus = chosen;
-    this.pager.restart('asked');
+    this.pager.reload('replace');
   }
 
   toHelpCenter(): void {

@@ -6,7 +6,7 @@ import { CartLine } from '../../../core/records/cart';
 import { CheckoutCounts } from '../../../core/records/checkout';
 import { PageData } from '../../../core/response-state';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { wholeLine } from '../../../shared/cart/whole-line';
+import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ProductItemListPage, ProductItemListProps } from './product-item-list.page';
 
@@ -51,7 +51,7 @@ export class ProductItemPage implements ProductItemListProps, OnChanges {
   }
 
   ngOnChanges(): void {
-    if (this.pageData?.datas?.length) this.datas = this.pageData.datas.map(wholeLine);
+    if (this.pageData?.datas?.length) this.datas = this.pageData.datas.map(fillMissingProduct);
   }
 
   async more(): Promise<void> {

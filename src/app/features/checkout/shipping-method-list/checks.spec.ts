@@ -11,7 +11,7 @@ function choose(country: number, method: ShippingMethod, dollars = 100, address 
   const chosen = { ...method, status: { checked: true, ...method.status }, defaultInvoice: { goodsValue: dollars } };
   Object.assign(chosen.defaultInvoice, method.defaultInvoice);
   const goods = { productAmount: dollars, productAmountRate: dollars, shippingMethodList: [chosen, sampleMethod(1)] };
-  choice.takeOver(sampleNeed(country, { ...goods, invoice: {} }, address));
+  choice.applyNeedInfo(sampleNeed(country, { ...goods, invoice: {} }, address));
   return choice;
 }
 
@@ -42,11 +42,11 @@ it('what was chosen and typed outlasts another look at the same address', () => 
   choice.clickSelectShippingMethod(choice.needInfo!.shippingMethodList[1]);
   choice.declarePercent('40');
   Object.assign(choice.invoiceInfo, { orderRemark: 'Please ring.', mainTaxCode: 'DE1' });
-  choice.takeOver(choice.needInfo!);
+  choice.applyNeedInfo(choice.needInfo!);
   expect(choice.checkedShippingMethod?.deliveryId).toBe(1);
   expect(choice.invoiceInfo).toMatchObject({ goodsValue: 40, orderRemark: 'Please ring.', mainTaxCode: 'DE1' });
 
-  choice.takeOver(sampleNeed(AMERICA, { shippingMethodList: [] }, { id: 8, cPFCode: 'US1' }));
+  choice.applyNeedInfo(sampleNeed(AMERICA, { shippingMethodList: [] }, { id: 8, cPFCode: 'US1' }));
   expect(choice.checkedShippingMethod).toBeUndefined();
   expect(choice.invoiceInfo).toMatchObject({ orderRemark: 'Please ring.', mainTaxCode: 'US1' });
 });

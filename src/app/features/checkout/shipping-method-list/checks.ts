@@ -1,6 +1,6 @@
-import { AUSTRALIA_POST, PICK_UP } from '../../../core/places';
+import { AUSTRALIA_POST, OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
 import { CommonUtils } from '../../../core/util/common-utils';
-import type { Check } from '../../../shared/form/form-page';
+import type { FieldCheck } from '../../../shared/form/form-page';
 import { ShippingChoice } from '../shipping-choice.service';
 
 export const FREE_FOR_COMPANIES =
@@ -11,13 +11,13 @@ const FOR_US_CUSTOMS =
   'According to the latest US Customs regulations，customers must offer company name if the custom declared value exceed 2500USD';
 
 /** What can be wrong in the fields of the shipping method and its papers: nothing that has no field in sight. */
-export function checksOf(choice: ShippingChoice): Check[] {
-  const { invoiceInfo, wantedCodes, checkedShippingMethod: method, parcel } = choice;
+export function checksOf(choice: ShippingChoice): FieldCheck[] {
+  const { invoiceInfo, taxCodeFields: wantedCodes, checkedShippingMethod: method, parcel } = choice;
   if (!method || !parcel) return [];
   const { companyName, agentEmail, goodsValue } = invoiceInfo;
   const hasNoCompany = CommonUtils.isBlank(companyName);
-  const mail = method.deliveryId === PICK_UP ? agentEmail.trim() : '';
-  const limit = parcel.isSentWith(AUSTRALIA_POST) && !parcel.isFreeDuty ? method.defaultInvoice?.limitPrice : undefined;
+  const mail = method.deliveryId === OWN_FORWARDER ? agentEmail.trim() : '';
+  const limit = parcel.usesMethod(AUSTRALIA_POST) && !parcel.isFreeDuty ? method.defaultInvoice?.limitPrice : undefined;
   return [
     [
       'companyName',
@@ -25,7 +25,7 @@ export function checksOf(choice: ShippingChoice): Check[] {
       method.status.freeShipping ? FREE_FOR_COMPANIES : FOR_COMPANIES,
     ],
     ['agentEmail', !!mail && !CommonUtils.isEmail(mail), 'Please enter a correct email address.'],
-    ...wantedCodes.map(({ key, mistake }): Check => [key, !!mistake, mistake ?? '']),
+    ...wantedCodes.map(({ key, mistake }): FieldCheck => [key, !!mistake, mistake ?? '']),
     [
       'goodsValue',
       !!limit && goodsValue >= limit,

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
-import { GREAT_BRITAIN } from '../../../core/places';
-import { ShippingMethodClue } from '../../../core/records/shipping';
+import { GREAT_BRITAIN } from '../../../core/country-and-shipping-ids';
+import { ShippingMethodHint } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 
 /** When the next container leaves, and when its goods arrive. */
@@ -28,7 +28,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
   `,
 })
 export class ContainerNoteComponent {
-  @Input({ required: true }) clue!: ShippingMethodClue;
+  @Input({ required: true }) clue!: ShippingMethodHint;
   @Input() countryId?: number;
 
   get delay(): string {

@@ -1,12 +1,12 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { moneyText } from '../../../core/money/money-text';
-import { INDIA, SWITZERLAND } from '../../../core/places';
+import { INDIA, SWITZERLAND } from '../../../core/country-and-shipping-ids';
+import { formatMoney } from '../../../core/money/format-money';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { declaresRealValue, leastOfUnion, totalDeclared } from '../customs/declaration';
+import { declaresRealValue, euMinimum, totalDeclared } from '../customs/declaration';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
@@ -21,7 +21,7 @@ const LEFT: Record<string, string> = {
   jp: '残り {0} 文字',
   ru: '({0} символов остается)',
 };
-const MOST = 400;
+const MAX_REMARK_LENGTH = 400;
 
 /** What the order says to customs, and to the shop. */
 @Component({
@@ -73,13 +73,13 @@ export class CustomsInvoiceComponent {
     if (!needInfo || invoiceInfo.raisedBy !== 'union') return undefined;
     return 'If choose {0}, the declared value of the product cannot be less than {1}.If you want lower value to be declared, please kindly choose other shipping methods'.zvtranslate(
       deliveryName,
-      moneyText(leastOfUnion(needInfo, this.method)),
+      formatMoney(euMinimum(needInfo, this.method)),
     );
   }
 
   get minDeclareTip(): string | undefined {
     if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
-    return 'Please declare no less than{0}'.zvtranslate(` ${moneyText(this.choice.invoiceInfo.goodsValue)}`);
+    return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
   }
 
   get isToIndia(): boolean {
@@ -89,7 +89,7 @@ export class CustomsInvoiceComponent {
   /** Switzerland taxes goods from 62 francs on. */
   get showCHFTip(): boolean {
     const { parcel, needInfo } = this.choice;
-    return !!parcel?.goesTo(SWITZERLAND) && parcel.dollars * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
+    return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
   }
 
   get calTotalInvoiceVal(): number {
@@ -97,7 +97,7 @@ export class CustomsInvoiceComponent {
   }
 
   get commentCharsLeft(): string {
-    const left = Math.max(0, MOST - this.choice.invoiceInfo.orderRemark.length);
+    const left = Math.max(0, MAX_REMARK_LENGTH - this.choice.invoiceInfo.orderRemark.length);
     return (LEFT[this.session.lang] ?? LEFT['en']).replace('{0}', String(left));
   }
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ModalController } from '../../../core/overlay-controllers';
 import { FreightRebate } from '../../../core/records/shipping';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { explain } from '../../catalogue/pieces/purchase/explain';
+import { showBadgeInfo } from '../../catalogue/shared/purchase/badge-info';
 import { openFreightActivity } from '../../programmes/freight-activity/zv-freight-activity.page';
 import { ShippingMethodNeedInfo } from '../need-info';
 
@@ -24,6 +24,6 @@ export class MethodDialogs {
   }
 
   noShippingDiscount(): void {
-    void explain(this.modalCtrl, 'freight');
+    void showBadgeInfo(this.modalCtrl, 'freight');
   }
 }

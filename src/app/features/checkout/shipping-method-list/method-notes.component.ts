@@ -4,15 +4,15 @@ import {
   AUSTRALIA_POST,
   CANADA,
   CONTAINER,
-  NAIL_FASHION,
-  PICK_UP,
+  NAIL_FASHION_METHODS,
+  OWN_FORWARDER,
   UNITED_STATES,
   US_AIR_FREIGHT,
-} from '../../../core/places';
+} from '../../../core/country-and-shipping-ids';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { offText } from '../../../shared/money-lines/money-line';
+import { percentOffText } from '../../../shared/money-lines/money-line';
 import { totalDeclared } from '../customs/declaration';
 import { noticesOf } from '../customs/method-notices';
 import { ShippingChoice } from '../shipping-choice.service';
@@ -60,11 +60,11 @@ export class MethodNotesComponent {
   }
 
   get isPickUp(): boolean {
-    return this.isBy(PICK_UP);
+    return this.isBy(OWN_FORWARDER);
   }
 
   get isForNailFashion(): boolean {
-    return this.isBy(...NAIL_FASHION);
+    return this.isBy(...NAIL_FASHION_METHODS);
   }
 
   get isBelow5Kg(): boolean {
@@ -83,7 +83,7 @@ export class MethodNotesComponent {
   get discountSuffix(): string {
     const { rebate = 0, vipRebate = 0 } = this.method;
     const forVip = vipRebate < 100 ? vipRebate : 0;
-    return offText(Math.min(100, rebate + forVip));
+    return percentOffText(Math.min(100, rebate + forVip));
   }
 
   /** The estimate of the Norwegian tax, which one of the notes names. */

@@ -66,7 +66,7 @@ export class ShippingMethodListPage extends FormPage {
     }
     this.isShippingSectionExpanded = this.isShowInvoice = true;
     this.changes.detectChanges();
-    return this.passes(checksOf(this.choice));
+    return this.validate(checksOf(this.choice));
   }
 
   scrollToMethods(): void {

@@ -45,9 +45,9 @@ export class OrderSummaryComponent {
   @Input({ required: true }) amounts!: OrderAmounts;
   @Input({ required: true }) summary!: CheckoutSummary;
   /** US dollars of goods that count for shipping discounts, when some don't. */
-  @Input() noDiscountOn?: number;
+  @Input() discountableUsd?: number;
 
   get lines(): SummaryLine[] {
-    return summaryLines(this.amounts, this.summary, this.noDiscountOn);
+    return summaryLines(this.amounts, this.summary, this.discountableUsd);
   }
 }

@@ -2,16 +2,16 @@ import { VatSetting } from '../../../core/records/checkout';
 import { CouponOption } from '../../../core/records/coupon';
 import { ShippingMethod } from '../../../core/records/shipping';
 import { ClientInfo } from '../../../core/session/client-info';
-import { Codes, codesOf } from '../customs/codes';
-import { firstDeclaration } from '../customs/declaration';
+import { defaultDeclaration } from '../customs/declaration';
+import { TaxCodes, taxCodesOf } from '../customs/tax-codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
-import { CheckoutSummary, Payments, summaryOf } from './order-summary';
+import { CheckoutSummary, Credits, summaryOf } from './order-summary';
 import { summaryLines } from './summary-lines';
 
 const [AUSTRALIA, GERMANY, BRITAIN, NORWAY, AMERICA, CANARIES] = [6, 24, 35, 75, 103, 261];
 const [DHL, UPS, POST, TAXED_LINE] = [1, 2, 6, 429];
-const alone: Payments = { giftCards: [], isUseCash: false };
+const alone: Credits = { giftCards: [], isUseCash: false };
 
 interface Case {
   country?: number;
@@ -19,9 +19,9 @@ interface Case {
   dollars?: number;
   vat?: Partial<VatSetting>;
   address?: object;
-  codes?: Partial<Codes>;
+  codes?: Partial<TaxCodes>;
   more?: Partial<ShippingMethodNeedInfo>;
-  payments?: Partial<Payments>;
+  payments?: Partial<Credits>;
   amounts?: object;
 }
 
@@ -36,8 +36,8 @@ function reckon({ country = GERMANY, method = sampleMethod(POST), dollars = 100,
   };
   const shipment = {
     parcel: sampleParcel(country, declared, dollars, need, address),
-    declaration: firstDeclaration(need, declared),
-    codes: { ...codesOf(need.address), ...codes },
+    declaration: defaultDeclaration(need, declared),
+    codes: { ...taxCodesOf(need.address), ...codes },
   };
   return summaryOf(need, shipment, { ...alone, ...payments });
 }
@@ -100,7 +100,7 @@ it.each<[string, number | undefined, Case]>([
 ])('other taxes, %s: %s', (_, amount, given) => expect(reckon(given).otherTaxes).toBe(amount));
 
 const worth = (couponValue: number) => ({ couponValue }) as CouponOption;
-it.each<[string, Payments, Partial<CheckoutSummary>]>([
+it.each<[string, Credits, Partial<CheckoutSummary>]>([
   ['nothing', alone, { total: 110, cash: 0, stillNeed: 110 }],
   ['cash', { ...alone, isUseCash: true }, { cash: 15, stillNeed: 95 }],
   ['a coupon pays goods only', { ...alone, coupon: worth(500) }, { coupon: 100, stillNeed: 10 }],

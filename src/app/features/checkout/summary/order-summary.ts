@@ -1,15 +1,15 @@
+import { LocalAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
-import { Local } from '../../../core/money/units';
 import { CouponOption } from '../../../core/records/coupon';
 import { ShippingMethod } from '../../../core/records/shipping';
-import { Codes } from '../customs/codes';
 import { Declaration } from '../customs/declaration';
 import { Parcel } from '../customs/parcel';
+import { TaxCodes } from '../customs/tax-codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { gstOf, otherTaxesOf, packageDutyOf, Vat, vatOf } from './taxes';
 
 /** What pays along besides money. */
-export interface Payments {
+export interface Credits {
   coupon?: CouponOption;
   giftCards: CouponOption[];
   isUseCash: boolean;
@@ -19,34 +19,34 @@ export interface Payments {
 export interface Shipment {
   parcel: Parcel;
   declaration: Declaration;
-  codes: Codes;
+  codes: TaxCodes;
 }
 
 /** What an order costs and how it is paid, in the customer's currency. */
 export interface CheckoutSummary {
   /** Parts of the shipping cost, absent where they don't come into question. */
-  overWeightFee?: Local;
-  handFee?: Local;
-  shippingDiscount?: Local;
-  freight: Local;
-  gst: Local;
+  overWeightFee?: LocalAmount;
+  handFee?: LocalAmount;
+  shippingDiscount?: LocalAmount;
+  freight: LocalAmount;
+  gst: LocalAmount;
   vat: Vat;
   /** Absent where there is no tax but the value-added one. */
-  otherTaxes?: Local;
+  otherTaxes?: LocalAmount;
   /** The duty of the United States. */
-  duty: Local;
+  duty: LocalAmount;
   /** All costs. */
-  total: Local;
-  coupon: Local;
-  giftCards: Local;
-  cash: Local;
-  stillNeed: Local;
+  total: LocalAmount;
+  coupon: LocalAmount;
+  giftCards: LocalAmount;
+  cash: LocalAmount;
+  stillNeed: LocalAmount;
 }
 
 export function summaryOf(
   { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
-  payments: Payments,
+  payments: Credits,
 ): CheckoutSummary {
   const couponValue = payments.coupon?.couponValue ?? 0;
   const { freight, gst, vat, otherTaxes, duty } = shipment ? costsOf(shipment, couponValue, currency.rate) : noCosts;
@@ -62,14 +62,15 @@ export function summaryOf(
 }
 
 /** Also of an order that coupons and cash pay for: they are spent. */
-export const costsTheSame = (one: CheckoutSummary, other: CheckoutSummary | undefined): boolean =>
+export const hasSameTotal = (one: CheckoutSummary, other: CheckoutSummary | undefined): boolean =>
   one.total === other?.total && one.stillNeed === other.stillNeed;
 
 const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes: undefined, duty: 0 };
 
-const worthOf = (giftCards: CouponOption[]): Local => giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
+const worthOf = (giftCards: CouponOption[]): LocalAmount =>
+  giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
-function costsOf({ parcel, declaration, codes }: Shipment, coupon: Local, rate: number) {
+function costsOf({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {
     freight: parcel.method.fee,

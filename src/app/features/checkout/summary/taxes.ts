@@ -1,24 +1,24 @@
+import { CANARY_ISLANDS, NORWAY, TAX_COLLECTING_METHOD, UNITED_STATES } from '../../../core/country-and-shipping-ids';
+import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
-import { Local, Usd } from '../../../core/money/units';
-import { CANARY_ISLANDS, NORWAY, TAXED_LINE, UNITED_STATES } from '../../../core/places';
-import { Codes } from '../customs/codes';
 import { Declaration } from '../customs/declaration';
-import { lists, Parcel } from '../customs/parcel';
+import { includesId, Parcel } from '../customs/parcel';
+import { TaxCodes } from '../customs/tax-codes';
 
 /** The value-added tax on an order: on how much, and how many percent. */
 export interface Vat {
   percent: number;
-  amount: Local;
+  amount: LocalAmount;
 }
 
 /**
  * Nothing when this order owes none. What goes with a tax number or a company is taxed by the country; what is worth more
  * than the threshold, by the carrier.
  */
-export function vatOf(parcel: Parcel, declaration: Declaration, codes: Codes): Vat | undefined {
+export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
   const { goodsValue, freightValue, includeShippingFee } = declaration;
-  if (parcel.isSentWith(TAXED_LINE)) return taxed(goodsValue, 0.15);
+  if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return taxed(goodsValue, 0.15);
 
   const { need, method } = parcel;
   const setting = need.totalPrice.invoiceSetting;
@@ -26,28 +26,29 @@ export function vatOf(parcel: Parcel, declaration: Declaration, codes: Codes): V
     return undefined;
   const code = parcel.goesTo(NORWAY) ? codes.anotherTaxCode : codes.mainTaxCode;
   const isSpared =
-    (parcel.isForCompany && lists(setting.deliveryIds, method.deliveryId)) ||
-    (code && (setting.taxCodeAvoidVat || lists(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
-    (parcel.goesTo(CANARY_ISLANDS) && !parcel.goesBy('upsDirect'));
+    (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
+    (code && (setting.taxCodeAvoidVat || includesId(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
+    (parcel.goesTo(CANARY_ISLANDS) && !parcel.isCarriedBy('upsDirect'));
   return isSpared ? undefined : taxed(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
 }
 
-const taxed = (value: Local, part: number): Vat => ({
+const taxed = (value: LocalAmount, part: number): Vat => ({
   percent: round(100 * part, 2),
   amount: Math.max(0, round(value * part, 2)),
 });
 
 /** Taxes beside the value-added tax, where the method has any. They are due where that tax is. */
-export function otherTaxesOf({ method, need }: Parcel): Local | undefined {
+export function otherTaxesOf({ method, need }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
-  if (!setting || !(lists(setting.deliveryIds, -1) || lists(setting.deliveryIds, method.deliveryId))) return undefined;
+  if (!setting || !(includesId(setting.deliveryIds, -1) || includesId(setting.deliveryIds, method.deliveryId)))
+    return undefined;
   const { id, rate, scale } = need.currency;
   if (setting.currencyId === id) return setting.fee;
   return round(round(rate * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
 /** Australia's goods and services tax: on orders below 1,000 Australian dollars of those who have no business number. */
-export function gstOf(parcel: Parcel, codes: Codes, coupon: Local): Local {
+export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { need, method } = parcel;
   const { productAmount, togetherFreight, totalPrice, gstStatus } = need;
   const goods = togetherFreight ? totalPrice.needPayProductAmount : need.productAmountRate;
@@ -58,14 +59,14 @@ export function gstOf(parcel: Parcel, codes: Codes, coupon: Local): Local {
 }
 
 /** What the shop collects for the customs of the United States on a small package. */
-export function packageDutyOf(parcel: Parcel): Usd | undefined {
+export function packageDutyOf(parcel: Parcel): UsdAmount | undefined {
   const setting = parcel.need.usaTariffSetting;
   const isDue =
     setting?.openSmallPackageDuty &&
     !parcel.isFreeDuty &&
     parcel.goesTo(UNITED_STATES) &&
-    lists(setting.smallPackageDutyShippingIds, parcel.method.deliveryId);
+    includesId(setting.smallPackageDutyShippingIds, parcel.method.deliveryId);
   if (!isDue) return undefined;
   const { smallPackageDutyRate = 0, smallPackageDutyFee = 0 } = setting;
-  return round(parcel.dollars, 2) * smallPackageDutyRate + smallPackageDutyFee;
+  return round(parcel.declaredUsd, 2) * smallPackageDutyRate + smallPackageDutyFee;
 }

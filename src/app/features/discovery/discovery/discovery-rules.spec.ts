@@ -26,8 +26,8 @@ it('videos come page by page, and whoever comes back finds as many as before', (
   // one stands in two lists
   const data = { redVideoList: videos(60), howToUserList: videos(1) };
   const pager = TestBed.runInInjectionContext(() => new VideoPager(() => of({ state: 0, data })));
-  const steps = [() => pager.restart('asked'), () => pager.next(), () => pager.restart('in sight'), () => pager.next()];
-  const seen = steps.map((step) => (step(), [pager.rows.length, pager.ended]));
+  const steps = [() => pager.reload('replace'), () => pager.next(), () => pager.reload('refresh'), () => pager.next()];
+  const seen = steps.map((step) => (step(), [pager.rows.length, pager.isComplete]));
   expect(seen).toEqual([
     [30, false],
     [60, false],

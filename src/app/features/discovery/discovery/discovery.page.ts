@@ -17,22 +17,22 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
-import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, compared, whenDone } from '../../../shared/change';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { followReturn } from '../../../shared/follow-return';
-import { TapGuard } from '../../../shared/latest';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
-import { Loaded } from '../../../shared/loaded';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
-import { whileLoading } from '../../../shared/while-loading';
-import { CoverComponent } from '../pieces/cover.component';
+import { ifConfirmed, Mutation, withBaseline } from '../../../shared/mutation';
+import { onTabReturn } from '../../../shared/on-tab-return';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { SubmitGuard } from '../../../shared/request-guards';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
+import { CoverComponent } from '../shared/cover.component';
 import { openPointTasks } from '../tasks/points-task.modal';
-import { CoverBonesComponent } from './cover-bones.component';
+import { CoverSkeletonComponent } from './cover-skeleton.component';
 import { PointsWeekComponent } from './points-week.component';
 import { VideoPager } from './video-pager';
 
@@ -40,14 +40,14 @@ import { VideoPager } from './video-pager';
 const SECTIONS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
 
 /** Milliseconds until a section that has just come stands still. */
-const SETTLING = 500;
+const SECTION_LAYOUT_MS = 500;
 
 /** Something to make, something to watch, and points for coming back: the discovery tab. */
 @Component({
   selector: 'app-discovery',
   imports: [
-    ...PAGE,
-    CoverBonesComponent,
+    ...PAGE_IMPORTS,
+    CoverSkeletonComponent,
     CoverComponent,
     IonRefresher,
     IonRefresherContent,
@@ -60,11 +60,11 @@ const SETTLING = 500;
   styleUrl: './discovery.page.css',
 })
 export class DiscoveryPage extends BasePage {
-  readonly week = new Loaded(() => this.customerRest.getAppSignInInfo());
-  readonly projects = new Loaded(
+  readonly week = new RecordLoader(() => this.customerRest.getAppSignInInfo());
+  readonly projects = new RecordLoader(
     () => this.indexRest.inspirProject(),
     () => {
-      if (this.discovery === 1) setTimeout(() => this.scrollToTargetModule(), SETTLING);
+      if (this.discovery === 1) setTimeout(() => this.scrollToTargetModule(), SECTION_LAYOUT_MS);
     },
   );
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
@@ -76,31 +76,31 @@ export class DiscoveryPage extends BasePage {
   private readonly indexRest = inject(IndexRest);
   private readonly loading = inject(LoadingController);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly signingIn = new Change();
-  private readonly asking = new TapGuard();
+  private readonly signingIn = new Mutation();
+  private readonly asking = new SubmitGuard();
 
   constructor() {
     super();
     this.analytics.setScreenName('Discovery');
-    this.followAsker(() => this.load('somebody else'));
-    followReturn(() => this.comeBack());
-    this.listen(AppEvent.Discovery_Reload, () => this.load('in sight'));
+    this.onSessionChange(() => this.load('session-changed'));
+    onTabReturn(() => this.comeBack());
+    this.listen(AppEvent.Discovery_Reload, () => this.load('refresh'));
     this.listen(AppEvent.Discovery_ScrollTo, (section: number) => {
       this.discovery = section;
       this.scrollToTargetModule();
     });
-    this.load('asked');
+    this.load('replace');
   }
 
   ionViewWillEnter(): void {
     this.comeBack();
   }
 
-  load(why: Why, pull?: Event): void {
+  load(why: LoadReason, pull?: Event): void {
     this.discovery = 0;
     this.week.load(why);
     this.projects.load(why);
-    this.videos.restart(why, pull);
+    this.videos.reload(why, pull);
   }
 
   toPoints(): void {
@@ -112,7 +112,7 @@ export class DiscoveryPage extends BasePage {
   }
 
   async openVideo(video: InspirationVideo): Promise<void> {
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
     if (isHere()) await openVideo(this.modalCtrl, video);
   }
@@ -129,30 +129,30 @@ export class DiscoveryPage extends BasePage {
     if (today == null) return;
     // who has just signed in finds the page loaded anew
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    const { request, isDone } = compared(
+    const { request, isDone } = withBaseline(
       // the tab may be open since yesterday
       this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
       defer(() => this.customerRest.appSingIn(today!)),
       (now, before) => newDay(before, now)?.points,
     );
     this.signingIn.run(request, {
-      cover: this.loading,
-      done: ({ data }) => this.signedIn(data),
-      refused: ({ state }) => {
+      loading: this.loading,
+      onSuccess: ({ data }) => this.signedIn(data),
+      onRefused: ({ state }) => {
         const isKnown = state === ResponseState.AlreadySignedIn;
         void this.toasts.show(isKnown ? 'You have signed in today' : 'System error!');
         // on another phone
-        this.week.load('changed');
+        this.week.load('invalidated');
       },
-      unclear: () => whenDone(isDone, (points) => this.signedIn(points)),
+      onUnknownOutcome: () => ifConfirmed(isDone, (points) => this.signedIn(points)),
     });
   }
 
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    const isHere = fromHere();
-    const request = whileLoading(this.loading, this.indexRest.getPointTask());
-    this.asking.once(request).subscribe({
+    const isHere = createSamePageCheck();
+    const request = withLoadingIndicator(this.loading, this.indexRest.getPointTask());
+    this.asking.exhaust(request).subscribe({
       next: (answer) => isHere() && void this.openPointsModal(answer?.data),
       // the customer has been told
       error: () => undefined,
@@ -161,7 +161,7 @@ export class DiscoveryPage extends BasePage {
 
   /** Points, hearts and projects may be others by now. What is on its way already is new enough. */
   private comeBack(): void {
-    if (!this.week.loading) this.load('in sight');
+    if (!this.week.loading) this.load('refresh');
   }
 
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
@@ -174,11 +174,11 @@ export class DiscoveryPage extends BasePage {
   private signedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');
-    this.load('changed');
+    this.load('invalidated');
   }
 
   private scrollToTargetModule(): void {
-    setTimeout(() => this.scrollTo(this.discovery), SETTLING);
+    setTimeout(() => this.scrollTo(this.discovery), SECTION_LAYOUT_MS);
   }
 
   private scrollTo(section: number): void {

@@ -1,11 +1,11 @@
 import { map, Observable, of } from 'rxjs';
-import { filled } from '../../../core/http/http-error';
+import { rejectEmpty } from '../../../core/http/http-error';
 import { InspirationVideo, InspirationVideos } from '../../../core/records/discovery';
 import { ApiResult } from '../../../core/response-state';
-import { ListPager, Page } from '../../../shared/list-pager';
+import { ListPage, ListPager } from '../../../shared/list-pager';
 
 /** So many cards come at a time. */
-export const PAGE = 30;
+export const PAGE_SIZE = 30;
 
 /** The kinds take turns, two videos each, for as long as they have some. */
 export function buildCycledList(lists: InspirationVideo[][]): InspirationVideo[] {
@@ -24,20 +24,20 @@ export class VideoPager extends ListPager<InspirationVideo> {
     super((page) =>
       page === 1
         ? request().pipe(
-            filled(),
+            rejectEmpty(),
             map((answer) => this.begin(answer)),
           )
-        : of(this.cut(PAGE)),
+        : of(this.cut(PAGE_SIZE)),
     );
   }
 
-  private begin({ data }: ApiResult<InspirationVideos>): Page<InspirationVideo> {
+  private begin({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
     this.rest = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
-    return this.cut(PAGE);
+    return this.cut(PAGE_SIZE);
   }
 
-  private cut(count: number): Page<InspirationVideo> {
-    return { rows: this.rest.splice(0, count), last: !this.rest.length };
+  private cut(count: number): ListPage<InspirationVideo> {
+    return { rows: this.rest.splice(0, count), isLast: !this.rest.length };
   }
 }

@@ -8,18 +8,18 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
-import { CoverComponent } from '../pieces/cover.component';
-import { SaveHeartComponent } from '../pieces/save-heart.component';
-import { ShareInspiration } from '../pieces/share-inspiration.service';
-import { UsedFootComponent, UsedListComponent } from '../pieces/used-list.component';
-import { USED_IN, UsedProducts } from '../pieces/used-products';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
+import { CoverComponent } from '../shared/cover.component';
+import { SaveHeartComponent } from '../shared/save-heart.component';
+import { ShareInspiration } from '../shared/share-inspiration.service';
+import { UsedFootComponent, UsedListComponent } from '../shared/used-list.component';
+import { USED_PRODUCT_RULES, UsedProducts } from '../shared/used-products';
 
 const TABS = ['Details', 'Related Projects', 'Tools Needed'];
-const TOOLS = 2;
+const TOOLS_TAB = 2;
 /** In these the three tabs share the width. */
 const SHORT_WORDS = ['en', 'jp', 'fr'];
 
@@ -27,10 +27,10 @@ const SHORT_WORDS = ['en', 'jp', 'fr'];
 @Component({
   selector: 'app-discovery-info',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     CoverComponent,
     LazyImageDirective,
-    RowBonesComponent,
+    RowSkeletonComponent,
     SaveHeartComponent,
     UsedFootComponent,
     UsedListComponent,
@@ -46,12 +46,12 @@ export class DiscoveryInfoPage extends BasePage {
   projectId: number | string;
   projectName: string;
 
-  readonly materials = new UsedProducts(USED_IN.project);
-  readonly tools = new UsedProducts(USED_IN.project);
+  readonly materials = new UsedProducts(USED_PRODUCT_RULES.project);
+  readonly tools = new UsedProducts(USED_PRODUCT_RULES.project);
   pictures: (string | undefined)[] = [];
   related: InspirationProject[] = [];
   viewed: InspirationProject[] = [];
-  readonly detail = new Loaded(
+  readonly detail = new RecordLoader(
     () => this.rest.inspirationDetail(this.projectId, this.clientInfo.currencyId),
     (detail) => this.show(detail),
   );
@@ -69,7 +69,7 @@ export class DiscoveryInfoPage extends BasePage {
     // a link may know only the number
     this.projectName = projectName || 'Inspiration Projects'.zvtranslate();
     this.analytics.setScreenName('Inspiration Projects Details');
-    this.followAsker(() => this.detail.load('somebody else'));
+    this.onSessionChange(() => this.detail.load('session-changed'));
   }
 
   get hasLongWords(): boolean {
@@ -78,12 +78,12 @@ export class DiscoveryInfoPage extends BasePage {
 
   /** The goods in sight: the buttons at the foot are for them. */
   get goods(): UsedProducts {
-    return this.item === TOOLS ? this.tools : this.materials;
+    return this.item === TOOLS_TAB ? this.tools : this.materials;
   }
 
   /** Also after a look at a product, a wish list or what is saved. */
   ionViewWillEnter(): void {
-    this.detail.load('in sight');
+    this.detail.load('refresh');
   }
 
   /** Another project in place of this one: name, heart and goods never belong to two. */
@@ -91,8 +91,8 @@ export class DiscoveryInfoPage extends BasePage {
     this.projectId = id;
     this.projectName = proNameLocal;
     this.pictures = [];
-    for (const goods of [this.materials, this.tools]) goods.show();
-    this.detail.load('asked');
+    for (const goods of [this.materials, this.tools]) goods.setProducts();
+    this.detail.load('replace');
     void this.content.scrollToTop();
   }
 
@@ -116,8 +116,8 @@ export class DiscoveryInfoPage extends BasePage {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // the same ones stay where the customer has turned them
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
-    this.materials.show(myprods);
-    this.tools.show(tools);
+    this.materials.setProducts(myprods);
+    this.tools.setProducts(tools);
     this.related = (relatedProjects ?? []).map(asProject);
     this.viewed = (viewsProjects ?? []).map(asProject);
   }

@@ -7,9 +7,9 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
-import { ProductBonesComponent } from '../../catalogue/pieces/product-bones.component';
-import { CoverComponent } from '../pieces/cover.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleton.component';
+import { CoverComponent } from '../shared/cover.component';
 
 class Projects extends ListPager<InspirationProject> {
   protected override keyOf({ id }: InspirationProject): number {
@@ -20,7 +20,7 @@ class Projects extends ListPager<InspirationProject> {
 /** All that the shop shows how to make. */
 @Component({
   selector: 'app-discovery-list',
-  imports: [...PAGE, CoverComponent, ListFootComponent, ProductBonesComponent],
+  imports: [...PAGE_IMPORTS, CoverComponent, ListFootComponent, ProductSkeletonComponent],
   template: `
     <zv-header cart>{{ 'Inspiration Projects' | zvtranslate }}</zv-header>
     <ion-content>
@@ -29,24 +29,24 @@ class Projects extends ListPager<InspirationProject> {
           <app-cover [hasLikes]="true" [project]="project" (opened)="open(project)" />
         }
       </div>
-      @if (pager.empty) {
+      @if (pager.isEmpty) {
         <p class="zv-state">{{ 'No Data' | zvtranslate }}</p>
       } @else {
-        <zv-list-foot [pager]="pager"><app-product-bones /></zv-list-foot>
+        <zv-list-foot [pager]="pager"><app-product-skeleton /></zv-list-foot>
       }
     </ion-content>
   `,
 })
 export class DiscoveryListPage extends BasePage implements OnInit {
   readonly pager = new Projects((page) =>
-    this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.data)),
+    this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.fromPageData)),
   );
   private readonly rest = inject(IndexRest);
 
   constructor() {
     super();
     this.analytics.setScreenName('Inspiration Projects');
-    this.followAsker(() => this.pager.restart('somebody else'));
+    this.onSessionChange(() => this.pager.reload('session-changed'));
   }
 
   ngOnInit(): void {

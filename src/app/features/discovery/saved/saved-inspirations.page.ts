@@ -5,28 +5,28 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
-import { emptyAnswer, filled } from '../../../core/http/http-error';
+import { announce } from '../../../core/announce';
+import { emptyResponseError, rejectEmpty } from '../../../core/http/http-error';
 import { SavedInspiration, SavedInspirationList } from '../../../core/records/discovery';
 import { isRefusal } from '../../../core/response-state';
 import { IndexRest } from '../../../core/rest/index-rest';
-import { say } from '../../../core/say';
 import { AppEvent } from '../../../core/session/event-bus';
-import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { BasePage } from '../../../shared/base/base-page';
-import { BatchToCart } from '../../../shared/cart/batch-to-cart';
-import { Change, whenDone } from '../../../shared/change';
+import { BatchAddToCart } from '../../../shared/cart/batch-add-to-cart';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
-import { wholeOnes } from '../../../shared/product-cards';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
-import { AddToWishlistDirective } from '../../wish-lists/pieces/add-to-wishlist.directive';
-import { InspirationLookup } from '../pieces/inspiration-lookup.service';
-import { givenUp$, tellHearts } from '../pieces/save-heart.component';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { renderableProducts } from '../../../shared/product-cards';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
+import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
+import { InspirationLookup } from '../shared/inspiration-lookup.service';
+import { unsaved$, updateHearts } from '../shared/save-heart.component';
 import { SavedProductComponent } from './saved-product.component';
 
 /** Also the number of the discovery tab's section that has more of the kind. */
@@ -36,17 +36,17 @@ enum Kind {
 }
 
 /** Milliseconds until the discovery tab can show one of its sections. */
-const ARRIVING = 300;
+const DISCOVERY_TAB_READY_MS = 300;
 
 /** What the customer has saved in the discovery tab, with the goods it takes. */
 @Component({
   selector: 'app-saved-inspirations',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     AddToWishlistDirective,
     LazyImageDirective,
     ListFootComponent,
-    RowBonesComponent,
+    RowSkeletonComponent,
     SavedProductComponent,
   ],
   templateUrl: './saved-inspirations.page.html',
@@ -60,7 +60,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   readonly pager = new SavedPager(
     (page, { type }) =>
       (type === Kind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
-        filled(),
+        rejectEmpty(),
         map((answer) => read(answer, page)),
       ),
     // a link names it as text
@@ -72,15 +72,15 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   private readonly lookup = inject(InspirationLookup);
   private readonly alerts = inject(AlertController);
   private readonly cover = inject(LoadingController);
-  private readonly batch = new BatchToCart();
-  private readonly removing = new Change();
+  private readonly batch = new BatchAddToCart();
+  private readonly removing = new Mutation();
 
   @ViewChild(IonContent) private readonly content!: IonContent;
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart('somebody else'));
-    givenUp$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
+    this.onSessionChange(() => this.pager.reload('session-changed'));
+    unsaved$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
       const isGone = ({ inspirProject, videoVo }: SavedInspiration) =>
         project ? inspirProject?.id === project.id : videoVo?.id === video?.id;
       this.pager.remove(isGone);
@@ -92,8 +92,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   switchTab(type: Kind): void {
-    if (type === this.pager.asked.type) return;
-    this.pager.ask({ type });
+    if (type === this.pager.query.type) return;
+    this.pager.updateQuery({ type });
     void this.content.scrollToTop(500);
   }
 
@@ -111,7 +111,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       const { id, proNameLocal } = inspirProject;
       return openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
     }
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
     if (isHere()) await openVideo(this.modalCtrl, videoVo!);
   }
@@ -129,25 +129,25 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       : [rest.removeFavoriteVideo(videoVo!.id), lookup.video(videoVo!.id)];
     const { likeCount } = inspirProject ?? videoVo!;
     const done = () => {
-      tellHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
-      say('Deleted');
-      this.pager.restart('changed');
+      updateHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
+      announce('Deleted');
+      this.pager.reload('invalidated');
       void this.content.scrollToTop(500);
     };
     const remove = () =>
       this.removing.run(request, {
-        cover: this.cover,
-        isDone: (answer) => answer?.state === 0,
-        done,
-        unclear: () => whenDone(saved.pipe(map((found) => found?.isSaved === false)), done),
+        loading: this.cover,
+        isSuccess: (answer) => answer?.state === 0,
+        onSuccess: done,
+        onUnknownOutcome: () => ifConfirmed(saved.pipe(map((found) => found?.isSaved === false)), done),
       });
     void ConfirmAlertHelper.deleteAlt(this.alerts, remove, 'Remove this inspiration?'.zvtranslate());
   }
 
   async goToDiscovery(): Promise<void> {
-    const section = this.pager.asked.type;
+    const section = this.pager.query.type;
     await this.navCtrl.navigateForward('/tabs/discovery', { queryParams: { discovery: section } });
-    setTimeout(() => this.clientInfo.zvEvent.call(AppEvent.Discovery_ScrollTo, section), ARRIVING);
+    setTimeout(() => this.clientInfo.zvEvent.call(AppEvent.Discovery_ScrollTo, section), DISCOVERY_TAB_READY_MS);
   }
 }
 
@@ -159,11 +159,11 @@ class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
 
 /** Who has saved nothing gets another state than 0, or none. A refusal is no empty list. */
 function read({ state, data, page }: SavedInspirationList, current: number) {
-  if (state !== 0 && isRefusal(state)) throw emptyAnswer();
+  if (state !== 0 && isRefusal(state)) throw emptyResponseError();
   const known = data
     ?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo)
-    .map((saved) => ({ ...saved, vos: wholeOnes(saved.vos) }));
-  return readPage.ofRows(known, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
+    .map((saved) => ({ ...saved, vos: renderableProducts(saved.vos) }));
+  return readPage.fromRowCount(known, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 
 export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];

@@ -4,8 +4,8 @@ import { IconComponent } from '../../../shared/icon/icon.component';
 import { KeepHtmlPipe } from '../../../shared/pipes/html.pipes';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { ProductView } from '../../catalogue/pieces/product-view';
-import { HeartComponent } from '../../wish-lists/pieces/heart.component';
+import { ProductView } from '../../catalogue/shared/product-view';
+import { HeartComponent } from '../../wish-lists/shared/heart.component';
 
 /** A product as a small card: several stand side by side under the idea that uses them. */
 @Component({
@@ -28,7 +28,7 @@ import { HeartComponent } from '../../wish-lists/pieces/heart.component';
       @for (label of facts.labels; track label) {
         <span class="label">{{ label }}</span>
       }
-      <zv-price [amount]="facts.amount" [to]="facts.to" [old]="facts.old" />
+      <zv-price [amount]="facts.amount" [maxAmount]="facts.to" [oldAmount]="facts.old" />
     </div>
     <p>
       <button [zvHeart]="product"></button>

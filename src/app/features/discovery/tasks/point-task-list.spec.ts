@@ -1,12 +1,12 @@
 import { PointTaskType } from '../../../shared/point-tasks.service';
-import { placeOf } from './point-task-list';
+import { taskTarget } from './point-task-list';
 
 it.each([
   [{ isPromotion: true }, 4],
   [{ isPromotion: false }, 17],
   [undefined, 17],
 ])('the sales page is what the shop says it is: %o', (status, areaType) => {
-  const { path, query } = placeOf(PointTaskType.BrowseSale, status)!;
+  const { path, query } = taskTarget(PointTaskType.BrowseSale, status)!;
   expect(path).toMatch(/^\/product-list\/\d+$/);
   expect(query).toEqual({ searchCond: JSON.stringify({ areaType }), pointType: 1 });
 });

@@ -10,21 +10,21 @@ export interface PointTask {
   /** What must be known before. */
   notes?: string[];
   /** The shop pays it only when it has been told of the start. */
-  mustBegin?: boolean;
+  mustReportStart?: boolean;
 }
 
 export const POINT_TASKS: PointTask[] = [
   { type: PointTaskType.BrowseSale, text: 'Browse the sales page for 20s', flag: 'isSale' },
   { type: PointTaskType.BrowseNew, text: 'Browse the new product page for 20s', flag: 'isNewProduct' },
   { type: PointTaskType.Search, text: 'Search for products and browse for 20s', flag: 'isSearchProduct' },
-  { type: PointTaskType.AddToWishList, text: 'Add products to wishlist', flag: 'isWishlist', mustBegin: true },
-  { type: PointTaskType.AddToCart, text: 'Add products to shopping cart', flag: 'isAddCart', mustBegin: true },
+  { type: PointTaskType.AddToWishList, text: 'Add products to wishlist', flag: 'isWishlist', mustReportStart: true },
+  { type: PointTaskType.AddToCart, text: 'Add products to shopping cart', flag: 'isAddCart', mustReportStart: true },
   {
     type: PointTaskType.Share,
     text: 'Share inspiration on SNS',
     flag: 'isShare',
     notes: ['Attention: Open any Inspiration project or video, then share it on SNS.'],
-    mustBegin: true,
+    mustReportStart: true,
   },
   {
     type: PointTaskType.PlaceOrder,
@@ -34,21 +34,21 @@ export const POINT_TASKS: PointTask[] = [
       'Attention: Please click the arrow to start the task before placing order.',
       'If you cancel an unpaid order, points will be reclaimed',
     ],
-    mustBegin: true,
+    mustReportStart: true,
   },
 ];
 
 /** Where a task is done. The one of sharing begins on the page that is open. */
-export interface TaskPlace {
+export interface TaskTarget {
   path: string;
   query?: Record<string, string | number>;
   /** Begins the history anew instead of going one step on. */
   isRoot?: boolean;
 }
 
-export function placeOf(type: PointTaskType, { isPromotion }: PointTaskStatus = {}): TaskPlace | undefined {
+export function taskTarget(type: PointTaskType, { isPromotion }: PointTaskStatus = {}): TaskTarget | undefined {
   // a path of its own each time, and so a new list
-  const list = (areaType: AreaType): TaskPlace => ({
+  const list = (areaType: AreaType): TaskTarget => ({
     path: `/product-list/${Date.now()}`,
     query: { searchCond: JSON.stringify({ areaType }), pointType: type },
   });

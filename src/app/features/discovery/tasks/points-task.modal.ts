@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { keepQuiet } from '../../../core/http/http-error';
+import { suppressErrorToast } from '../../../core/http/http-error';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { PointTaskStatus } from '../../../core/records/discovery';
 import { IndexRest } from '../../../core/rest/index-rest';
@@ -8,7 +8,7 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TASK_POINTS } from '../../../shared/point-tasks.service';
 import { openSheet } from '../../../shared/sheet';
-import { placeOf, POINT_TASKS, PointTask } from './point-task-list';
+import { POINT_TASKS, PointTask, taskTarget } from './point-task-list';
 
 /** Shows what earns points. Answers true when the customer wants to share something: the projects are on the page below. */
 export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
@@ -79,10 +79,10 @@ export class PointsTaskModalComponent {
   private readonly navCtrl = inject(NavController);
 
   /** The page comes while the sheet still slides away. */
-  start({ type, mustBegin }: PointTask): void {
-    const place = placeOf(type, this.pointTask);
+  start({ type, mustReportStart: mustBegin }: PointTask): void {
+    const place = taskTarget(type, this.pointTask);
     void this.modal.dismiss(place ? undefined : true);
-    if (mustBegin) this.indexRest.addPointTask(type).subscribe({ error: keepQuiet });
+    if (mustBegin) this.indexRest.addPointTask(type).subscribe({ error: suppressErrorToast });
     if (place?.isRoot) void this.navCtrl.navigateRoot(place.path, { replaceUrl: place.path === '/cart' });
     else if (place) openPage(this.navCtrl, place.path, place.query, { replaceUrl: true });
   }

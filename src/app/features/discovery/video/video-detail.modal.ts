@@ -7,17 +7,17 @@ import { ProductCard } from '../../../core/records/product-card';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { followAsker } from '../../../shared/follow-asker';
-import { Loaded } from '../../../shared/loaded';
+import { onSessionChange } from '../../../shared/on-session-change';
 import { PlayerComponent } from '../../../shared/player/player.component';
+import { RecordLoader } from '../../../shared/record-loader';
 import { openSheet } from '../../../shared/sheet';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
-import { SaveHeartComponent } from '../pieces/save-heart.component';
-import { ShareInspiration } from '../pieces/share-inspiration.service';
-import { UsedFootComponent, UsedListComponent } from '../pieces/used-list.component';
-import { USED_IN, UsedProducts } from '../pieces/used-products';
-import { playerOf } from './video-player';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
+import { SaveHeartComponent } from '../shared/save-heart.component';
+import { ShareInspiration } from '../shared/share-inspiration.service';
+import { UsedFootComponent, UsedListComponent } from '../shared/used-list.component';
+import { USED_PRODUCT_RULES, UsedProducts } from '../shared/used-products';
+import { playerUrl } from './video-player';
 
 /** The tab that the sheet belongs to. */
 const DISCOVERY = '/tabs/discovery';
@@ -33,7 +33,7 @@ export const openVideo = async (modals: ModalController, videoBasic: Inspiration
     AppSharedModule,
     LazyImageDirective,
     PlayerComponent,
-    RowBonesComponent,
+    RowSkeletonComponent,
     SaveHeartComponent,
     UsedFootComponent,
     UsedListComponent,
@@ -47,17 +47,17 @@ export class VideoDetailModalComponent implements OnInit {
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
 
-  readonly goods = new UsedProducts(USED_IN.video);
-  readonly detail = new Loaded(
+  readonly goods = new UsedProducts(USED_PRODUCT_RULES.video);
+  readonly detail = new RecordLoader(
     () => this.request(),
-    (detail) => this.goods.show(productsOf(detail, this.isRed)),
+    (detail) => this.goods.setProducts(productsOf(detail, this.isRed)),
   );
   private readonly sharing = inject(ShareInspiration);
   private readonly rest = inject(IndexRest);
   private readonly actions = inject(ProductActions);
 
   constructor() {
-    followAsker(() => this.detail.load('somebody else'));
+    onSessionChange(() => this.detail.load('session-changed'));
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
@@ -76,7 +76,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   get player(): string | undefined {
-    return this.detail.value && playerOf(this.video.url);
+    return this.detail.value && playerUrl(this.video.url);
   }
 
   get author(): string | undefined {
@@ -84,7 +84,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.detail.load('asked');
+    this.detail.load('replace');
   }
 
   close(): void {
@@ -92,7 +92,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   /** A full heart leads to what is saved, and that may be the page below. */
-  follow(): void {
+  closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }
 

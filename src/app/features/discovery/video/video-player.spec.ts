@@ -1,5 +1,5 @@
 import { AppConfig } from '../../../core/app-config';
-import { playerOf } from './video-player';
+import { playerUrl } from './video-player';
 
 const OF_SHOP = `${AppConfig.serverUrl}static/www/ytb.html?v=`;
 
@@ -9,6 +9,6 @@ it.each([
   ['https://video.test/embed/', undefined, undefined],
   ['embed/a7', undefined, undefined],
 ])('%s', (video, orders, id) => {
-  expect(playerOf(video, 'android')).toBe(orders && video + orders);
-  expect(playerOf(video, 'ios')).toBe(id && OF_SHOP + id);
+  expect(playerUrl(video, 'android')).toBe(orders && video + orders);
+  expect(playerUrl(video, 'ios')).toBe(id && OF_SHOP + id);
 });

@@ -6,11 +6,11 @@ import { settings } from '../../../core/settings';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { followForgotten } from '../../../shared/forgotten';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { onHistoryDeleted } from '../../../shared/on-history-deleted';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
-import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
+import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
 
 /** Where the Council of the European Union publishes its decisions, until the shop's settings name the page itself. */
 const PRESS_RELEASES = 'https://www.consilium.europa.eu/en/press/press-releases/';
@@ -27,7 +27,7 @@ const DUTIES = [
 /** Tells customers in the European Union how import duties change, and what to stock up on before. */
 @Component({
   selector: 'app-eu-theme',
-  imports: [...PAGE, LazyImageDirective, RecommendProductComponent, TileNameComponent],
+  imports: [...PAGE_IMPORTS, LazyImageDirective, RecommendProductComponent, TileNameComponent],
   templateUrl: './eu-theme.page.html',
   styleUrl: './eu-theme.page.css',
 })
@@ -35,19 +35,19 @@ export class EuThemePage extends BasePage implements OnInit {
   readonly duties = DUTIES;
 
   private readonly productRest = inject(ProductRest);
-  readonly theme = new Loaded(() => this.productRest.newEuThemeData());
+  readonly theme = new RecordLoader(() => this.productRest.newEuThemeData());
 
   constructor() {
     super();
-    this.followAsker(() => this.theme.load('somebody else'));
-    followForgotten((left) => {
+    this.onSessionChange(() => this.theme.load('session-changed'));
+    onHistoryDeleted((left) => {
       const { value } = this.theme;
       if (value) value.recentlyVieweds = left(value.recentlyVieweds);
     });
   }
 
   ngOnInit(): void {
-    this.theme.load('asked');
+    this.theme.load('replace');
   }
 
   toJewelry(topPicks: HTMLElement): void {

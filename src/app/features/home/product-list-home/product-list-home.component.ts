@@ -1,11 +1,11 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { SearchCond } from '../../../core/search/search-cond';
-import { followAsker } from '../../../shared/follow-asker';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { FeedHeadComponent } from '../../catalogue/pieces/product-feed/feed-head.component';
-import { NoResultComponent } from '../../catalogue/pieces/product-feed/no-result.component';
-import { ProductFeed } from '../../catalogue/pieces/product-feed/product-feed';
-import { ProductFeedComponent } from '../../catalogue/pieces/product-feed/product-feed.component';
+import { onSessionChange } from '../../../shared/on-session-change';
+import { FeedHeadComponent } from '../../catalogue/shared/product-feed/feed-head.component';
+import { NoResultComponent } from '../../catalogue/shared/product-feed/no-result.component';
+import { ProductFeed } from '../../catalogue/shared/product-feed/product-feed';
+import { ProductFeedComponent } from '../../catalogue/shared/product-feed/product-feed.component';
 
 /** The home page keeps every tab that was ever chosen. */
 const MAX_ITEMS = 500;
@@ -19,7 +19,7 @@ const MAX_ITEMS = 500;
     <app-notification [position]="0" [showNotification]="true" />
     <app-feed-head />
     <app-product-feed byToast />
-    @if (feed.pager.empty) {
+    @if (feed.pager.isEmpty) {
       <app-no-result />
     }
   `,
@@ -35,15 +35,15 @@ export class ProductListHomeComponent implements OnInit {
   readonly feed = inject(ProductFeed);
 
   constructor() {
-    followAsker(() => this.feed.reload('somebody else'));
+    onSessionChange(() => this.feed.reload('session-changed'));
   }
 
   ngOnInit(): void {
     this.feed.searchCond = this.searchCond;
     this.feed.maxRows = MAX_ITEMS;
     this.registerRefresh.emit(() => this.refresh());
-    this.listRefresh.emit(() => this.feed.leaveDeadEnd());
-    this.feed.reload('asked');
+    this.listRefresh.emit(() => this.feed.resetFiltersIfStuck());
+    this.feed.reload('replace');
   }
 
   private async refresh(): Promise<boolean> {

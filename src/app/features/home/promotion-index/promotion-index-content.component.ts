@@ -8,10 +8,10 @@ import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { followAsker } from '../../../shared/follow-asker';
-import { Latest } from '../../../shared/latest';
-import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
-import { BannersComponent } from '../pieces/banners.component';
+import { onSessionChange } from '../../../shared/on-session-change';
+import { LatestRequest } from '../../../shared/request-guards';
+import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
+import { BannersComponent } from '../shared/banners.component';
 
 /** The shop's current promotion, inside the scrolled content of a page: banners, categories, products without end. */
 @Component({
@@ -27,25 +27,25 @@ export class PromotionIndexContentComponent implements OnInit {
   // absent until the first answer
   adses?: HomeAd[];
   recommendCategories?: HomeAd[];
-  failed = false;
+  hasFailed = false;
 
   readonly navCtrl = inject(NavController);
   private readonly indexRest = inject(IndexRest);
-  private readonly latest = new Latest();
+  private readonly latest = new LatestRequest();
 
   @ViewChild(LikeProductListComponent) private readonly stream?: LikeProductListComponent;
 
   get isLoading(): boolean {
-    return !this.adses && !this.failed;
+    return !this.adses && !this.hasFailed;
   }
 
   /** Nothing has come at all: one message and one button are enough. */
   get allFailed(): boolean {
-    return !this.adses && this.failed && !!this.stream?.pager.failure;
+    return !this.adses && this.hasFailed && !!this.stream?.pager.error;
   }
 
   constructor() {
-    followAsker(() => {
+    onSessionChange(() => {
       this.adses = this.recommendCategories = undefined;
       void this.reload();
     });
@@ -58,12 +58,12 @@ export class PromotionIndexContentComponent implements OnInit {
 
   /** What is on screen stays until the answer is there, and for good when none comes. */
   reload(): Promise<void> {
-    this.failed = false;
-    if (this.stream?.pager.failure) this.stream.pager.next();
-    const request = this.latest.of(this.indexRest.promotionHome());
+    this.hasFailed = false;
+    if (this.stream?.pager.error) this.stream.pager.next();
+    const request = this.latest.switchTo(this.indexRest.promotionHome());
     const fail = (failure?: HttpError) => {
-      this.failed = true;
-      if (failure) failure.shown = !this.adses;
+      this.hasFailed = true;
+      if (failure) failure.isHandled = !this.adses;
     };
     return new Promise((ended) => {
       request.subscribe({ next: (answer) => (answer ? this.show(answer) : fail()), error: fail }).add(ended);

@@ -2,18 +2,18 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { map, Observable } from 'rxjs';
+import { announce } from '../../../core/announce';
 import { CanceledProductEntry } from '../../../core/records/account-lists';
 import { AccountRest } from '../../../core/rest/account-rest';
-import { say } from '../../../core/say';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
-import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
-import { ITEM_LIST_PAGE } from '../../catalogue/pieces/products/item-list-page';
-import { ProductPager } from '../../catalogue/pieces/products/product-pager';
-import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
-import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ItemRailComponent } from '../../catalogue/shared/item-rail.component';
+import { ITEM_LIST_PAGE } from '../../catalogue/shared/products/item-list-page';
+import { ProductPager } from '../../catalogue/shared/products/product-pager';
+import { ProductsComponent } from '../../catalogue/shared/products/products.component';
+import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
 import { Availability, availabilityOf } from './availability';
 
 /** What was cancelled out of the customer's orders, and whether it can be had now. */
@@ -26,9 +26,9 @@ import { Availability, availabilityOf } from './availability';
 export class CancelItemPage extends BasePage {
   readonly pager = new ProductPager((page, { text }) => {
     const { customerId, currencyId } = this.clientInfo;
-    return this.accountRest.canceledProducts(customerId, page, currencyId, text).pipe(map(readPage.data));
+    return this.accountRest.canceledProducts(customerId, page, currencyId, text).pipe(map(readPage.fromPageData));
   });
-  readonly changing = new Change();
+  readonly changing = new Mutation();
 
   /** Notices asked for on this page: a list that was on its way may not know of them. */
   private readonly awaited = new Set<number>();
@@ -45,19 +45,19 @@ export class CancelItemPage extends BasePage {
     const done = () => void this.awaited.add(id);
     const isAwaited = this.find(entry).pipe(map((found) => !!found?.canceledProduct.isRegisterRemind));
     const notice = this.accountRest.sendNotice(id);
-    this.changing.run(notice, { done, unclear: () => whenDone(isAwaited, done) });
+    this.changing.run(notice, { onSuccess: done, onUnknownOutcome: () => ifConfirmed(isAwaited, done) });
   }
 
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const done = () => {
       this.pager.remove((row) => row.appProduct.base.id === id);
-      say('Deleted');
+      announce('Deleted');
     };
     const isGone = this.find(entry).pipe(map((found) => !found));
     const removal = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.changing.run(removal, { done, unclear: () => whenDone(isGone, done) }),
+      this.changing.run(removal, { onSuccess: done, onUnknownOutcome: () => ifConfirmed(isGone, done) }),
     );
   }
 

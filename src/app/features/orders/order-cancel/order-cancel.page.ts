@@ -7,18 +7,18 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
-import { FinalDirective } from '../../../shared/final.directive';
-import { PAGE } from '../../../shared/page';
-import { Settled } from '../../replacement/pieces/settled.service';
-import { isZero } from '../order-actions.service';
+import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { ReplacementExit } from '../../replacement/shared/replacement-exit.service';
+import { isOrderSuccess } from '../order-actions.service';
 
 const OTHER = 'Other';
 
 /** Calls an order off, and says why. */
 @Component({
   selector: 'app-order-cancel',
-  imports: [...PAGE, FinalDirective],
+  imports: [...PAGE_IMPORTS, ConfirmRepeatedTapDirective],
   templateUrl: './order-cancel.page.html',
   styleUrl: './order-cancel.page.css',
 })
@@ -39,10 +39,10 @@ export class OrderCancelPage extends BasePage {
   /** Stays while another reason is chosen. */
   otherCancelMsg = '';
 
-  readonly cancelling = new Change();
+  readonly cancelling = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
-  private readonly settled = inject(Settled);
+  private readonly settled = inject(ReplacementExit);
 
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
@@ -55,16 +55,16 @@ export class OrderCancelPage extends BasePage {
       .getOrderDetail(this.orderId, customerId, currencyId)
       .pipe(map((order) => order?.status === OrderStatus.Cancelled));
     this.cancelling.run(this.orderRest.cancelOrder(this.orderId, reason), {
-      cover: this.indicators,
-      isDone: isZero,
-      done: () => this.toCancelled(),
-      refused: () => void this.toasts.show('Sorry, this order can no longer be cancelled.'),
-      unclear: () => whenDone(isCancelled, () => this.toCancelled()),
+      loading: this.indicators,
+      isSuccess: isOrderSuccess,
+      onSuccess: () => this.toCancelled(),
+      onRefused: () => void this.toasts.show('Sorry, this order can no longer be cancelled.'),
+      onUnknownOutcome: () => ifConfirmed(isCancelled, () => this.toCancelled()),
     });
   }
 
   private toCancelled(): void {
-    this.settled.forget(this.orderId);
+    this.settled.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
     openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });

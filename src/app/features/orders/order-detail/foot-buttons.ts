@@ -1,17 +1,17 @@
 import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 
-export type FootWish = 'cancel' | 'pay' | 'receive' | 'review' | 'reOrder';
+export type FootAction = 'cancel' | 'pay' | 'receive' | 'review' | 'reOrder';
 
 export interface FootButton {
-  wish: FootWish;
+  action: FootAction;
   label: string;
 }
 
 const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
 
 type Row = [
-  wish: FootWish,
+  action: FootAction,
   label: string,
   statuses: OrderStatus[],
   isOffered: (order: OrderDetail) => boolean | undefined,
@@ -38,5 +38,5 @@ const BUTTONS: Row[] = [
 /** What the customer can do with the order as it stands. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
-    ([wish, label]) => ({ wish, label }),
+    ([action, label]) => ({ action, label }),
   );

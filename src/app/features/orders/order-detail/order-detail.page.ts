@@ -5,22 +5,22 @@ import { CustomerAddress } from '../../../core/records/address';
 import { OrderDetail, OrderLogisticsInfo, OrderReview, OrderShippingInfo } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
-import { Id } from '../../../core/rest/session-values';
+import { Id } from '../../../core/rest/session-params';
 import { AppEvent } from '../../../core/session/event-bus';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
-import { Loaded } from '../../../shared/loaded';
 import { MoneyLine } from '../../../shared/money-lines/money-line';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
-import { Settled } from '../../replacement/pieces/settled.service';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { ReplacementExit } from '../../replacement/shared/replacement-exit.service';
 import { OrderActions } from '../order-actions.service';
-import { CopyButtonComponent } from '../pieces/copy-button.component';
-import { Downloads } from '../pieces/downloads.service';
-import { FoldComponent } from '../pieces/fold.component';
-import { StatusBadgeComponent } from '../pieces/status-badge.component';
-import { FootButton, footButtons, FootWish } from './foot-buttons';
+import { CopyButtonComponent } from '../shared/copy-button.component';
+import { Downloads } from '../shared/downloads.service';
+import { FoldComponent } from '../shared/fold.component';
+import { StatusBadgeComponent } from '../shared/status-badge.component';
+import { FootAction, FootButton, footButtons } from './foot-buttons';
 import { methodText } from './free-shipping';
 import { GivenReviewComponent } from './given-review.component';
 import { moneyLines } from './money-lines';
@@ -39,7 +39,7 @@ import { StockDecisionComponent } from './stock-decision.component';
 @Component({
   selector: 'app-order-detail',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     CopyButtonComponent,
     DownloadLoadingComponent,
     FoldComponent,
@@ -61,18 +61,18 @@ import { StockDecisionComponent } from './stock-decision.component';
 })
 export class OrderDetailPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
-  readonly order = new Loaded<OrderDetail>(
+  readonly order = new RecordLoader<OrderDetail>(
     () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
     ({ hasReview, openShippingGroup }) => {
       this.hasChanged = false;
       this.clientInfo.openShippingGroup = !!openShippingGroup;
-      if (hasReview) this.review.load('in sight');
+      if (hasReview) this.review.load('refresh');
     },
   );
-  readonly shipping = new Loaded<OrderShippingInfo>(() =>
+  readonly shipping = new RecordLoader<OrderShippingInfo>(() =>
     this.orderRest.shippingInfo(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
   );
-  readonly review = new Loaded<OrderReview>(() => this.orderRest.getReviewInfo(this.orderId));
+  readonly review = new RecordLoader<OrderReview>(() => this.orderRest.getReviewInfo(this.orderId));
   readonly parcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
@@ -80,52 +80,52 @@ export class OrderDetailPage extends BasePage {
   private hasChanged = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
-  private readonly settled = inject(Settled);
+  private readonly settled = inject(ReplacementExit);
 
   constructor() {
     super();
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       if (`${orderId}` !== this.orderId) return;
       this.hasChanged = true;
-      this.order.outdate();
+      this.order.dropIfReloadFails();
       // an answer under way is of before, and nobody else may ask again
-      if (this.order.loading) this.order.load('changed');
+      if (this.order.loading) this.order.load('invalidated');
     });
   }
 
   /** The customer may come back from where the order has changed. */
   ionViewWillEnter(): void {
-    this.load('in sight');
+    this.load('refresh');
   }
 
   ionViewDidEnter(): void {
-    this.settled.startFrom(this.orderId, () => {
+    this.settled.registerOrderPage(this.orderId, () => {
       this.order.clear();
       this.tellOthers();
     });
   }
 
-  load(why: Why): void {
+  load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
     this.parcels.load(this.orderId, why);
   }
 
-  changed(): void {
+  onOrderChanged(): void {
     this.hasChanged = true;
-    this.load('changed');
+    this.load('invalidated');
   }
 
   /** The customer has decided something. An answer under way may not know of it yet: the shop is asked again. */
-  decided(change: Partial<OrderDetail>): void {
+  onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
-    if (this.order.loading) this.order.load('changed');
+    if (this.order.loading) this.order.load('invalidated');
   }
 
   /** What stands there is of before. When nothing new has come at all, one way to try again is enough. */
-  lacks({ failure }: { failure?: HttpError }): boolean {
-    return !!failure && !this.order.failure;
+  hasOwnError({ error }: { error?: HttpError }): boolean {
+    return !!error && !this.order.error;
   }
 
   get moneyLines(): MoneyLine[] {
@@ -133,7 +133,7 @@ export class OrderDetailPage extends BasePage {
   }
 
   /** Where each parcel is: of an order on its way people look for this first. */
-  get news(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
+  get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
@@ -153,32 +153,32 @@ export class OrderDetailPage extends BasePage {
   }
 
   /** One button is the loud one: what is due, else what the shop waits for. */
-  isMain(wish: FootWish): boolean {
+  isPrimary(wish: FootAction): boolean {
     return wish === 'pay' || wish === 'receive' || (wish === 'reOrder' && this.buttons.length === 1);
   }
 
   get isDue(): boolean {
-    return this.buttons.some(({ wish }) => wish === 'pay');
+    return this.buttons.some(({ action: wish }) => wish === 'pay');
   }
 
-  get shippingGist(): string {
+  get shippingSummary(): string {
     const { shippingId, shippingName } = this.order.value!;
     return methodText(this.order.value!, shippingId, shippingName);
   }
 
-  gistOf(address: CustomerAddress): string {
+  addressSummary(address: CustomerAddress): string {
     const { firstName = '', lastName = '', city } = address;
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  fulfil(wish: FootWish): void {
+  onAction(wish: FootAction): void {
     if (wish !== 'reOrder') {
-      this.order.outdate();
+      this.order.dropIfReloadFails();
       this.tellOthers();
     }
     const { orderId, actions } = this;
-    const reload = () => this.load('changed');
-    const deeds: Record<FootWish, () => void> = {
+    const reload = () => this.load('invalidated');
+    const deeds: Record<FootAction, () => void> = {
       cancel: () => actions.cancel(orderId),
       pay: () => actions.pay(orderId),
       receive: () => actions.confirmReceive(orderId, reload),

@@ -3,8 +3,8 @@ import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Downloads, lastPart, ZIP } from '../pieces/downloads.service';
-import { OrderDialogs } from '../pieces/order-dialogs.service';
+import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
+import { OrderDialogs } from '../shared/order-dialogs.service';
 
 /** All pictures and all test reports of the order's goods, as one file each. */
 @Component({
@@ -84,8 +84,8 @@ export class OrderDownloadsComponent {
       packing: this.orderRest.compressImages(orderId),
       packingFailed: 'Failed to compress images',
       address: this.orderRest.getAllItemImageUrl(orderId),
-      nameOf: (address) => lastPart(address) || `order_${orderId}_images.zip`,
-      type: ZIP,
+      nameOf: (address) => fileNameOf(address) || `order_${orderId}_images.zip`,
+      type: ZIP_MIME_TYPE,
     });
   }
 
@@ -96,8 +96,8 @@ export class OrderDownloadsComponent {
       packing: this.orderRest.compressTestReports(orderId),
       packingFailed: 'Failed to compress test reports',
       address: this.orderRest.getAllItemTestReport(orderId),
-      nameOf: (address) => lastPart(address) || `order_${orderId}_test_reports.zip`,
-      type: ZIP,
+      nameOf: (address) => fileNameOf(address) || `order_${orderId}_test_reports.zip`,
+      type: ZIP_MIME_TYPE,
     });
   }
 }

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { OrderItemGroup, OrderTrackPackage } from '../../../core/records/order';
 import { OrderRest } from '../../../core/rest/order-rest';
-import { Id } from '../../../core/rest/session-values';
+import { Id } from '../../../core/rest/session-params';
 import { ClientInfo } from '../../../core/session/client-info';
-import { Loaded } from '../../../shared/loaded';
-import { Why } from '../../../shared/standing';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LoadReason } from '../../../shared/stale-data-policy';
 
 /** Of some parcel the shop may know nothing. It keeps its place among the others. */
 type Parcels = (OrderTrackPackage | null)[];
@@ -12,18 +12,18 @@ type Parcels = (OrderTrackPackage | null)[];
 /** An order travels in one or more parcels. Its goods show at once, and parcel by parcel when the carriers have answered. */
 @Injectable()
 export class OrderParcels {
-  readonly parcels = new Loaded<Parcels>(
+  readonly parcels = new RecordLoader<Parcels>(
     () => this.askParcels(),
     (parcels) => {
-      if (productIdsOf(parcels).length) this.goods.load('in sight');
+      if (productIdsOf(parcels).length) this.goods.load('refresh');
     },
   );
-  readonly goods = new Loaded<OrderItemGroup[]>(() => this.askGoods());
+  readonly goods = new RecordLoader<OrderItemGroup[]>(() => this.askGoods());
 
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
 
-  load(orderId: Id, why: Why): void {
+  load(orderId: Id, why: LoadReason): void {
     this.orderId = orderId;
     this.parcels.load(why);
     this.goods.load(why);

@@ -71,7 +71,7 @@ it.each<[OrderStatus, number, string[]]>([
   [OrderStatus.Cancelled, 0, ['reOrder']],
 ])('an order in state %i with %i to pay offers %o', (status, stillNeedToPay, wishes) => {
   const found = footButtons(order({ stillNeedToPay }, { status, btnState: ALL }));
-  expect(found.map(({ wish }) => wish)).toEqual(wishes);
+  expect(found.map(({ action: wish }) => wish)).toEqual(wishes);
 });
 
 it.each<[string, Partial<OrderPriceSummary>, OrderStatus, number, string]>([

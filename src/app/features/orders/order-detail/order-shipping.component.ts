@@ -3,7 +3,7 @@ import { OrderDetail, OrderShippingInfo } from '../../../core/records/order';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { MoneyLine } from '../../../shared/money-lines/money-line';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
+import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-shipping';
 import { shippingLines } from './money-lines';
 import { taxNumbers } from './tax-numbers';
 
@@ -41,11 +41,11 @@ import { taxNumbers } from './tax-numbers';
         }
       </dl>
     }
-    @if (!hasParcels && isSilent(order, order.shippingId)) {
+    @if (!hasParcels && hasDelayedTracking(order, order.shippingId)) {
       <p class="zv-tip">
         <span>
           <b>{{ 'Please note:' | zvtranslate }}</b>
-          <span [innerHTML]="silentNote | zvhtml: order.shippingName"></span>
+          <span [innerHTML]="delayedTrackingNote | zvhtml: order.shippingName"></span>
         </span>
       </p>
     }
@@ -56,8 +56,8 @@ export class OrderShippingComponent {
   @Input() info?: OrderShippingInfo;
   @Input() hasParcels = false;
 
-  readonly silentNote = SILENT_NOTE;
-  readonly isSilent = isSilent;
+  readonly delayedTrackingNote = DELAYED_TRACKING_NOTE;
+  readonly hasDelayedTracking = hasDelayedTracking;
 
   get method(): string {
     return methodText(this.order, this.order.shippingId, this.order.shippingName);

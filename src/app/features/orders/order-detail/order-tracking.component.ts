@@ -1,9 +1,9 @@
 import { Component, Input } from '@angular/core';
 import { OrderDetail, OrderTrackPackage } from '../../../core/records/order';
 import { BrowserOpener } from '../../../core/util/browser-opener';
-import { readAddress } from '../../../platform/read-address';
+import { parseUrl } from '../../../platform/parse-url';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { isSilent, methodText, SILENT_NOTE } from './free-shipping';
+import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-shipping';
 import { parcelTitle } from './parcel-title';
 
 /** Where the parcels are. */
@@ -17,8 +17,8 @@ export class OrderTrackingComponent {
   @Input({ required: true }) order!: OrderDetail;
   @Input({ required: true }) parcels!: (OrderTrackPackage | null)[];
 
-  readonly silentNote = SILENT_NOTE;
-  readonly isSilent = isSilent;
+  readonly delayedTrackingNote = DELAYED_TRACKING_NOTE;
+  readonly hasDelayedTracking = hasDelayedTracking;
 
   title(number: number): string {
     return parcelTitle('tracking', number);
@@ -30,7 +30,7 @@ export class OrderTrackingComponent {
 
   /** The carrier's site, which is all that fits beside the label; nothing for what is no web address. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
-    return /^https?:/i.test(url ?? '') ? readAddress(url!)?.host : undefined;
+    return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }
 
   toOrderTrack(url?: string): void {

@@ -25,8 +25,8 @@ import { parcelTitle } from './parcel-title';
         </button>
       }
     }
-    @if (parcels.goods.failure) {
-      <zv-failed (again)="parcels.goods.load('asked')" />
+    @if (parcels.goods.error) {
+      <zv-load-error (retry)="parcels.goods.load('replace')" />
     }
   `,
   styles: `

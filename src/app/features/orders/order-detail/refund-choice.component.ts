@@ -4,21 +4,27 @@ import { OrderStatus } from '../../../core/records/order-status';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasNotRefused, whenDone } from '../../../shared/change';
-import { FinalDirective } from '../../../shared/final.directive';
+import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
+import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { OrderActions } from '../order-actions.service';
 
 /** The shop owes money for the order: the customer says where it goes. */
 @Component({
   selector: 'app-refund-choice',
-  imports: [AppSharedModule, FinalDirective],
+  imports: [AppSharedModule, ConfirmRepeatedTapDirective],
   template: `
     @if (mayChoose) {
       <div class="zv-pair">
-        <button type="button" class="zv-btn" zvFinal [disabled]="choosing.busy" (click)="toRefund()">
+        <button type="button" class="zv-btn" zvConfirmRepeatedTap [disabled]="choosing.isPending" (click)="toRefund()">
           {{ 'Refund' | zvtranslate }}
         </button>
-        <button type="button" class="zv-btn" zvFinal [disabled]="choosing.busy" (click)="keepInCash()">
+        <button
+          type="button"
+          class="zv-btn"
+          zvConfirmRepeatedTap
+          [disabled]="choosing.isPending"
+          (click)="keepInCash()"
+        >
           {{ 'Keep in Cash Account' | zvtranslate }}
         </button>
       </div>
@@ -40,7 +46,7 @@ export class RefundChoiceComponent {
   /** What the order says from now on. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
-  readonly choosing = new Change();
+  readonly choosing = new Mutation();
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
@@ -76,7 +82,11 @@ export class RefundChoiceComponent {
     const { customerId } = ClientInfo.instance;
     const wish = isRefund ? cashRest.refundRequest(customerId, orderId) : cashRest.keepInCash(customerId, orderId);
     const done = () => this.decided.emit({ isSendRefundMail: isRefund });
-    const isChosen = this.actions.isNow(orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
-    this.choosing.run(wish, { isDone: wasNotRefused, done, unclear: () => whenDone(isChosen, done) });
+    const isChosen = this.actions.checkOrder(orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
+    this.choosing.run(wish, {
+      isSuccess: wasNotRefused,
+      onSuccess: done,
+      onUnknownOutcome: () => ifConfirmed(isChosen, done),
+    });
   }
 }

@@ -9,11 +9,16 @@ import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, wasNotRefused, whenDone } from '../../../shared/change';
-import { askFirst } from '../../../shared/global-modal/ask-first';
-import { openDelivery, Stop } from '../../replacement/delivery/open-delivery';
-import { NEW_COSTS, NO_SUCH_METHOD, SURE, WRONG_ITEMS } from '../../replacement/pieces/codes';
-import { Settled } from '../../replacement/pieces/settled.service';
+import { confirmAction } from '../../../shared/global-modal/confirm-action';
+import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { openDelivery, ReplacementParcel } from '../../replacement/delivery/open-delivery';
+import {
+  CONFIRMATION_TEXTS,
+  COSTS_CHANGED_ERROR,
+  METHOD_GONE_ERROR,
+  WRONG_ITEMS_TEXT,
+} from '../../replacement/shared/codes';
+import { ReplacementExit } from '../../replacement/shared/replacement-exit.service';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { OrderActions } from '../order-actions.service';
 
@@ -28,13 +33,13 @@ import { OrderActions } from '../order-actions.service';
 export class StockDecisionComponent {
   @Input({ required: true }) order!: OrderDetail;
   /** Something more urgent is the main action of the screen. */
-  @Input() isQuiet = false;
+  @Input() isSecondary = false;
   /** The order is another one now. */
   @Output() readonly changed = new EventEmitter<void>();
   /** What it says from now on, and is the same otherwise. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
-  readonly deciding = new Change();
+  readonly deciding = new Mutation();
   private readonly actions = inject(OrderActions);
   private readonly orderRest = inject(OrderRest);
   private readonly replacementRest = inject(ReplacementRest);
@@ -42,7 +47,7 @@ export class StockDecisionComponent {
   private readonly navCtrl = inject(NavController);
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  private readonly settled = inject(Settled);
+  private readonly settled = inject(ReplacementExit);
 
   get hasChosen(): boolean {
     return (this.order.replaceItemCount ?? 0) > 0;
@@ -58,15 +63,15 @@ export class StockDecisionComponent {
   }
 
   showRefuseOrderModal(): void {
-    askFirst(this.modals, SURE.toCancelRest, () => this.refuseReplacement());
+    confirmAction(this.modals, CONFIRMATION_TEXTS.toCancelRest, () => this.refuseReplacement());
   }
 
   showPartOrderModal(): void {
-    askFirst(this.modals, SURE.toSendRestLater, () => this.partOrder());
+    confirmAction(this.modals, CONFIRMATION_TEXTS.toSendRestLater, () => this.partOrder());
   }
 
   showKeepWaitingModal(): void {
-    if (!this.order.keepWaiting) askFirst(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
+    if (!this.order.keepWaiting) confirmAction(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
 
   private refuseReplacement(deliveryId = this.order.shippingId): void {
@@ -74,7 +79,7 @@ export class StockDecisionComponent {
     // a free way that is gone has a free successor, which is tried once
     const request = this.refuseWith(deliveryId).pipe(
       concatMap((answer) =>
-        answer?.message === NO_SUCH_METHOD && order.freeShipping && answer.newDeliveryId != null
+        answer?.message === METHOD_GONE_ERROR && order.freeShipping && answer.newDeliveryId != null
           ? this.refuseWith(answer.newDeliveryId)
           : of(answer),
       ),
@@ -99,18 +104,18 @@ export class StockDecisionComponent {
     costs: string,
     choose?: (invoiceCategory?: number) => void,
   ): void {
-    const isSettled = this.actions.isNow(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
+    const isSettled = this.actions.checkOrder(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     const done = () => this.changed.emit();
     this.deciding.run(request, {
-      cover: this.indicators,
-      isDone: (answer) => answer?.status === true,
-      done,
-      refused: ({ message, invoiceCategory }) => {
-        if (message === NEW_COSTS) this.open(costs);
-        else if (message === NO_SUCH_METHOD && choose) choose(invoiceCategory);
-        else this.settled.refused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS), done);
+      loading: this.indicators,
+      isSuccess: (answer) => answer?.status === true,
+      onSuccess: done,
+      onRefused: ({ message, invoiceCategory }) => {
+        if (message === COSTS_CHANGED_ERROR) this.open(costs);
+        else if (message === METHOD_GONE_ERROR && choose) choose(invoiceCategory);
+        else this.settled.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), done);
       },
-      unclear: () => whenDone(isSettled, done),
+      onUnknownOutcome: () => ifConfirmed(isSettled, done),
     });
   }
 
@@ -121,7 +126,7 @@ export class StockDecisionComponent {
       orderId,
       deliveryId,
       invoiceCategory,
-      stop: Stop.Ready,
+      stop: ReplacementParcel.Ready,
       appCurrency,
     });
     if (choice) this.refuseReplacement(choice.choosedShipId);
@@ -130,11 +135,11 @@ export class StockDecisionComponent {
   private keepWaiting(): void {
     const { orderId } = this.order;
     const done = () => this.decided.emit({ keepWaiting: true });
-    const isWaiting = this.actions.isNow(orderId, ({ keepWaiting }) => !!keepWaiting);
+    const isWaiting = this.actions.checkOrder(orderId, ({ keepWaiting }) => !!keepWaiting);
     this.deciding.run(this.orderRest.keepWaiting(orderId), {
-      isDone: wasNotRefused,
-      done,
-      unclear: () => whenDone(isWaiting, done),
+      isSuccess: wasNotRefused,
+      onSuccess: done,
+      onUnknownOutcome: () => ifConfirmed(isWaiting, done),
     });
   }
 

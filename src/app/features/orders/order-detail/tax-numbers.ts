@@ -13,7 +13,7 @@ const LABELS: Record<number, string> = {
   33: 'CAPS ID',
   34: 'Short Address Code',
 };
-const ENTITY_NAME = 31;
+const ENTITY_NAME_TAX_TYPE = 31;
 
 /** What the parcel tells customs of its receiver. The label is English. */
 export function taxNumbers(info: OrderShippingInfo): { label: string; code: string }[] {
@@ -22,7 +22,7 @@ export function taxNumbers(info: OrderShippingInfo): { label: string; code: stri
   if (CommonUtils.isNotBlank(taxCode)) numbers.push({ label: LABELS[taxType] ?? 'VAT Code', code: taxCode });
   // with a CCIC number the second one says nothing new
   if (CommonUtils.isNotBlank(anotherTaxCode) && taxType !== TaxType.CCIC) {
-    numbers.push({ label: anotherTaxType === ENTITY_NAME ? 'Entity Name' : 'VAT Code', code: anotherTaxCode });
+    numbers.push({ label: anotherTaxType === ENTITY_NAME_TAX_TYPE ? 'Entity Name' : 'VAT Code', code: anotherTaxCode });
   }
   return numbers;
 }

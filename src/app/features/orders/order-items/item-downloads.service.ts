@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { OrderRest } from '../../../core/rest/order-rest';
-import { Downloads, lastPart, ZIP } from '../pieces/downloads.service';
+import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 
 /** The files of one ordered item. */
 @Injectable()
@@ -12,8 +12,8 @@ export class ItemDownloads {
     this.downloads.start({
       key: `images ${itemId}`,
       address: this.orderRest.getItemImageUrl(itemId, orderId),
-      nameOf: (address) => lastPart(address) || `item_${itemId}.zip`,
-      type: ZIP,
+      nameOf: (address) => fileNameOf(address) || `item_${itemId}.zip`,
+      type: ZIP_MIME_TYPE,
     });
   }
 
@@ -21,8 +21,8 @@ export class ItemDownloads {
     this.downloads.start({
       key: `report ${code}`,
       address: this.orderRest.getItemTestReport(code),
-      nameOf: (address) => lastPart(address) || `test_report_${code}.zip`,
-      type: ZIP,
+      nameOf: (address) => fileNameOf(address) || `test_report_${code}.zip`,
+      type: ZIP_MIME_TYPE,
     });
   }
 }

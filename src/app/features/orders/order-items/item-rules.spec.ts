@@ -20,7 +20,7 @@ it.each([
   [8, 0, undefined],
 ])('in state %i with %i late items the shop says "%s"', (status, late, text) => {
   const notice = preOrderNotice(status, late);
-  if (text) expect(notice).toMatchObject({ text: expect.stringContaining(text), worth: 3 * late });
+  if (text) expect(notice).toMatchObject({ text: expect.stringContaining(text), compensationUsd: 3 * late });
   else expect(notice).toBeUndefined();
 });
 

@@ -10,22 +10,22 @@ import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { Why } from '../../../shared/standing';
-import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
-import { Downloads } from '../pieces/downloads.service';
-import { OrderDialogs } from '../pieces/order-dialogs.service';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
+import { Downloads } from '../shared/downloads.service';
+import { OrderDialogs } from '../shared/order-dialogs.service';
 import { ItemDownloads } from './item-downloads.service';
 import { ALL, itemKinds, kindForShop, PRE_ORDER } from './item-kinds';
-import { ItemOrder, ItemWish, OrderItemRowComponent } from './order-item-row.component';
+import { ItemAction, ItemOrder, OrderItemRowComponent } from './order-item-row.component';
 import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 
 /** The items of an order, or of one of its parcels. */
 @Component({
   selector: 'app-order-item-list',
-  imports: [...PAGE, DownloadLoadingComponent, ListFootComponent, OrderItemRowComponent, RowBonesComponent],
+  imports: [...PAGE_IMPORTS, DownloadLoadingComponent, ListFootComponent, OrderItemRowComponent, RowSkeletonComponent],
   providers: [Downloads, ItemDownloads],
   templateUrl: './order-item-list.page.html',
   styleUrl: './order-item-list.page.css',
@@ -36,12 +36,14 @@ export class OrderItemListPage extends BasePage implements OnInit {
   private readonly pack?: string;
 
   checkedStockStatus = ALL;
-  readonly counts = new Loaded<OrderItemKindCounts>(() =>
+  readonly counts = new RecordLoader<OrderItemKindCounts>(() =>
     this.orderRest.orderProductTypeQty(this.order.orderId, this.pack),
   );
-  readonly pager = new ListPager<OrderItem>((page) => this.ask(page, this.checkedStockStatus).pipe(map(readPage.data)));
+  readonly pager = new ListPager<OrderItem>((page) =>
+    this.ask(page, this.checkedStockStatus).pipe(map(readPage.fromPageData)),
+  );
   /** All pre-order items that the shop pays for when they come late, however far the list is loaded. */
-  readonly covered = new Loaded<OrderItem[]>(() =>
+  readonly covered = new RecordLoader<OrderItem[]>(() =>
     this.ask(1, PRE_ORDER).pipe(
       expand(({ page, size, total, datas }) =>
         datas?.length && page * size < total ? this.ask(page + 1, PRE_ORDER) : EMPTY,
@@ -68,7 +70,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     };
     this.title = query['title'] ?? 'Items Ordered';
     this.pack = query['pack'];
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
   }
 
   get isPreOrder(): boolean {
@@ -82,10 +84,10 @@ export class OrderItemListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.load('asked');
+    this.load('replace');
   }
 
-  private load(why: Why): void {
+  private load(why: LoadReason): void {
     this.counts.load(why);
     this.loadItems(why);
   }
@@ -95,11 +97,11 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
     if (!chosen) return;
     this.checkedStockStatus = chosen;
-    this.loadItems('asked');
+    this.loadItems('replace');
   }
 
-  private loadItems(why: Why): void {
-    this.pager.restart(why);
+  private loadItems(why: LoadReason): void {
+    this.pager.reload(why);
     if (this.isPreOrder) this.covered.load(why);
   }
 
@@ -108,13 +110,13 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.ClickPictureUpload;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
-    const { openUploadImgs } = await import('../../product/pieces/upload-imgs.component');
+    const { openUploadImgs } = await import('../../product/shared/upload-imgs.component');
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  fulfil(wish: ItemWish, item: OrderItem): void {
+  onAction(wish: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
-    const deeds: Record<ItemWish, () => void> = {
+    const deeds: Record<ItemAction, () => void> = {
       view: () => openPage(this.navCtrl, '/order-item', { orderId, itemId: item.id }),
       replace: () => openPage(this.navCtrl, '/replacement-list', { orderId, productId: item.productId }),
       upload: () => void this.showWork(item),

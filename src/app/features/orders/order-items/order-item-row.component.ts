@@ -6,7 +6,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { isLate } from './pre-order-notice';
 
 /** What the customer wants of an ordered item. */
-export type ItemWish = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
+export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
 
 /** What holds for all items of the order. */
 export interface ItemOrder {
@@ -34,7 +34,7 @@ export class OrderItemRowComponent {
   @Input() showsDays = false;
   /** Its files are on their way. */
   @Input() isBusy = false;
-  @Output() readonly wish = new EventEmitter<ItemWish>();
+  @Output() readonly wish = new EventEmitter<ItemAction>();
 
   readonly isLate = isLate;
 

@@ -6,8 +6,8 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
 
 /** Stands for a picture that is missing. */
 const PLACEHOLDER = 'assets/zorva.svg';
@@ -15,26 +15,26 @@ const PLACEHOLDER = 'assets/zorva.svg';
 /** An item as it was when it was ordered. */
 @Component({
   selector: 'app-order-item',
-  imports: [...PAGE, LazyImageDirective, ZvCarouselComponent],
+  imports: [...PAGE_IMPORTS, LazyImageDirective, ZvCarouselComponent],
   templateUrl: './order-item.page.html',
   styleUrl: './order-item.page.css',
 })
 export class OrderItemPage extends BasePage {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly orderId: string = this.query['orderId'] ?? '';
-  readonly itemDetail = new Loaded<OrderItemSnapshot>(() =>
+  readonly itemDetail = new RecordLoader<OrderItemSnapshot>(() =>
     this.orderRest.getItemDetail(this.orderId, this.query['itemId']),
   );
   private readonly orderRest = inject(OrderRest);
 
   constructor() {
     super();
-    this.followAsker(() => this.itemDetail.load('somebody else'));
+    this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
   /** Whether it is still sold may have changed meanwhile. */
   ionViewWillEnter(): void {
-    this.itemDetail.load('in sight');
+    this.itemDetail.load('refresh');
   }
 
   async showBigImage(image: string): Promise<void> {

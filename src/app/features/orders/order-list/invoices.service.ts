@@ -7,7 +7,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { settings } from '../../../core/settings';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { Downloads } from '../pieces/downloads.service';
+import { Downloads } from '../shared/downloads.service';
 
 /** For customs, or of what was paid. */
 export type InvoiceKind = 'custom' | 'real';

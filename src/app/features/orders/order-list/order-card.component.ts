@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from 
 import { OrderSummary, PaymentReview } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { CopyButtonComponent } from '../pieces/copy-button.component';
-import { StatusBadgeComponent } from '../pieces/status-badge.component';
+import { CopyButtonComponent } from '../shared/copy-button.component';
+import { StatusBadgeComponent } from '../shared/status-badge.component';
 import { OrderClockComponent } from './order-clock.component';
 import { readyRate } from './ready-rate';
 
@@ -16,7 +16,7 @@ export interface ListedOrder extends OrderSummary {
 }
 
 /** What the customer wants of an order. */
-export type OrderWish =
+export type OrderAction =
   | 'view'
   | 'receive'
   | 'ticket'
@@ -48,7 +48,7 @@ export class OrderCardComponent {
   @Input({ required: true }) order!: ListedOrder;
   /** The filter in force: a list of orders to review shows less. */
   @Input() filter = OrderStatus.All;
-  @Output() readonly wish = new EventEmitter<OrderWish>();
+  @Output() readonly wish = new EventEmitter<OrderAction>();
 
   get status(): OrderStatus {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];

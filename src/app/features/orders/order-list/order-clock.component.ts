@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { CountDown, splitHours } from '../../../core/util/count-down';
-import { Clock } from '../../../shared/clock';
+import { Countdown } from '../../../shared/countdown';
 
 /** The time left to pay for an order; nothing once it is over. */
 @Component({
@@ -12,9 +12,9 @@ import { Clock } from '../../../shared/clock';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class OrderClockComponent extends Clock {
+export class OrderClockComponent extends Countdown {
   get hours(): CountDown | undefined {
-    const seconds = Math.round((this.end - Date.now()) / 1000);
+    const seconds = Math.round((this.endTime - Date.now()) / 1000);
     return seconds > 0 ? splitHours(seconds) : undefined;
   }
 }

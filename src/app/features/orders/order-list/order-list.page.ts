@@ -3,27 +3,27 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, tap } from 'rxjs';
-import { HttpError, keepQuiet } from '../../../core/http/http-error';
+import { HttpError, suppressErrorToast } from '../../../core/http/http-error';
 import { OrderListResult, OrderSummary } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 import { OrderRest } from '../../../core/rest/order-rest';
-import { Id } from '../../../core/rest/session-values';
+import { Id } from '../../../core/rest/session-params';
 import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { DownloadLoadingComponent } from '../../../shared/download-loading/download-loading.component';
 import { ItemSearchComponent } from '../../../shared/item-search/item-search.component';
-import { Latest } from '../../../shared/latest';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { Why } from '../../../shared/standing';
+import { LatestRequest } from '../../../shared/request-guards';
+import { LoadReason } from '../../../shared/stale-data-policy';
 import { OrderActions } from '../order-actions.service';
-import { Downloads } from '../pieces/downloads.service';
-import { OrderDialogs } from '../pieces/order-dialogs.service';
+import { Downloads } from '../shared/downloads.service';
+import { OrderDialogs } from '../shared/order-dialogs.service';
 import { Invoices } from './invoices.service';
-import { ListedOrder, OrderCardComponent, OrderWish } from './order-card.component';
+import { ListedOrder, OrderAction, OrderCardComponent } from './order-card.component';
 
 const LABELS: Partial<Record<OrderStatus, string>> = { [OrderStatus.Review]: 'Awaiting Review' };
 const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?? '';
@@ -32,7 +32,7 @@ const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?
 const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
 
 /** They lead to where the order changes. */
-const CHANGING: OrderWish[] = ['pay', 'cancel', 'review'];
+const CHANGING: OrderAction[] = ['pay', 'cancel', 'review'];
 
 /** Filters of one tap. Only one of them is on. */
 type QuickFilter = 'payment' | 'replacement';
@@ -47,7 +47,7 @@ class Orders extends ListPager<ListedOrder> {
 @Component({
   selector: 'app-order-list',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     DownloadLoadingComponent,
     IonRefresher,
     IonRefresherContent,
@@ -71,7 +71,7 @@ export class OrderListPage extends BasePage {
 
   /** Its own page lies above: on return the card follows what happened there. */
   private opened?: ListedOrder;
-  private readonly refreshing = new Latest();
+  private readonly refreshing = new LatestRequest();
   /** What the field held when the list was last asked for. */
   private pNameOrCode = '';
   private joined = new Set<number | string>();
@@ -88,13 +88,13 @@ export class OrderListPage extends BasePage {
     this.cancelledOrderId = query['cancelledOrderId'];
     if (query['searchCanpayment'] === '1') this.quickFilter = 'payment';
     if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
-    this.followAsker(() => this.reload('somebody else'));
+    this.onSessionChange(() => this.reload('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       this.opened = undefined;
       // an answer under way is of before
-      this.refreshing.drop();
-      this.pager.stop();
-      this.pager.outdate();
+      this.refreshing.cancel();
+      this.pager.cancel();
+      this.pager.dropIfReloadFails();
       // until the shop says how it stands now, it offers nothing of before
       const hasChanged = (row: ListedOrder) => `${row.orderId}` === `${orderId}`;
       this.pager.rows = this.pager.rows.map((row) => (hasChanged(row) ? { ...row, btnState: undefined } : row));
@@ -113,15 +113,15 @@ export class OrderListPage extends BasePage {
 
   ionViewWillEnter(): void {
     if (this.opened && this.search.text === this.pNameOrCode) this.refresh(this.opened);
-    else this.reload('in sight');
+    else this.reload('refresh');
   }
 
-  reload(why: Why, pull?: Event): void {
+  reload(why: LoadReason, pull?: Event): void {
     this.opened = undefined;
-    this.refreshing.drop();
+    this.refreshing.cancel();
     const isSame = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
-    this.pager.restart(isSame ? why : 'asked', pull);
+    this.pager.reload(isSame ? why : 'replace', pull);
   }
 
   async changeOrderStatus(): Promise<void> {
@@ -139,11 +139,11 @@ export class OrderListPage extends BasePage {
     return this.joined.has(orderId);
   }
 
-  fulfil(wish: OrderWish, order: ListedOrder): void {
-    if (CHANGING.includes(wish)) this.pager.outdate();
+  onAction(wish: OrderAction, order: ListedOrder): void {
+    if (CHANGING.includes(wish)) this.pager.dropIfReloadFails();
     const { orderId } = order;
-    const reload = () => this.reload('changed');
-    const deeds: Record<OrderWish, () => void> = {
+    const reload = () => this.reload('invalidated');
+    const deeds: Record<OrderAction, () => void> = {
       view: () => this.view(order),
       pay: () => this.actions.pay(orderId),
       cancel: () => this.actions.cancel(orderId),
@@ -168,24 +168,24 @@ export class OrderListPage extends BasePage {
     this.orderStatus = status;
     this.quickFilter = filter;
     this.cancelledOrderId = undefined;
-    this.reload('asked');
+    this.reload('replace');
   }
 
   /** The page of the list that holds the order tells how it stands now; the others stay, unless orders came or went. */
   private refresh({ page }: ListedOrder): void {
     this.opened = undefined;
-    this.refreshing.of(this.ask(page)).subscribe({
+    this.refreshing.switchTo(this.ask(page)).subscribe({
       next: ({ orderBeanList }) => {
         const fresh = new Map(this.listed(orderBeanList, page).map((order) => [order.orderId, order]));
         const known = this.pager.rows.filter((row) => row.page === page);
         if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId)))
-          return this.reload('in sight');
+          return this.reload('refresh');
         this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },
       error: (failure: HttpError) => {
-        keepQuiet(failure);
+        suppressErrorToast(failure);
         // what stands there was true a moment ago
-        this.reload('in sight');
+        this.reload('refresh');
       },
     });
   }
@@ -195,7 +195,7 @@ export class OrderListPage extends BasePage {
       tap(({ combineFlagFirstOrderIds }) => {
         this.joined = new Set([...(page > 1 ? this.joined : []), ...(combineFlagFirstOrderIds ?? [])]);
       }),
-      map(({ orderBeanList, pageCount }) => readPage.ofPages(this.listed(orderBeanList, page), page, pageCount)),
+      map(({ orderBeanList, pageCount }) => readPage.fromPageCount(this.listed(orderBeanList, page), page, pageCount)),
     );
   }
 

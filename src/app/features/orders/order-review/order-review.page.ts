@@ -7,12 +7,12 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
-import { isZero } from '../order-actions.service';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { isOrderSuccess } from '../order-actions.service';
 import { GradeComponent } from './grade.component';
 
 /** The whole order, or each of its products. */
@@ -25,7 +25,7 @@ const QUALITY = 'Please grade our products quality';
 const SHIPMENT = 'Please grade our shipment';
 const SERVICE = 'Please grade our customer service';
 /** From so many stars on there is nothing to complain of. */
-const CONTENT = 4;
+const MIN_SATISFIED_STARS = 4;
 
 /** @param comment of which the shop hears nothing as long as nobody has typed, and null once another kind was chosen */
 const emptyForm = (comment?: string | null) => ({
@@ -42,7 +42,7 @@ const emptyForm = (comment?: string | null) => ({
 /** What the customer has to say of an order. */
 @Component({
   selector: 'app-order-review',
-  imports: [...PAGE, CheckFieldComponent, GradeComponent, LazyImageDirective],
+  imports: [...PAGE_IMPORTS, CheckFieldComponent, GradeComponent, LazyImageDirective],
   templateUrl: './order-review.page.html',
   styleUrl: './order-review.page.css',
 })
@@ -56,15 +56,15 @@ export class OrderReviewPage extends BasePage implements OnInit {
   serviceTip?: string;
 
   readonly orderItems = new ListPager<OrderReviewProduct>((page) =>
-    this.orderRest.getOrderItemProducts(this.orderId, page).pipe(map(readPage.data)),
+    this.orderRest.getOrderItemProducts(this.orderId, page).pipe(map(readPage.fromPageData)),
   );
-  readonly sending = new Change();
+  readonly sending = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
 
   get showComplainBtn(): boolean {
     const { customerServiceScore } = this.form;
-    return customerServiceScore > 0 && customerServiceScore < CONTENT;
+    return customerServiceScore > 0 && customerServiceScore < MIN_SATISFIED_STARS;
   }
 
   ngOnInit(): void {
@@ -89,10 +89,10 @@ export class OrderReviewPage extends BasePage implements OnInit {
   reviewOrder(): void {
     if (!this.isComplete()) return;
     this.sending.run(this.request(), {
-      cover: this.indicators,
-      isDone: isZero,
-      done: () => this.toOrder(),
-      unclear: () => whenDone(this.isReviewed(), () => this.toOrder()),
+      loading: this.indicators,
+      isSuccess: isOrderSuccess,
+      onSuccess: () => this.toOrder(),
+      onUnknownOutcome: () => ifConfirmed(this.isReviewed(), () => this.toOrder()),
     });
   }
 

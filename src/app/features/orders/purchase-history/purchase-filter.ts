@@ -1,12 +1,12 @@
 import { PurchaseQuery } from '../../../core/records/requests';
-import { ChosenCategory } from '../../catalogue/pieces/category-filter/cat-filter.component';
+import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 
 /** Positions in these lists are what the shop gets. */
 export const STOCK = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 export const SORT = ['Purchase Quantities', 'Last Order Date'];
 
 /** Quick ranges: their months and labels. */
-export const RANGES: [months: number, label: string][] = [
+export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
   [3, 'Last 3 Months'],
   [6, 'Last 6 Months'],
@@ -40,7 +40,7 @@ const none = (): PurchaseFilter => ({
 });
 
 /** The last three years. */
-export const firstFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, beginDate: monthsBefore(36) });
+export const defaultFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, beginDate: monthsBefore(36) });
 
 export const clearedFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, reset: 1 });
 

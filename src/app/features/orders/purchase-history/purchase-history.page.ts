@@ -7,27 +7,27 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
-import { ProductPager } from '../../catalogue/pieces/products/product-pager';
-import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
-import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
-import { clearedFilter, firstFilter, lastMonths, PurchaseFilter, RANGES, SORT, STOCK } from './purchase-filter';
+import { openCategoryFilter } from '../../catalogue/shared/category-filter/cat-filter.component';
+import { ProductPager } from '../../catalogue/shared/products/product-pager';
+import { ProductsComponent } from '../../catalogue/shared/products/products.component';
+import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
+import { clearedFilter, defaultFilter, lastMonths, PurchaseFilter, QUICK_RANGES, SORT, STOCK } from './purchase-filter';
 import { SERVICE_NOTICES } from './service-notice';
 
 /** All that the customer has ever bought, to buy it again. What is chosen counts from the next search. */
 @Component({
   selector: 'app-purchase-history',
-  imports: [...PAGE, ProductsComponent, RowPartDirective],
+  imports: [...PAGE_IMPORTS, ProductsComponent, RowPartDirective],
   templateUrl: './purchase-history.page.html',
   styleUrl: './purchase-history.page.css',
 })
 export class PurchaseHistoryPage extends BasePage {
   readonly stockStatus = STOCK;
   readonly sortbyStatus = SORT;
-  readonly ranges = RANGES;
-  filter = firstFilter();
+  readonly ranges = QUICK_RANGES;
+  filter = defaultFilter();
   catFilters?: CatFilterOption[];
   readonly pager = new ProductPager<PurchaseHistoryEntry, PurchaseFilter>(
     (page, asked) => this.load(page, asked),
@@ -44,7 +44,7 @@ export class PurchaseHistoryPage extends BasePage {
     if (!isSearch) this.filter = clearedFilter();
     else if (!beginDate && !endDate) this.filter.isSearch = 1;
     this.filter.text = this.filter.text.trim();
-    this.pager.ask(this.filter);
+    this.pager.updateQuery(this.filter);
   }
 
   setDateRange(months: number): void {
@@ -78,7 +78,7 @@ export class PurchaseHistoryPage extends BasePage {
       tap(({ datas }) => {
         if (page === 1) this.catFilters = datas?.[0]?.catFilters ?? this.catFilters;
       }),
-      map(readPage.data),
+      map(readPage.fromPageData),
     );
   }
 }

@@ -1,50 +1,50 @@
 import Big from 'big.js';
+import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
 import { MoneyUtils } from '../../../core/money/money-utils';
 import { round } from '../../../core/money/round';
-import { Local, Usd } from '../../../core/money/units';
 import { CouponOption } from '../../../core/records/coupon';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { CommonUtils } from '../../../core/util/common-utils';
 
 /** What pays along with the method that the customer chooses. */
-export interface Extras {
+export interface Credits {
   coupon?: Pick<CouponOption, 'couponCode' | 'couponValueUsd'>;
   isUseCash: boolean;
 }
 
 /** What there is to pay, and what it consists of. Local amounts are in the order's currency. */
 export interface AmountDue {
-  usd: Usd;
-  local: Local;
-  orderTotal: Local;
+  usd: UsdAmount;
+  local: LocalAmount;
+  orderTotal: LocalAmount;
   /** With the one that was redeemed when the order was made. */
-  coupon: Local;
-  gst: Local;
-  vat: Local;
-  taxUsd: Usd;
+  coupon: LocalAmount;
+  gst: LocalAmount;
+  vat: LocalAmount;
+  taxUsd: UsdAmount;
 }
 
 interface Taxes {
-  gst: Usd;
-  vat: Usd;
+  gst: UsdAmount;
+  vat: UsdAmount;
 }
 
-const GST = 0.1;
+const GST_RATE = 0.1;
 /** A shipping method with which the value-added tax stands as it is. */
-const FIXED_VAT = 113;
+const FIXED_VAT_DELIVERY_ID = 113;
 
 /** A coupon takes its part off the tax on goods and services, and the value-added tax is reckoned anew. */
-export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Extras): AmountDue {
+export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
   const loaded: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
   const off = coupon?.couponValueUsd ?? 0;
   const taxes = off > 0 ? taxesWith(off, info, loaded) : loaded;
   const cash = isUseCash ? Math.max(0, cashAccount?.balance ?? 0) : 0;
 
-  const asLocal = (usd: Usd): Local => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
-  const asUsd = (usd: Usd): Usd => usd;
+  const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
+  const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /** Each part is converted by itself, so that what stands on the screen adds up. */
-  const left = (amount: Usd, as: (usd: Usd) => number, ...paid: Usd[]) => {
+  const left = (amount: UsdAmount, as: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
     const taxed = new Big(as(amount)).plus(as(taxes.gst)).plus(as(taxes.vat));
     const rest = [loaded.gst, loaded.vat, ...paid].reduce((sum, part) => sum.minus(as(part)), taxed);
     return Math.max(0, rest.toNumber());
@@ -64,20 +64,20 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Extras
   };
 }
 
-function taxesWith(coupon: Usd, info: PaymentCenterInfo, loaded: Taxes): Taxes {
+function taxesWith(coupon: UsdAmount, info: PaymentCenterInfo, loaded: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - coupon);
-  const gst = loaded.gst > 0 ? new Big(taxed).times(GST).toNumber() : 0;
+  const gst = loaded.gst > 0 ? new Big(taxed).times(GST_RATE).toNumber() : 0;
   const vat = vatAnew(info);
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loaded.vat) };
 }
 
 /** Nothing when the tax stays as it is. */
-function vatAnew({ invoiceInfo, deliveryId }: PaymentCenterInfo): Usd | undefined {
+function vatAnew({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmount | undefined {
   if (!invoiceInfo || invoiceInfo.notGetVat || invoiceInfo.subTotalPercent !== 100) return undefined;
   const { goodsValue, rate, lowerThanAmount, taxCodeAvoidVat, vatCode, shippingFee, feePercent } = invoiceInfo;
   const isExempt = taxCodeAvoidVat && CommonUtils.isNotBlank(vatCode);
-  if (deliveryId === FIXED_VAT || isExempt || goodsValue * rate > lowerThanAmount) return undefined;
+  if (deliveryId === FIXED_VAT_DELIVERY_ID || isExempt || goodsValue * rate > lowerThanAmount) return undefined;
   return new Big(goodsValue)
     .plus(shippingFee ?? 0)
     .times(feePercent)

@@ -1,7 +1,7 @@
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { Currency } from '../../../core/records/session';
-import { AmountDue, amountDue, Extras } from './amount-due';
-import { mostIn, Portion, PortionMistake, portionOf, Terms } from './portion';
+import { AmountDue, amountDue, Credits } from './amount-due';
+import { maxAmountIn, PaymentTerms, Portion, PortionError, portionOf } from './portion';
 
 const dollar: Currency = { id: 1, code: 'USD', name: 'US Dollar', rate: 1, sign: 'US $', scale: 2 };
 const yen: Currency = { id: 4, code: 'JPY', name: 'Yen', rate: 151.4, sign: '¥', scale: 0 };
@@ -33,12 +33,12 @@ const britain: PaymentCenterInfo = {
 };
 const vat = (changes: object) => ({ ...britain, invoiceInfo: { ...britain.invoiceInfo!, ...changes } });
 
-const pays = (couponValueUsd = 0, isUseCash = false): Extras => ({
+const pays = (couponValueUsd = 0, isUseCash = false): Credits => ({
   coupon: couponValueUsd ? { couponCode: 'X', couponValueUsd } : undefined,
   isUseCash,
 });
 
-it.each<[string, PaymentCenterInfo, Extras, Partial<AmountDue>]>([
+it.each<[string, PaymentCenterInfo, Credits, Partial<AmountDue>]>([
   ['nothing pays along', australia, pays(), { usd: 110, local: 110, gst: 10, taxUsd: 10, orderTotal: 110 }],
   ['cash', australia, pays(0, true), { usd: 104.5, orderTotal: 110 }],
   ['a coupon, which lessens the GST', australia, pays(20), { usd: 88, gst: 8, taxUsd: 8, orderTotal: 88, coupon: 20 }],
@@ -56,22 +56,22 @@ it.each([
   ['{USD:5000}', Infinity],
   ['{JPY:0}', Infinity],
   [undefined, Infinity],
-])('the most of "%s" in yen is %s', (limits, most) => expect(mostIn(yen, limits)).toBe(most));
+])('the most of "%s" in yen is %s', (limits, most) => expect(maxAmountIn(yen, limits)).toBe(most));
 
-const terms: Terms = { currency: dollar, due: 120, dueUsd: 120, most: 100, isPartPayment: false };
+const terms: PaymentTerms = { currency: dollar, due: 120, dueUsd: 120, max: 100, isPartPayment: false };
 
-it.each<[string, Partial<Terms>, Portion | PortionMistake]>([
-  ['anything', { most: Infinity }, { amount: 120, usd: 120, isWhole: true }],
+it.each<[string, Partial<PaymentTerms>, Portion | PortionError]>([
+  ['anything', { max: Infinity }, { amount: 120, usd: 120, isWhole: true }],
   ['100.00', {}, { amount: 100, usd: 100, isWhole: false }],
-  ['120', { most: 500, isPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
+  ['120', { max: 500, isPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
   ['150', {}, 'aboveMost'],
-  ['121', { most: 500, isPartPayment: true }, 'aboveDue'],
+  ['121', { max: 500, isPartPayment: true }, 'aboveDue'],
   ['', {}, 'invalid'],
   ['0', {}, 'invalid'],
   ['.', {}, 'invalid'],
   ['12.345', {}, 'invalid'],
-  ['100.5', { currency: yen, due: 500, most: 200 }, 'invalid'],
-  ['151', { currency: yen, due: 500, most: 200 }, { amount: 151, usd: 1, isWhole: false }],
+  ['100.5', { currency: yen, due: 500, max: 200 }, 'invalid'],
+  ['151', { currency: yen, due: 500, max: 200 }, { amount: 151, usd: 1, isWhole: false }],
 ])('of what is due "%s" is paid', (typed, more, portion) => {
   expect(portionOf({ ...terms, ...more }, typed)).toEqual(portion);
 });

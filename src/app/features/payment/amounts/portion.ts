@@ -1,44 +1,44 @@
+import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
-import { Local, Usd } from '../../../core/money/units';
 import { Currency } from '../../../core/records/session';
 
 /** Under which conditions a method takes money now. Amounts without a note are in its currency. */
-export interface Terms {
+export interface PaymentTerms {
   currency: Currency;
-  due: Local;
-  dueUsd: Usd;
+  due: LocalAmount;
+  dueUsd: UsdAmount;
   /** The most that it takes at once; endless when the shop sets no limit. */
-  most: Local;
+  max: LocalAmount;
   /** The customer may pay less than what is due. */
   isPartPayment: boolean;
 }
 
 /** What is paid in one go. */
 export interface Portion {
-  amount: Local;
-  usd: Usd;
+  amount: LocalAmount;
+  usd: UsdAmount;
   /** Nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
-export type PortionMistake = 'invalid' | 'aboveMost' | 'aboveDue';
+export type PortionError = 'invalid' | 'aboveMost' | 'aboveDue';
 
 /** The shop writes the most that a method takes as "{USD:5000,EUR:4600}". */
-export function mostIn({ code, scale }: Currency, limits: string | null | undefined): Local {
+export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
   const pairs = (limits ?? '').replace(/[{}]/g, '').split(',');
   const amount = parseFloat(pairs.findLast((pair) => pair.split(':')[0].trim() === code)?.split(':')[1] ?? '');
   return amount > 0 ? round(amount, scale) : Infinity;
 }
 
 /** The customer says how much to pay now. */
-export const asksForAmount = ({ due, most, isPartPayment }: Terms): boolean => isPartPayment || due > most;
+export const asksForAmount = ({ due, max: most, isPartPayment }: PaymentTerms): boolean => isPartPayment || due > most;
 
 /** What stands in the field until something is typed. */
-export const proposedAmount = ({ due, most, currency }: Pick<Terms, 'due' | 'most' | 'currency'>): string =>
+export const proposedAmount = ({ due, max: most, currency }: Pick<PaymentTerms, 'due' | 'max' | 'currency'>): string =>
   Math.min(due, most).toFixed(currency.scale);
 
-export function portionOf(terms: Terms, typed: string): Portion | PortionMistake {
-  const { currency, due, dueUsd, most } = terms;
+export function portionOf(terms: PaymentTerms, typed: string): Portion | PortionError {
+  const { currency, due, dueUsd, max: most } = terms;
   if (!asksForAmount(terms)) return { amount: due, usd: dueUsd, isWhole: true };
   const form = currency.scale ? /^\d+(\.\d{1,2})?$/ : /^\d+$/;
   const amount = form.test(typed.trim()) ? Number(typed) : 0;

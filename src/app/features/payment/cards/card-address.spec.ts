@@ -1,12 +1,12 @@
-import { cardAddress, plainCardAddress } from './card-address';
+import { cardPageUrl, unencodedCardPageUrl } from './card-page-url';
 
 const query = { cash: 0, coupon: 'A&B 5', none: undefined };
 
 it('writes what each card company expects', () => {
-  expect(cardAddress('https://app/pay', query)).toBe('https://app/pay?cash=&coupon=A%26B%205&none=&');
+  expect(cardPageUrl('https://app/pay', query)).toBe('https://app/pay?cash=&coupon=A%26B%205&none=&');
   // the address is encoded twice, as the server reads it
   const address = encodeURIComponent('{"zip":"97 214"}');
-  expect(plainCardAddress('https://app/pay', { address, cash: 0 })).toBe(
+  expect(unencodedCardPageUrl('https://app/pay', { address, cash: 0 })).toBe(
     'https://app/pay?address=%257B%2522zip%2522%253A%252297%2520214%2522%257D&cash=0',
   );
 });

@@ -4,11 +4,11 @@ import { AppConfig } from '../../../core/app-config';
 import { HttpError } from '../../../core/http/http-error';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { platformName } from '../../../platform/device';
-import { Portion, Terms } from '../amounts/portion';
-import { hostedPage } from '../pieces/hosted-page';
-import { PayPanel } from '../pieces/pay-panel';
-import { Word } from '../pieces/payment-notes.service';
-import { cardAddress } from './card-address';
+import { PaymentTerms, Portion } from '../amounts/portion';
+import { openHostedPage } from '../shared/hosted-page';
+import { PayPanel } from '../shared/pay-panel';
+import { PaymentOutcome } from '../shared/pending-payments.service';
+import { cardPageUrl } from './card-page-url';
 
 const TOO_LITTLE = 'Payment failed: Please change a card to pay or contact our customer service for assistance.';
 const [UNPAID, PAID] = [1, 2];
@@ -27,52 +27,54 @@ export abstract class CardPanel extends PayPanel {
   protected abstract readonly method: PaymentType;
   protected abstract readonly source: string;
   /** Addresses at which the hosted page is through. */
-  protected abstract readonly ends: string[];
+  protected abstract readonly returnPaths: string[];
 
-  protected readonly complaints = {
+  protected readonly errorTexts = {
     invalid: 'creditMessages.amoutMsg',
     aboveMost: 'creditMessages.maxMsg',
     aboveDue: 'This is more than you need to pay.',
   };
 
   /** The most that the method takes at once, in each currency. */
-  protected abstract limits(info: PaymentCenterInfo): string | null | undefined;
-  protected abstract address(portion: Portion): string;
+  protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
+  protected abstract pageUrl(portion: Portion): string;
   /** What the shop says of the last try: 1 for not paid, 2 for paid. */
   protected status(): Observable<number | string> {
     return of(0);
   }
 
   /** In US dollars. */
-  protected least(_: PaymentCenterInfo): number {
+  protected minUsd(_: PaymentCenterInfo): number {
     return 0;
   }
 
-  readonly viaPaypalTip = VIA_PAYPAL;
+  readonly paypalFallbackTip = VIA_PAYPAL;
 
   /** The way out for cards that the company doesn't take. */
-  get viaPaypal(): PayMethod | undefined {
+  get paypalFallback(): PayMethod | undefined {
     return undefined;
   }
 
-  get terms(): Terms {
-    return this.desk.termsFor(this.limits(this.desk.info));
+  get terms(): PaymentTerms {
+    return this.details.termsFor(this.maxAmounts(this.details.info));
   }
 
   async toPaymentCompletePage(): Promise<void> {
-    const portion = this.portion();
+    const portion = this.validatePortion();
     if (!portion) return;
-    if (portion.usd < this.least(this.desk.info)) return void this.toasts.show(TOO_LITTLE);
+    if (portion.usd < this.minUsd(this.details.info)) return void this.toasts.show(TOO_LITTLE);
     const { method, source } = this;
     const { usd, isWhole } = portion;
-    if (!(await this.run.begin({ method, source, usd, isWhole }))) return;
-    this.run.hear(hostedPage(this.address(portion), this.ends).pipe(switchMap((end) => this.wordAfter(end, portion))));
+    if (!(await this.flow.tryStart({ method, source, usd, isWhole }))) return;
+    this.flow.followWindow(
+      openHostedPage(this.pageUrl(portion), this.returnPaths).pipe(switchMap((end) => this.outcomeAfter(end, portion))),
+    );
   }
 
   /** A window may be closed by hand after the payment as well. */
-  protected wordAfter(end: URL | undefined, _: Portion): Observable<Word> {
+  protected outcomeAfter(end: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.status().pipe(
-      map((status): Word => {
+      map((status): PaymentOutcome => {
         const isPaid = Number(status) === PAID;
         if (isPaid && this.isFirst) return 'paid';
         if (!end) return 'closed';
@@ -80,22 +82,22 @@ export abstract class CardPanel extends PayPanel {
         return Number(status) === UNPAID ? 'unpaid' : 'late';
       }),
       catchError((failure: HttpError) => {
-        failure.shown = true;
-        return of<Word>('unknown');
+        failure.isHandled = true;
+        return of<PaymentOutcome>('unknown');
       }),
     );
   }
 
   /** Else "paid" may mean an earlier part of the order: what is still due tells. */
   private get isFirst(): boolean {
-    return !this.desk.info.orderAmount.totalPaidAmount && !this.run.isPartOnItsWay;
+    return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
   /** What two of the card companies want to know. */
-  protected commonAddress(page: string, { amount, usd }: Portion): string {
-    const { desk, clientInfo } = this;
-    const { couponCode, coupon, cash } = desk.extrasIn(desk.currency);
-    return cardAddress(AppConfig.serverUrl + page, {
+  protected commonPageUrl(page: string, { amount, usd }: Portion): string {
+    const { details: desk, clientInfo } = this;
+    const { couponCode, coupon, cash } = desk.creditsIn(desk.currency);
+    return cardPageUrl(AppConfig.serverUrl + page, {
       customerId: clientInfo.customerId,
       currencyId: desk.currency.id,
       orderId: desk.orderId,

@@ -5,11 +5,11 @@ import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
-import { PartPaymentPage } from '../pieces/part-payment.component';
-import { Word } from '../pieces/payment-notes.service';
+import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
+import { PartPaymentPage } from '../shared/part-payment.component';
+import { PaymentOutcome } from '../shared/pending-payments.service';
 import { ALL_BRANDS } from './brands';
-import { plainCardAddress } from './card-address';
+import { unencodedCardPageUrl } from './card-page-url';
 import { CardPanel } from './card-panel';
 
 const RESULT = '/mobile/closePingPongResult';
@@ -26,16 +26,16 @@ export class CreditPage extends CardPanel {
   readonly brands = ALL_BRANDS;
   protected readonly method = PaymentType.PINGPON;
   protected readonly source = 'pingpong';
-  protected readonly ends = ['/mobile/closePingPongUI', RESULT];
+  protected readonly returnPaths = ['/mobile/closePingPongUI', RESULT];
 
-  protected limits({ pingpongMaxAmountJsonString }: PaymentCenterInfo) {
+  protected maxAmounts({ pingpongMaxAmountJsonString }: PaymentCenterInfo) {
     return pingpongMaxAmountJsonString;
   }
 
-  protected address({ amount, usd }: Portion): string {
-    const { desk, clientInfo } = this;
-    const { couponCode, coupon, cash } = desk.extrasIn(desk.currency);
-    return plainCardAddress(`${AppConfig.serverUrl}payment/pingPongUI`, {
+  protected pageUrl({ amount, usd }: Portion): string {
+    const { details: desk, clientInfo } = this;
+    const { couponCode, coupon, cash } = desk.creditsIn(desk.currency);
+    return unencodedCardPageUrl(`${AppConfig.serverUrl}payment/pingPongUI`, {
       payPalAddressInfo: encodeURIComponent(JSON.stringify(desk.info.address)),
       customerId: clientInfo.customerId,
       amountStr: amount,
@@ -51,12 +51,12 @@ export class CreditPage extends CardPanel {
     });
   }
 
-  protected override wordAfter(end: URL | undefined, { usd: value }: Portion): Observable<Word> {
+  protected override outcomeAfter(end: URL | undefined, { usd: value }: Portion): Observable<PaymentOutcome> {
     if (!end?.pathname.includes(RESULT)) return of('closed');
     // whatever the name of the first value is
     const [result] = end.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
-    const words: Record<string, Word> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
+    const words: Record<string, PaymentOutcome> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
     return of(words[result] ?? 'late');
   }
 }

@@ -2,8 +2,8 @@ import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
-import { PartPaymentPage } from '../pieces/part-payment.component';
+import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
+import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
 
 /** It takes fewer cards than the others, so it points to PayPal for the rest. */
@@ -17,26 +17,26 @@ export class PacyPage extends CardPanel {
   readonly brands = ['Visa', 'Mastercard', 'Discover', 'Diners Club', 'Maestro'];
   protected readonly method = PaymentType.Pacy;
   protected readonly source = 'pacy';
-  protected readonly ends = ['/mobile/closePacyUI'];
+  protected readonly returnPaths = ['/mobile/closePacyUI'];
 
-  override get viaPaypal(): PayMethod | undefined {
+  override get paypalFallback(): PayMethod | undefined {
     if (this.clientInfo.lang === 'ru') return undefined;
-    return this.desk.payMethods.find(({ id }) => Number(id) === PaymentType.PAYPALCREDIT);
+    return this.details.payMethods.find(({ id }) => Number(id) === PaymentType.PAYPALCREDIT);
   }
 
-  protected limits({ pacyMaxAmountJsonString }: PaymentCenterInfo) {
+  protected maxAmounts({ pacyMaxAmountJsonString }: PaymentCenterInfo) {
     return pacyMaxAmountJsonString;
   }
 
-  protected override least({ pacyMinAmount = 0 }: PaymentCenterInfo): number {
+  protected override minUsd({ pacyMinAmount = 0 }: PaymentCenterInfo): number {
     return pacyMinAmount;
   }
 
-  protected address(portion: Portion): string {
-    return this.commonAddress('payment/pacyUI', portion);
+  protected pageUrl(portion: Portion): string {
+    return this.commonPageUrl('payment/pacyUI', portion);
   }
 
   protected override status() {
-    return this.rest.getPacyPayStatus(this.desk.orderId);
+    return this.rest.getPacyPayStatus(this.details.orderId);
   }
 }

@@ -2,8 +2,8 @@ import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { Portion } from '../amounts/portion';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
-import { PartPaymentPage } from '../pieces/part-payment.component';
+import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
+import { PartPaymentPage } from '../shared/part-payment.component';
 import { ALL_BRANDS } from './brands';
 import { CardPanel } from './card-panel';
 
@@ -17,21 +17,21 @@ export class PcardPage extends CardPanel {
   readonly brands = ALL_BRANDS;
   protected readonly method = PaymentType.PCart;
   protected readonly source = 'pcart';
-  protected readonly ends = ['/mobile/closePcartUI'];
+  protected readonly returnPaths = ['/mobile/closePcartUI'];
 
-  protected limits({ pCartMaxAmountJsonString }: PaymentCenterInfo) {
+  protected maxAmounts({ pCartMaxAmountJsonString }: PaymentCenterInfo) {
     return pCartMaxAmountJsonString;
   }
 
-  protected override least({ pCartMinAmount = 0 }: PaymentCenterInfo): number {
+  protected override minUsd({ pCartMinAmount = 0 }: PaymentCenterInfo): number {
     return pCartMinAmount;
   }
 
-  protected address(portion: Portion): string {
-    return this.commonAddress('payment/pCartUI', portion);
+  protected pageUrl(portion: Portion): string {
+    return this.commonPageUrl('payment/pCartUI', portion);
   }
 
   protected override status() {
-    return this.rest.getPcartStatus(this.desk.orderId);
+    return this.rest.getPcartStatus(this.details.orderId);
   }
 }

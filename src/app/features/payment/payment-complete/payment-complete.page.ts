@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { PAYMENTCENTER } from '../../../core/records/payment';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { PaymentRest } from '../../../core/rest/payment-rest';
@@ -11,9 +11,9 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+import { RecordLoader } from '../../../shared/record-loader';
 import { completionTexts } from './completion-texts';
 
 const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'close'].map(
@@ -23,7 +23,7 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
 /** The end of every payment. Whoever comes by an address alone is thanked once the shop says that the order is paid. */
 @Component({
   selector: 'app-payment-complete',
-  imports: PAGE,
+  imports: PAGE_IMPORTS,
   templateUrl: './payment-complete.page.html',
   styleUrl: './payment-complete.page.css',
 })
@@ -32,8 +32,8 @@ export class PaymentCompletePage extends BasePage {
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
   /** The shop has the payment, or none is spoken of. */
-  isKnown = !this.texts.isPaid || !!inject(HandOver).take(this.query['known']);
-  readonly center = new Loaded(
+  isKnown = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
+  readonly center = new RecordLoader(
     () => this.askShop(),
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.welcome()),
   );
@@ -43,7 +43,7 @@ export class PaymentCompletePage extends BasePage {
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
-  private readonly iosRateUrl = new Loaded(() => this.indexRest.getIosRateUrl());
+  private readonly iosRateUrl = new RecordLoader(() => this.indexRest.getIosRateUrl());
 
   constructor() {
     super();
@@ -52,12 +52,12 @@ export class PaymentCompletePage extends BasePage {
 
   ionViewWillEnter(): void {
     if (this.isKnown) this.welcome();
-    else this.center.load('asked');
+    else this.center.load('replace');
   }
 
   /** An answer that comes late leads nobody away from another page. */
   ionViewWillLeave(): void {
-    this.center.stop();
+    this.center.cancel();
   }
 
   get payCompleteContent(): string {
@@ -98,7 +98,7 @@ export class PaymentCompletePage extends BasePage {
   private async askForRating(): Promise<void> {
     this.hasAsked = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
-    this.iosRateUrl.load('asked');
+    this.iosRateUrl.load('replace');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };
     const answer = await openPickerSheet(this.modalCtrl, rows, 0.4);
     if (answer === RATE_NOW) BrowserOpener.open(this.iosRateUrl.value);

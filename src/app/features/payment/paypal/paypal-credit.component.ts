@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { PaypalButtonsComponent } from '../../cart/pieces/paypal/paypal-buttons.component';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
-import { PartPaymentPage } from '../pieces/part-payment.component';
+import { PaypalButtonsComponent } from '../../cart/shared/paypal/paypal-buttons.component';
+import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
+import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
@@ -11,19 +11,19 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
   selector: 'paypal-credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
   template: `
-    @if (isAboveMost) {
-      <page-max-amount-tip [maxAmount]="terms.most" [tipCommonCurr]="terms.currency" />
+    @if (exceedsMax) {
+      <page-max-amount-tip [maxAmount]="terms.max" [tipCommonCurr]="terms.currency" />
     }
     @if (asksForAmount) {
       <page-part-payment
-        [inert]="run.isFormOpen"
+        [inert]="flow.isCardFormOpen"
         [stillNeedPayAmount]="terms.due"
-        [maxAmount]="terms.most"
+        [maxAmount]="terms.max"
         [tipCommonCurr]="terms.currency"
-        [(partPayAmount)]="typed"
+        [(partPayAmount)]="typedAmount"
       />
     }
-    @if (desk.isPayPalNoSupportCurr) {
+    @if (details.isPayPalNoSupportCurr) {
       <pp-nosupport-curr />
     }
     <p class="zv-note">
@@ -33,15 +33,15 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
     </p>
     <app-paypal-buttons
       funding="CARD"
-      [script]="script"
-      [look]="look"
+      [scriptUrl]="scriptUrl"
+      [buttonStyle]="buttonStyle"
       [createOrder]="createOrder"
-      [inert]="desk.rate.loading"
+      [inert]="details.rate.loading"
       (approve)="approve($event)"
-      (dropped)="run.cancel()"
+      (cancelled)="flow.cancel()"
     />
-    @if (desk.otherCard; as method) {
-      <button type="button" class="zv-btn" [disabled]="run.isPaying" (click)="desk.choose(method)">
+    @if (details.shopCardMethod; as method) {
+      <button type="button" class="zv-btn" [disabled]="flow.isPaying" (click)="details.selectMethod(method)">
         {{ 'PayPal Is Not Taking My Card' | zvtranslate }}
       </button>
     }

@@ -4,11 +4,11 @@ import { AppConfig } from '../../../core/app-config';
 import { PaymentType } from '../../../core/records/payment';
 import { Currency } from '../../../core/records/session';
 import { ApiResult } from '../../../core/response-state';
-import { PaypalApproval } from '../../cart/pieces/paypal/paypal-buttons.component';
-import { paypalScript } from '../../cart/pieces/paypal/paypal-sdk-loader';
-import { Portion, Terms } from '../amounts/portion';
-import { PayPanel } from '../pieces/pay-panel';
-import { Payment, Word } from '../pieces/payment-notes.service';
+import { PaypalApproval } from '../../cart/shared/paypal/paypal-buttons.component';
+import { paypalScriptUrl } from '../../cart/shared/paypal/paypal-sdk-loader';
+import { PaymentTerms, Portion } from '../amounts/portion';
+import { PayPanel } from '../shared/pay-panel';
+import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 
 /** The order's postal code is not one of its town. */
 const WRONG_ZIP = 10736;
@@ -22,7 +22,7 @@ interface Made {
 }
 
 /** 0 says that the money is there. Any other number, that this is not complete yet. */
-function wordOf(answer: ApiResult | null): Word {
+function outcomeOf(answer: ApiResult | null): PaymentOutcome {
   if (answer?.state === undefined) return 'unknown';
   return answer.state === 0 ? 'paid' : 'late';
 }
@@ -34,8 +34,8 @@ export abstract class PaypalPanel extends PayPanel {
   /** PayPal refuses the order's postal code. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
-  readonly look = { layout: 'horizontal' } as const;
-  protected readonly complaints = {
+  readonly buttonStyle = { layout: 'horizontal' } as const;
+  protected readonly errorTexts = {
     invalid: 'Please enter a valid amount.',
     aboveMost: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
@@ -43,25 +43,29 @@ export abstract class PaypalPanel extends PayPanel {
   /** By token: PayPal's form for a card may be open for an earlier one. */
   private readonly made = new Map<string, Made>();
 
-  get terms(): Terms {
-    return this.desk.paypalTerms;
+  get terms(): PaymentTerms {
+    return this.details.paypalTerms;
   }
 
-  get script(): string {
-    const { paypalClientId = '' } = this.desk.info;
-    return paypalScript(this.terms.currency.code, paypalClientId, 'components=messages,buttons&disable-funding=ideal');
+  get scriptUrl(): string {
+    const { paypalClientId = '' } = this.details.info;
+    return paypalScriptUrl(
+      this.terms.currency.code,
+      paypalClientId,
+      'components=messages,buttons&disable-funding=ideal',
+    );
   }
 
   /** Fails when there is no new order: the one before had another amount. */
   readonly createOrder = async (): Promise<string> => {
-    const portion = this.portion();
-    if (!portion || !(await this.run.begin(this.paymentOf(portion)))) throw new Error('Nothing to pay with PayPal');
+    const portion = this.validatePortion();
+    if (!portion || !(await this.flow.tryStart(this.paymentOf(portion)))) throw new Error('Nothing to pay with PayPal');
     try {
       const token = await this.orderFor(portion);
-      if (this.kind === 'PayPal Credit') this.run.standBy();
+      if (this.kind === 'PayPal Credit') this.flow.onCardFormShown();
       return token;
     } catch (error) {
-      this.run.cancel();
+      this.flow.cancel();
       throw error;
     }
   };
@@ -72,7 +76,7 @@ export abstract class PaypalPanel extends PayPanel {
 
   private async orderFor(portion: Portion): Promise<string> {
     const { currency } = this.terms;
-    const extras = this.desk.extrasIn(currency);
+    const extras = this.details.creditsIn(currency);
     const { amount, usd } = portion;
     const parts = [extras.couponCode && `+coupon ${extras.couponCode}`, extras.cash && '+useCash true', `+u ${usd}`];
     const answer = await firstValueFrom(
@@ -82,7 +86,7 @@ export abstract class PaypalPanel extends PayPanel {
         amount,
         AppConfig.serverUrl,
         this.kind === 'PayPal Credit',
-        this.desk.orderId,
+        this.details.orderId,
         extras.couponCode,
         extras.coupon,
         extras.cash,
@@ -97,18 +101,18 @@ export abstract class PaypalPanel extends PayPanel {
       return answer.data;
     }
     if (answer?.state === WRONG_ZIP) this.noticeBack.emit({ originalZip: answer.data });
-    else this.run.refused();
+    else this.flow.onRefused();
     throw new Error(`No PayPal order: ${answer?.state}`);
   }
 
   approve({ nonce: token }: PaypalApproval): void {
     const { currency, portion, extras } = this.made.get(token)!;
     const { amount, usd } = portion;
-    this.run.takeUp(this.paymentOf(portion));
+    this.flow.startAttempt(this.paymentOf(portion));
     const confirmation = this.rest.getMarkExpressCheckoutDetails(
       this.clientInfo.getCartCustomerId(),
       currency.id,
-      this.desk.orderId,
+      this.details.orderId,
       token,
       this.kind,
       extras.couponCode,
@@ -118,9 +122,9 @@ export abstract class PaypalPanel extends PayPanel {
       amount,
       usd,
     );
-    this.run.take(
+    this.flow.capture(
       confirmation.pipe(
-        map(wordOf),
+        map(outcomeOf),
         tap((word) => word === 'paid' && this.report(usd)),
       ),
     );

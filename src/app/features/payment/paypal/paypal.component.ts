@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { PaypalButtonsComponent } from '../../cart/pieces/paypal/paypal-buttons.component';
-import { MaxAmountTipPage } from '../pieces/max-amount-tip.component';
-import { PartPaymentPage } from '../pieces/part-payment.component';
+import { PaypalButtonsComponent } from '../../cart/shared/paypal/paypal-buttons.component';
+import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
+import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
@@ -9,27 +9,27 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
   selector: 'page-paypal',
   imports: [MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
   template: `
-    @if (isAboveMost) {
-      <page-max-amount-tip [maxAmount]="terms.most" [tipCommonCurr]="terms.currency" [isPaypal]="true" />
+    @if (exceedsMax) {
+      <page-max-amount-tip [maxAmount]="terms.max" [tipCommonCurr]="terms.currency" [isPaypal]="true" />
     }
     @if (asksForAmount) {
       <page-part-payment
         [stillNeedPayAmount]="terms.due"
-        [maxAmount]="terms.most"
+        [maxAmount]="terms.max"
         [tipCommonCurr]="terms.currency"
-        [(partPayAmount)]="typed"
+        [(partPayAmount)]="typedAmount"
       />
     }
-    @if (desk.isPayPalNoSupportCurr) {
+    @if (details.isPayPalNoSupportCurr) {
       <pp-nosupport-curr />
     }
     <app-paypal-buttons
-      [script]="script"
-      [look]="look"
+      [scriptUrl]="scriptUrl"
+      [buttonStyle]="buttonStyle"
       [createOrder]="createOrder"
-      [inert]="desk.rate.loading"
+      [inert]="details.rate.loading"
       (approve)="approve($event)"
-      (dropped)="run.cancel()"
+      (cancelled)="flow.cancel()"
     />
   `,
 })

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { HandOver } from '../../../core/hand-over';
-import { moneyText } from '../../../core/money/money-text';
+import { formatMoney } from '../../../core/money/format-money';
+import { PageArguments } from '../../../core/page-arguments';
 import { Currency } from '../../../core/records/session';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { PaymentDesk } from '../payment-desk.service';
+import { PaymentDetails } from '../payment-details.service';
 
 /** PayPal doesn't take the order's currency: the customer pays in another one. */
 @Component({
@@ -13,11 +13,11 @@ import { PaymentDesk } from '../payment-desk.service';
   imports: [AppSharedModule],
   template: `
     <div class="zv-tip money">
-      <p [innerHTML]="'ppNoSupportCurrTip' | zvhtml: desk.currency.name"></p>
+      <p [innerHTML]="'ppNoSupportCurrTip' | zvhtml: details.currency.name"></p>
     </div>
     <button type="button" class="zv-choice" (click)="choose()">
       <span>{{ 'Amount' | zvlabel }} {{ amount }}</span>
-      <b>{{ desk.selectCurr.code }}</b>
+      <b>{{ details.selectCurr.code }}</b>
       <zv-icon name="chevron-forward" />
     </button>
   `,
@@ -28,21 +28,21 @@ import { PaymentDesk } from '../payment-desk.service';
   `,
 })
 export class PpNosupportCurrPage {
-  readonly desk = inject(PaymentDesk);
-  private readonly handOver = inject(HandOver);
+  readonly details = inject(PaymentDetails);
+  private readonly handOver = inject(PageArguments);
   private readonly navCtrl = inject(NavController);
 
   get amount(): string {
-    return moneyText(this.desk.paypalTerms.due, false, false, this.desk.selectCurr);
+    return formatMoney(this.details.paypalTerms.due, false, false, this.details.selectCurr);
   }
 
   /** The page of currencies calls back and leads back here. */
   choose(): void {
-    const { desk } = this;
+    const { details: desk } = this;
     openPage(this.navCtrl, '/currency', {
       currencyId: desk.selectCurr.id,
-      ignore: this.handOver.give(desk.info.payPalNoSupportCurr),
-      callback: this.handOver.give((chosen: Currency) => desk.payIn(chosen)),
+      ignore: this.handOver.store(desk.info.payPalNoSupportCurr),
+      callback: this.handOver.store((chosen: Currency) => desk.setCurrency(chosen)),
     });
   }
 }

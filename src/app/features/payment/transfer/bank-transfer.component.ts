@@ -1,13 +1,13 @@
 import { Component, ViewChild } from '@angular/core';
-import { colon } from '../../../core/i18n/translate';
+import { translateLabel } from '../../../core/i18n/translate';
 import { PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { chooseDay } from '../../../shared/date-sheet/choose-day';
+import { openDateSheet } from '../../../shared/date-sheet/open-date-sheet';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { Announcement } from './announcement';
+import { OfflinePaymentPanel } from './offline-payment-panel';
 import { PayoneerComponent } from './payoneer.component';
-import { RECEIPTS, ReceiptsComponent } from './receipts.component';
+import { RECEIPTS_FIELD, ReceiptsComponent } from './receipts.component';
 
 /** Where to send the money, and the form by which the customer proves that it was sent. */
 @Component({
@@ -16,7 +16,7 @@ import { RECEIPTS, ReceiptsComponent } from './receipts.component';
   templateUrl: './bank-transfer.component.html',
   styleUrl: './bank-transfer.component.css',
 })
-export class BankTransferPage extends Announcement {
+export class BankTransferPage extends OfflinePaymentPanel {
   @ViewChild(ReceiptsComponent) private readonly receipts?: ReceiptsComponent;
 
   protected readonly method = PaymentType.BANKTRANSFER;
@@ -27,7 +27,7 @@ export class BankTransferPage extends Announcement {
 
   /** Russian banks tell who sent the money. */
   get ruBankTransfer(): boolean {
-    return !!this.desk.info.isRuShipping && this.desk.currency.code === 'RUB';
+    return !!this.details.info.isRuShipping && this.details.currency.code === 'RUB';
   }
 
   get dateTitle(): string {
@@ -35,23 +35,23 @@ export class BankTransferPage extends Announcement {
   }
 
   async openDateModal(): Promise<void> {
-    const day = await chooseDay(this.modalCtrl, colon(this.dateTitle), this.day);
+    const day = await openDateSheet(this.modalCtrl, translateLabel(this.dateTitle), this.day);
     if (!day) return;
     this.day = day;
-    this.mistakes.delete('day');
+    this.errors.delete('day');
   }
 
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.toComplete();
     if (!this.initVerify()) return;
     if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
-    const { desk, clientInfo } = this;
+    const { details: desk, clientInfo } = this;
     const request = this.rest.doBankTransfer(
       clientInfo.customerId,
       desk.orderId,
       this.isUseCash,
       desk.currency.id,
-      desk.extras.coupon?.couponCode ?? '',
+      desk.credits.coupon?.couponCode ?? '',
       desk.pageForm,
       this.amount.trim(),
       this.day!,
@@ -60,23 +60,23 @@ export class BankTransferPage extends Announcement {
       this.SenderBank,
       this.receipts?.keys ?? [],
     );
-    void this.announce(request, () => void this.showSuccessModal());
+    void this.sendNotice(request, () => void this.showSuccessModal());
   }
 
   private initVerify(): boolean {
-    return this.passes([
+    return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],
       ['day', !this.day, 'Please enter a valid Date'],
       ['SenderName', this.ruBankTransfer && !this.SenderName.trim(), "Please enter the sender's name in English."],
-      [RECEIPTS, !this.receipts?.receipts.length, 'Please upload payment receipt'],
+      [RECEIPTS_FIELD, !this.receipts?.receipts.length, 'Please upload payment receipt'],
     ]);
   }
 
   private async showSuccessModal(): Promise<void> {
-    const content = ['payCompleteMsg.reviewTip1'.zvtranslate(this.desk.orderId), 'PayResultMsg'.zvtranslate()];
+    const content = ['payCompleteMsg.reviewTip1'.zvtranslate(this.details.orderId), 'PayResultMsg'.zvtranslate()];
     const props = { title: 'payCompleteMsg.review'.zvtranslate(), content: content.join('<br><br>') };
     const modal = await openGlobalModal(this.modalCtrl, props);
     await modal.onDidDismiss();
-    this.sending.leadOn(() => this.toOrderDetail());
+    this.sending.navigate(() => this.toOrderDetail());
   }
 }

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { Announcement } from './announcement';
+import { OfflinePaymentPanel } from './offline-payment-panel';
 
 /** A check by mail. */
 @Component({
@@ -13,11 +13,11 @@ import { Announcement } from './announcement';
     <dl class="zv-sum">
       <div>
         <dt>{{ 'Full Name' | zvtranslate }}</dt>
-        <dd>{{ desk.info.checkAccount?.name }}</dd>
+        <dd>{{ details.info.checkAccount?.name }}</dd>
       </div>
       <div>
         <dt>{{ 'Address' | zvtranslate }}</dt>
-        <dd>{{ desk.info.checkAccount?.address }}</dd>
+        <dd>{{ details.info.checkAccount?.address }}</dd>
       </div>
     </dl>
     <p>
@@ -37,25 +37,25 @@ import { Announcement } from './announcement';
         name="amount"
         kind="number"
         [label]="'Amount' | zvlabel"
-        enter="done"
-        [unit]="desk.currency.code"
+        enterKey="done"
+        [unit]="details.currency.code"
         [(value)]="amount"
       />
     }
-    <button type="button" class="zv-btn main" [disabled]="run.isPaying" (click)="toPaymentCompletePage()">
+    <button type="button" class="zv-btn main" [disabled]="flow.isPaying" (click)="toPaymentCompletePage()">
       {{ 'Submit' | zvtranslate }}
     </button>
   `,
   styleUrl: './bank-transfer.component.css',
 })
-export class CheckPage extends Announcement {
+export class CheckPage extends OfflinePaymentPanel {
   protected readonly method = PaymentType.CHECK;
 
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.toComplete();
-    if (!this.passes([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;
-    const { desk, clientInfo, isUseCash } = this;
-    const { info, due, extras, orderId, pageForm, currency } = desk;
+    if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;
+    const { details: desk, clientInfo, isUseCash } = this;
+    const { info, due, credits: extras, orderId, pageForm, currency } = desk;
     const couponCode = extras.coupon?.couponCode ?? '';
     const amount = this.amount.trim();
     const request = this.rest.doCheck(
@@ -68,6 +68,6 @@ export class CheckPage extends Announcement {
       amount,
     );
     const { orderTotalAmount: amountUSD, freightAmount: feeTotalUSD } = info.orderAmount;
-    void this.announce(request, () => this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }));
+    void this.sendNotice(request, () => this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }));
   }
 }

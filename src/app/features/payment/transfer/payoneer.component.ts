@@ -6,15 +6,15 @@ import { PaymentRest } from '../../../core/rest/payment-rest';
 import { sendReport } from '../../../core/tracking/send-report';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { fromHere } from '../../../core/util/from-here';
 import { openPage } from '../../../core/util/open-page';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
-import { PaymentDesk } from '../payment-desk.service';
-import { PaymentRun } from '../payment-run.service';
-import { hostedPage } from '../pieces/hosted-page';
-import { Word } from '../pieces/payment-notes.service';
+import { Mutation } from '../../../shared/mutation';
+import { PaymentDetails } from '../payment-details.service';
+import { PaymentFlow } from '../payment-flow.service';
+import { openHostedPage } from '../shared/hosted-page';
+import { PaymentOutcome } from '../shared/pending-payments.service';
 
 /** A payment link in place of a bank account: at once, or later from customer service. */
 @Component({
@@ -30,7 +30,7 @@ import { Word } from '../pieces/payment-notes.service';
       <button type="button" class="zv-link" (click)="toHelp()">{{ getHelp }}</button>
       <p>{{ 'Customer Service Hours:' | zvtranslate }} <i>12:30 AM ~ 9:45 AM GMT</i></p>
     } @else {
-      <button type="button" class="zv-btn main" [disabled]="asking.busy || run.isPaying" (click)="toPayoneer()">
+      <button type="button" class="zv-btn main" [disabled]="asking.isPending || flow.isPaying" (click)="toPayoneer()">
         {{ 'Request Payment Link' | zvtranslate }}
       </button>
     }
@@ -48,11 +48,11 @@ import { Word } from '../pieces/payment-notes.service';
   `,
 })
 export class PayoneerComponent extends BasePage {
-  readonly asking = new Change();
-  readonly run = inject(PaymentRun);
+  readonly asking = new Mutation();
+  readonly flow = inject(PaymentFlow);
   showPayoneerTip = false;
 
-  private readonly desk = inject(PaymentDesk);
+  private readonly desk = inject(PaymentDetails);
   private readonly rest = inject(PaymentRest);
   private window?: Subscription;
 
@@ -70,15 +70,15 @@ export class PayoneerComponent extends BasePage {
   }
 
   toPayoneer(): void {
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     this.asking.run(this.rest.getPayoneerUrl(this.desk.orderId), {
-      isDone: (answer) => answer != null,
-      done: ({ data }) => {
+      isSuccess: (answer) => answer != null,
+      onSuccess: ({ data }) => {
         if (!data) this.wait();
         else if (isHere()) void this.pay(data);
       },
       // asking once more does no harm
-      unclear: () => undefined,
+      onUnknownOutcome: () => undefined,
     });
   }
 
@@ -88,16 +88,16 @@ export class PayoneerComponent extends BasePage {
   }
 
   private async pay(link: string): Promise<void> {
-    if (!(await this.run.begin({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
+    if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const address = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
-    const word = hostedPage(address, ['/mobile/closePayoneerUI']).pipe(
-      map((end): Word => {
+    const word = openHostedPage(address, ['/mobile/closePayoneerUI']).pipe(
+      map((end): PaymentOutcome => {
         if (!end) return 'closed';
-        this.run.leave();
+        this.flow.onPageLeave();
         openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId });
         return 'late';
       }),
     );
-    this.window = this.run.hear(word);
+    this.window = this.flow.followWindow(word);
   }
 }

@@ -4,11 +4,11 @@ import { FileUpload } from '../../../core/files/file-upload';
 import { ToastHelper } from '../../../core/toast-helper';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
-import { Mistakes } from '../../../shared/form/mistakes';
+import { FormErrors } from '../../../shared/form/form-errors';
 
-const MOST = 5;
+const MAX_RECEIPTS = 5;
 /** By this name the form says what is wrong with the receipts. */
-export const RECEIPTS = 'receipts';
+export const RECEIPTS_FIELD = 'receipts';
 
 interface Receipt {
   photo: string;
@@ -71,8 +71,8 @@ interface Receipt {
   `,
 })
 export class ReceiptsComponent {
-  readonly name = RECEIPTS;
-  readonly mistakes = inject(Mistakes);
+  readonly name = RECEIPTS_FIELD;
+  readonly mistakes = inject(FormErrors);
   receipts: Receipt[] = [];
 
   private readonly camera = inject(CameraOpener);
@@ -87,11 +87,11 @@ export class ReceiptsComponent {
   }
 
   async selectImage(): Promise<void> {
-    const room = MOST - this.receipts.length;
+    const room = MAX_RECEIPTS - this.receipts.length;
     if (room <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
-    const photos = await this.camera.photos(room);
+    const photos = await this.camera.pickPhotos(room);
     const added = photos.slice(0, room).map((photo): Receipt => ({ photo }));
-    if (added.length) this.mistakes.delete(RECEIPTS);
+    if (added.length) this.mistakes.delete(RECEIPTS_FIELD);
     this.receipts = [...this.receipts, ...added];
     // one after the other: the line may be bad
     for (const [i, receipt] of added.entries()) if (this.receipts.includes(receipt)) await this.upload(receipt, i);

@@ -6,13 +6,13 @@ import { SearchCond } from '../../../core/search/search-cond';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { wholeOnes } from '../../../shared/product-cards';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
-import { ProductVisit } from './product-visit';
+import { renderableProducts } from '../../../shared/product-cards';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
+import { ProductPageState } from './product-page-state';
 
 /** Best sellers first. */
-const BY_SALES = 5;
+const BEST_SELLERS_SORT = 5;
 
 /** Who makes the product, and what else they make. */
 @Component({
@@ -81,12 +81,12 @@ const BY_SALES = 5;
   `,
 })
 export class BrandComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
 
   get products(): ProductCard[] {
-    return wholeOnes(this.visit.detail?.supplierProducts);
+    return renderableProducts(this.visit.detail?.supplierProducts);
   }
 
   add(product: ProductCard): void {
@@ -95,7 +95,9 @@ export class BrandComponent {
 
   toListPage(title: string): void {
     const cond: Partial<SearchCond> = { areaType: AreaType.BrandsQuorbel, categoryId: 0, title, supplierName: title };
-    const searchCond = JSON.stringify(Object.assign(new SearchCond(), cond, { sort: BY_SALES, showMode: 0, type: 0 }));
+    const searchCond = JSON.stringify(
+      Object.assign(new SearchCond(), cond, { sort: BEST_SELLERS_SORT, showMode: 0, type: 0 }),
+    );
     openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond });
   }
 }

@@ -10,7 +10,7 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { VideoComponent } from './gallery/video.component';
-import { ProductVisit } from './product-visit';
+import { ProductPageState } from './product-page-state';
 
 const IN_DESCRIPTION = [2, 3];
 
@@ -30,7 +30,7 @@ interface RichBlockLink {
   styleUrl: './description.component.css',
 })
 export class DescriptionComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   /** All of the rich text is in sight. */
   isOpen = false;
 

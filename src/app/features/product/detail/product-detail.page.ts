@@ -4,12 +4,12 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { PAGE } from '../../../shared/page';
-import { PastComponent } from '../../../shared/past/past.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { PointTaskComponent } from '../../../shared/point-task/point-task.component';
-import { BuyingTermsComponent } from '../../catalogue/pieces/purchase/buying-terms.component';
-import { PriceBoxComponent } from '../../catalogue/pieces/purchase/price-box.component';
-import { VariantRowsComponent } from '../../catalogue/pieces/purchase/variant-rows.component';
+import { SkipLinkComponent } from '../../../shared/skip-link/skip-link.component';
+import { BuyingTermsComponent } from '../../catalogue/shared/purchase/buying-terms.component';
+import { PriceBoxComponent } from '../../catalogue/shared/purchase/price-box.component';
+import { VariantRowsComponent } from '../../catalogue/shared/purchase/variant-rows.component';
 import { BrandComponent } from './brand.component';
 import { ColourNotesComponent } from './buy/colour-notes.component';
 import { MemberOffersComponent } from './buy/member-offers.component';
@@ -17,24 +17,24 @@ import { ProductFootComponent } from './buy/product-foot.component';
 import { ProductHeadComponent } from './buy/product-head.component';
 import { ReplacedComponent } from './buy/replaced.component';
 import { DescriptionComponent } from './description.component';
-import { readEntry } from './entry';
 import { BadgesComponent } from './facts/badges.component';
 import { ShippingComponent } from './facts/shipping.component';
 import { SpecificationComponent } from './facts/specification.component';
+import { FeedbackPages } from './feedback/feedback-pages.service';
+import { PhotosComponent } from './feedback/photos.component';
+import { QuestionsComponent } from './feedback/questions.component';
+import { ReviewsComponent } from './feedback/reviews.component';
 import { GalleryComponent } from './gallery/gallery.component';
-import { ProductVisit } from './product-visit';
+import { readProductPageQuery } from './product-page-query';
+import { ProductPageState } from './product-page-state';
 import { RecommendationsComponent } from './recommendations.component';
 import { SectionNavComponent } from './section-nav.component';
-import { PhotosComponent } from './voices/photos.component';
-import { QuestionsComponent } from './voices/questions.component';
-import { ReviewsComponent } from './voices/reviews.component';
-import { VoicePages } from './voices/voice-pages.service';
 
 /** One product: what it looks like, what it costs, what it is, and what others say about it. */
 @Component({
   selector: 'page-product-detail',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     BadgesComponent,
     BrandComponent,
     BuyingTermsComponent,
@@ -44,7 +44,7 @@ import { VoicePages } from './voices/voice-pages.service';
     GalleryComponent,
     MemberOffersComponent,
     PageButtonsDirective,
-    PastComponent,
+    SkipLinkComponent,
     PhotosComponent,
     PointTaskComponent,
     PriceBoxComponent,
@@ -59,14 +59,14 @@ import { VoicePages } from './voices/voice-pages.service';
     SpecificationComponent,
     VariantRowsComponent,
   ],
-  providers: [ProductVisit, VoicePages],
+  providers: [ProductPageState, FeedbackPages],
   templateUrl: './product-detail.page.html',
   styleUrl: './product-detail.page.css',
 })
 export class ProductDetailPage extends BasePage implements OnInit {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
 
-  private readonly entry = readEntry(inject(ActivatedRoute).snapshot.queryParamMap);
+  private readonly entry = readProductPageQuery(inject(ActivatedRoute).snapshot.queryParamMap);
   private isOnTop = false;
   /** Code of a product that may not be shown, until a search for it has taken this page's place. */
   private forbidden?: string;
@@ -74,8 +74,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.analytics.setScreenName('Details');
-    this.followAsker(() => this.visit.askAnew());
-    this.visit.forbidden = (code) => {
+    this.onSessionChange(() => this.visit.reloadForSession());
+    this.visit.onForbidden = (code) => {
       this.forbidden = code;
       this.giveWay();
     };
@@ -88,7 +88,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   ionViewWillEnter(): void {
-    this.visit.isCovered = false;
+    this.visit.isPageHidden = false;
     this.visit.refresh();
   }
 
@@ -99,12 +99,12 @@ export class ProductDetailPage extends BasePage implements OnInit {
 
   ionViewWillLeave(): void {
     this.isOnTop = false;
-    this.visit.isCovered = true;
+    this.visit.isPageHidden = true;
     this.visit.pointType = undefined;
   }
 
   async showChoices(): Promise<void> {
-    const { openChoices } = await import('../../catalogue/pieces/quick-view/product-info.modal');
+    const { openVariantChooser: openChoices } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openChoices(this.modalCtrl, this.visit);
   }
 

@@ -5,9 +5,9 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { followForgotten } from '../../../shared/forgotten';
-import { RecommendProductComponent } from '../../catalogue/pieces/recommend-product.component';
-import { ProductVisit } from './product-visit';
+import { onHistoryDeleted } from '../../../shared/on-history-deleted';
+import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
+import { ProductPageState } from './product-page-state';
 
 const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['Similar Items', 'similarProducts'],
@@ -25,7 +25,7 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
   imports: [AppSharedModule, RecommendProductComponent],
   template: `
     @for (strip of strips; track strip[1]) {
-      @let products = visit.strips.value?.[strip[1]];
+      @let products = visit.recommendations.value?.[strip[1]];
       @if (products?.length) {
         <div class="zv-head">
           <h2>{{ strip[0] | zvtranslate }}</h2>
@@ -51,13 +51,13 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
   `,
 })
 export class RecommendationsComponent extends BasePage {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   readonly strips = STRIPS;
 
   constructor() {
     super();
-    followForgotten((left) => {
-      const { value } = this.visit.strips;
+    onHistoryDeleted((left) => {
+      const { value } = this.visit.recommendations;
       if (value) value.recentlyVieweds = left(value.recentlyVieweds);
     });
   }

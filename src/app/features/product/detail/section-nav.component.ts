@@ -1,5 +1,5 @@
 import { AfterViewInit, Component, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
-import { goOnAt } from '../../../core/go-on-at';
+import { focusHeading } from '../../../core/focus-heading';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 
@@ -14,10 +14,10 @@ const WORDS: Partial<Record<Section, Record<string, string>>> = {
 };
 
 /** A section counts as soon as it comes so near to the bar. */
-const NEAR = 24;
-const SCROLL_TIME = 300;
+const SECTION_REACHED_PX = 24;
+const SCROLL_MS = 300;
 /** After a tap the page still moves for a moment, past other sections. */
-const SETTLING = 350;
+const IGNORE_SCROLL_MS = 350;
 
 /** The way through a long page, once its top is out of sight. It lies over the content and moves nothing. */
 @Component({
@@ -77,10 +77,10 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.activeSection = section;
     const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.heightAboveBar(part);
     const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    await this.content.scrollToPoint(undefined, top, isCalm ? 0 : SCROLL_TIME);
+    await this.content.scrollToPoint(undefined, top, isCalm ? 0 : SCROLL_MS);
     // the bar goes away at the top, and the product's name stands below the first section
-    goOnAt(section === 'overview' ? this.content : part);
-    setTimeout(() => (this.isSettling = false), SETTLING);
+    focusHeading(section === 'overview' ? this.content : part);
+    setTimeout(() => (this.isSettling = false), IGNORE_SCROLL_MS);
   }
 
   private look(): void {
@@ -94,7 +94,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
   private sectionInSight(): Section {
     const isReached = (section: Section) => {
       const part = this.partOf(section);
-      return !!part && this.heightAboveBar(part) <= NEAR;
+      return !!part && this.heightAboveBar(part) <= SECTION_REACHED_PX;
     };
     return SECTIONS.findLast(isReached) ?? 'overview';
   }

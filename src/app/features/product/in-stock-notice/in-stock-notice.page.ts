@@ -6,39 +6,39 @@ import { map } from 'rxjs';
 import { StockNoticeEntry } from '../../../core/records/account-lists';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
-import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { ItemRailComponent } from '../../catalogue/pieces/item-rail.component';
-import { ITEM_LIST_PAGE } from '../../catalogue/pieces/products/item-list-page';
-import { ProductPager } from '../../catalogue/pieces/products/product-pager';
-import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
-import { RowPartDirective } from '../../catalogue/pieces/products/row-part.directive';
+import { Mutation } from '../../../shared/mutation';
+import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
+import { ItemRailComponent } from '../../catalogue/shared/item-rail.component';
+import { ITEM_LIST_PAGE } from '../../catalogue/shared/products/item-list-page';
+import { ProductPager } from '../../catalogue/shared/products/product-pager';
+import { ProductsComponent } from '../../catalogue/shared/products/products.component';
+import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
 
 /** The products that the customer wants to hear of when they are back, and whether they are. */
 @Component({
   selector: 'app-in-stock-notice',
-  imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective, SignInFirstComponent],
+  imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective, SignInPromptComponent],
   templateUrl: './in-stock-notice.page.html',
   styleUrl: './in-stock-notice.page.css',
 })
 export class InStockNoticePage extends BasePage {
   readonly pager = new ProductPager((page, { text }) => {
     const { customerId, currencyId } = this.clientInfo;
-    return this.accountRest.stockNoticeProducts(customerId, page, currencyId, text).pipe(map(readPage.data));
+    return this.accountRest.stockNoticeProducts(customerId, page, currencyId, text).pipe(map(readPage.fromPageData));
   });
 
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
-  private readonly removing = new Change();
+  private readonly removing = new Mutation();
 
   private wasSeen = false;
 
   /** Until the list has come once, each further look at the page asks for it. */
   ionViewWillEnter(): void {
-    if (this.wasSeen && this.pager.failure && !this.pager.page) this.pager.next();
+    if (this.wasSeen && this.pager.error && !this.pager.page) this.pager.next();
     this.wasSeen = true;
   }
 
@@ -49,8 +49,8 @@ export class InStockNoticePage extends BasePage {
   delProduct({ id }: StockNoticeEntry): void {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
       this.removing.run(this.accountRest.removeNotice(id), {
-        cover: this.loading,
-        ...this.pager.deletion((entry) => entry.id === id),
+        loading: this.loading,
+        ...this.pager.deletionOptions((entry) => entry.id === id),
       }),
     );
   }

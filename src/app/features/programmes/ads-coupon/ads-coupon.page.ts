@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { finalize, Observable, Subject, takeUntil, tap } from 'rxjs';
-import { HttpError, keepQuiet } from '../../../core/http/http-error';
+import { HttpError, suppressErrorToast } from '../../../core/http/http-error';
 import { SettingRest } from '../../../core/rest/setting-rest';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { hideSplashScreen } from '../../../platform/splash-screen';
@@ -11,14 +11,14 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { TaskQueue } from './task-queue';
 
 /** So long a customer waits for the advertisement, or until the way out is tapped: seconds. */
-const PATIENCE = 15;
+const AUTO_SKIP_SECONDS = 15;
 /** All platforms show the same page. */
 const PAGE_KEY = 'IosAds';
-const SECOND = 1000;
+const SECOND_MS = 1000;
 /** The phone's own picture goes when ours is drawn: milliseconds. */
-const DRAWN = 200;
+const SPLASH_SCREEN_DELAY_MS = 200;
 /** How deep inside the promotion a tap may land: elements, with the promotion itself. */
-const DEPTH = 5;
+const MAX_TAP_DEPTH = 5;
 
 /**
  * A whole screen of the shop's own making, with a way out that may count down. The shop says by attributes of its elements
@@ -41,7 +41,7 @@ const DEPTH = 5;
 })
 export class AdsCouponPage {
   htmlTxt = '';
-  autoSkipSeconds = PATIENCE;
+  autoSkipSeconds = AUTO_SKIP_SECONDS;
   skipColor: string | null = '#ffffff';
 
   private readonly settingRest = inject(SettingRest);
@@ -59,7 +59,7 @@ export class AdsCouponPage {
   /** Also after the phone lay aside, when the seconds of before may still run. */
   ionViewDidEnter(): void {
     clearTimeout(this.skipTimer);
-    this.autoSkipSeconds = PATIENCE;
+    this.autoSkipSeconds = AUTO_SKIP_SECONDS;
     this.autoSkipAds();
     this.queue.start();
   }
@@ -77,7 +77,7 @@ export class AdsCouponPage {
 
   clickContent(tap: Event): void {
     let element = tap.target as Element | null;
-    for (let depth = 0; element && depth < DEPTH; depth++, element = element.parentElement) {
+    for (let depth = 0; element && depth < MAX_TAP_DEPTH; depth++, element = element.parentElement) {
       if (!element.hasAttribute('clickPromotionIndex')) continue;
       // a link inside would open its address as well
       tap.preventDefault();
@@ -87,13 +87,13 @@ export class AdsCouponPage {
 
   private load(): Observable<string | null> {
     const error = (failure: HttpError) => {
-      keepQuiet(failure);
+      suppressErrorToast(failure);
       // a closed shop has its own page
       if (failure.type !== 'upgrade') this.skipAds(0);
     };
     return this.settingRest.html(PAGE_KEY).pipe(
       tap({ error }),
-      finalize(() => setTimeout(hideSplashScreen, DRAWN)),
+      finalize(() => setTimeout(hideSplashScreen, SPLASH_SCREEN_DELAY_MS)),
       takeUntil(this.left$),
     );
   }
@@ -103,7 +103,7 @@ export class AdsCouponPage {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);
     clearTimeout(this.skipTimer);
-    this.autoSkipSeconds = PATIENCE;
+    this.autoSkipSeconds = AUTO_SKIP_SECONDS;
     this.changes.detectChanges();
     this.initListener();
   }
@@ -124,7 +124,7 @@ export class AdsCouponPage {
       this.autoSkipSeconds--;
       if (this.autoSkipSeconds > 0) this.autoSkipAds();
       else this.skipAds(0);
-    }, SECOND);
+    }, SECOND_MS);
   }
 }
 

@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { inPercent } from '../../../core/money/times';
+import { toPercent } from '../../../core/money/multiply';
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import { FreightRebate } from '../../../core/records/shipping';
@@ -41,7 +41,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
   private readonly navCtrl = inject(NavController);
 
   get percent(): number {
-    return inPercent(this.minFreightRebate?.reBate);
+    return toPercent(this.minFreightRebate?.reBate);
   }
 
   get isByQuantity(): boolean {

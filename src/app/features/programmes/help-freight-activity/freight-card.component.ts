@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import { inPercent } from '../../../core/money/times';
+import { toPercent } from '../../../core/money/multiply';
 import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { getFreightWeightText } from './freight-weight';
@@ -15,7 +15,7 @@ import { getFreightWeightText } from './freight-weight';
 export class FreightCardComponent {
   @Input({ required: true }) offer!: FreightActivity;
 
-  readonly percent = inPercent;
+  readonly percent = toPercent;
 
   get rebate(): Partial<FreightRebate> {
     return this.offer.freightRebate ?? {};

@@ -1,17 +1,17 @@
 import { Component, inject, OnInit } from '@angular/core';
 import { Routes } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
 import { HttpError } from '../../../core/http/http-error';
-import { UNITED_STATES } from '../../../core/places';
 import { FreightActivity } from '../../../core/records/shipping';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { settings } from '../../../core/settings';
 import { BasePage } from '../../../shared/base/base-page';
-import { Latest } from '../../../shared/latest';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LatestRequest } from '../../../shared/request-guards';
 import { openCountryPicker } from '../../address/pickers/zv-country.page';
 import { FreightCardComponent } from './freight-card.component';
 
@@ -30,7 +30,7 @@ const RULES = [
 /** The shipping discounts to one country, and the rules that all of them share. */
 @Component({
   selector: 'app-help-freight-activity',
-  imports: [...PAGE, FreightCardComponent],
+  imports: [...PAGE_IMPORTS, FreightCardComponent],
   templateUrl: './help-freight-activity.page.html',
   styleUrl: './help-freight-activity.page.css',
 })
@@ -39,7 +39,7 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   readonly email = settings.contact.email;
   countryId?: number;
   countryName?: string;
-  readonly offers = new Loaded<FreightActivity[]>(() =>
+  readonly offers = new RecordLoader<FreightActivity[]>(() =>
     this.shoppingCartRest
       .customerCountryFreightRebate(this.countryId!)
       .pipe(map((answer) => answer && (answer.state === ResponseState.Success ? (answer.data ?? []) : []))),
@@ -48,12 +48,12 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   private readonly customerRest = inject(CustomerRest);
   private readonly shoppingCartRest = inject(ShoppingCartRest);
   /** Until the customer has chosen a country. */
-  readonly address = new Latest();
+  readonly address = new LatestRequest();
   private isChosen = false;
 
   constructor() {
     super();
-    this.followAsker(() => (this.isChosen ? this.offers.load('somebody else') : this.loadCountryAndOffers()));
+    this.onSessionChange(() => (this.isChosen ? this.offers.load('session-changed') : this.loadCountryAndOffers()));
   }
 
   ngOnInit(): void {
@@ -65,7 +65,7 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
     if (!country) return;
     this.isChosen = true;
     // an address that comes now comes too late
-    this.address.drop();
+    this.address.cancel();
     this.show(country.id, country.name);
   }
 
@@ -73,11 +73,11 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   private loadCountryAndOffers(): void {
     const address = this.customerRest.getShippingAddress().pipe(
       catchError((failure: HttpError) => {
-        failure.shown = true;
+        failure.isHandled = true;
         return of(null);
       }),
     );
-    this.address.of(address).subscribe((found) => {
+    this.address.switchTo(address).subscribe((found) => {
       if (found) this.show(found.countryId, found.countryName);
       else this.setDefaultCountry();
     });
@@ -89,7 +89,7 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
 
   private show(countryId: number | undefined, countryName: string | undefined): void {
     Object.assign(this, { countryId, countryName });
-    if (countryId) this.offers.load('asked');
+    if (countryId) this.offers.load('replace');
     else this.offers.clear();
   }
 }

@@ -7,10 +7,10 @@ import { CommonUtils } from '../../../core/util/common-utils';
 import { copyText } from '../../../platform/clipboard';
 import { platformName } from '../../../platform/device';
 import { BasePage } from '../../../shared/base/base-page';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
-import { WordsOverComponent } from '../words/words-over.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 import { INVITE_TEXTS, InviteTexts } from './invite-texts';
 import { Share, SHARES } from './shares';
 import { TickerComponent } from './ticker.component';
@@ -18,7 +18,7 @@ import { TickerComponent } from './ticker.component';
 /** The link by which a customer brings friends to the shop, what that has earned so far, and the terms. */
 @Component({
   selector: 'app-invite-user',
-  imports: [...PAGE, TickerComponent, WordsOverComponent],
+  imports: [...PAGE_IMPORTS, TickerComponent, PictureCaptionComponent],
   templateUrl: './invite-user.page.html',
   styleUrl: './invite-user.page.css',
 })
@@ -26,23 +26,23 @@ export class InviteUserPage extends BasePage {
   readonly shares = SHARES;
   /** Rewards of others, as far as the shop says whose and how much. */
   others: OthersReward[] = [];
-  readonly activity = new Loaded<InviteActivity>(
+  readonly activity = new RecordLoader<InviteActivity>(
     () => this.customerRest.getInviteActivity(),
     ({ otherInviteData }) => (this.others = (otherInviteData ?? []).filter((row) => row.userName && row.integral)),
   );
   /** The shop may have a picture for the page; else the app shows its own. */
-  readonly titleImg = new Loaded(() => this.customerRest.getOldWithNewImg());
+  readonly titleImg = new RecordLoader(() => this.customerRest.getOldWithNewImg());
 
   private readonly customerRest = inject(CustomerRest);
 
   constructor() {
     super();
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
   }
 
   /** Whoever has sent the link off may have brought friends meanwhile. */
   ionViewWillEnter(): void {
-    this.load('in sight');
+    this.load('refresh');
   }
 
   get texts(): InviteTexts {
@@ -70,7 +70,7 @@ export class InviteUserPage extends BasePage {
     return `${CommonUtils.getSiteWeb()}/NewUsers.html?mRiUTgBRAfo=${encodeURIComponent(code)}&appSource=${appSource}`;
   }
 
-  load(why: Why): void {
+  load(why: LoadReason): void {
     this.activity.load(why);
     this.titleImg.load(why);
   }

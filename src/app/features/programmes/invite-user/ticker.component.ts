@@ -3,11 +3,11 @@ import { translate } from '../../../core/i18n/translate';
 import { OthersReward } from '../../../core/records/invite';
 
 /** So many rows are in sight; fewer need not move. */
-const IN_SIGHT = 6;
+const VISIBLE_ROWS = 6;
 /** Height of a row in pixels. */
-const ROW = 37;
-const TURN = 2000;
-const SLIDE = 400;
+const ROW_HEIGHT_PX = 37;
+const ROW_INTERVAL_MS = 2000;
+const SLIDE_MS = 400;
 
 /** What others have earned, row after row without end. It stands still for whom movement troubles. */
 @Component({
@@ -25,15 +25,15 @@ const SLIDE = 400;
   styles: `
     :host {
       display: block;
-      max-height: ${ROW * IN_SIGHT}px;
+      max-height: ${ROW_HEIGHT_PX * VISIBLE_ROWS}px;
       overflow: hidden;
     }
     li {
-      height: ${ROW}px;
+      height: ${ROW_HEIGHT_PX}px;
       overflow: hidden;
       border-bottom: 1px solid var(--zv-line);
       font: var(--zv-small);
-      line-height: ${ROW - 1}px;
+      line-height: ${ROW_HEIGHT_PX - 1}px;
       white-space: nowrap;
       text-overflow: ellipsis;
       color: var(--zv-ink-2);
@@ -53,8 +53,8 @@ export class TickerComponent implements OnInit, OnDestroy {
   private turning?: ReturnType<typeof setInterval>;
 
   ngOnInit(): void {
-    if (this.rows.length <= IN_SIGHT || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
-    this.zone.runOutsideAngular(() => (this.turning = setInterval(() => void this.turn(), TURN)));
+    if (this.rows.length <= VISIBLE_ROWS || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    this.zone.runOutsideAngular(() => (this.turning = setInterval(() => void this.turn(), ROW_INTERVAL_MS)));
   }
 
   ngOnDestroy(): void {
@@ -71,8 +71,8 @@ export class TickerComponent implements OnInit, OnDestroy {
   /** The first row slides out of sight and goes to the end. */
   private async turn(): Promise<void> {
     const list = this.host.firstElementChild!;
-    const up = `translateY(-${ROW}px)`;
-    await list.animate({ transform: ['none', up] }, { duration: SLIDE, easing: 'ease' }).finished;
+    const up = `translateY(-${ROW_HEIGHT_PX}px)`;
+    await list.animate({ transform: ['none', up] }, { duration: SLIDE_MS, easing: 'ease' }).finished;
     if (!this.host.isConnected) return;
     const [first, ...others] = this.rows;
     this.rows = [...others, first];

@@ -6,16 +6,16 @@ import type { HelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PairCarouselComponent } from '../../../shared/pair-carousel/pair-carousel.component';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { ShelfComponent } from '../../../shared/shelf/shelf.component';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { discountText } from '../../catalogue/pieces/product-facts';
-import { WordsOverComponent } from '../words/words-over.component';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { discountText } from '../../catalogue/shared/product-facts';
+import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 
 /** What a first order gets for free, and what customers are thanked for. */
 @Component({
   selector: 'app-benefits',
-  imports: [AppSharedModule, LazyImageDirective, PriceComponent, ShelfComponent, WordsOverComponent],
+  imports: [AppSharedModule, LazyImageDirective, PriceComponent, PairCarouselComponent, PictureCaptionComponent],
   templateUrl: './benefits.component.html',
   styleUrls: ['./tile.css', './benefits.component.css'],
 })

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { DayCountDown, splitDays } from '../../../core/util/count-down';
-import { Clock } from '../../../shared/clock';
+import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
 /** How long a deal lasts. One that has ended stays at its last second, since it can still be opened. */
@@ -43,10 +43,10 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DealClockComponent extends Clock {
+export class DealClockComponent extends Countdown {
   /** Nothing for a deal of which nobody knows the end. */
   get rest(): DayCountDown | undefined {
-    if (!this.end) return undefined;
-    return this.end > Date.now() + 1000 ? this.left : splitDays(1);
+    if (!this.endTime) return undefined;
+    return this.endTime > Date.now() + 1000 ? this.remaining : splitDays(1);
   }
 }

@@ -8,11 +8,11 @@ import { TrackPosition } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PairCarouselComponent } from '../../../shared/pair-carousel/pair-carousel.component';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { ShelfComponent } from '../../../shared/shelf/shelf.component';
-import { LikeProductListComponent } from '../../catalogue/pieces/like-product-list.component';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
-import { ProductCardComponent } from '../../catalogue/pieces/product-card.component';
+import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { DealClockComponent } from './deal-clock.component';
 
 /** Words before the lowest price of a category, where no dictionary is asked. */
@@ -28,7 +28,7 @@ const FROM: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
     LikeProductListComponent,
     PriceComponent,
     ProductCardComponent,
-    ShelfComponent,
+    PairCarouselComponent,
   ],
   templateUrl: './hot-picks.component.html',
   styleUrls: ['./tile.css', './hot-picks.component.css'],
@@ -37,7 +37,7 @@ export class HotPicksComponent {
   @Input() hotCategory?: HotCategoryTile[];
   @Input() flashProducts: FlashDeal[] = [];
   /** When the deals were told how long they last: a moment of this phone's clock. */
-  @Input() since = 0;
+  @Input() dealsLoadedAt = 0;
 
   readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
@@ -55,7 +55,7 @@ export class HotPicksComponent {
   }
 
   endOf({ endTime }: FlashDeal): number {
-    return endTime && endTime > 0 ? this.since + endTime * 1000 : 0;
+    return endTime && endTime > 0 ? this.dealsLoadedAt + endTime * 1000 : 0;
   }
 
   toCategory({ id, name, sort }: HotCategoryTile): void {

@@ -134,7 +134,7 @@ export const RULES: Record<Language, Rules> = {
 };
 
 /** Where the free shipping of a first order leads to. */
-export const WHERE: Record<Language, string> = {
+export const FREE_SHIPPING_COUNTRIES: Record<Language, string> = {
   en: 'It is valid in all countries except the United States and Japan.',
   de: 'Es gilt in allen Ländern außer den USA und Japan.',
   es: 'Es válida en todos los países excepto Estados Unidos y Japón.',

@@ -11,18 +11,18 @@ import { AppTracker } from '../../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { HelpPage, openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { centre } from '../../../shared/centre';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { readPage } from '../../../shared/list-pager';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
-import { ProductBonesComponent } from '../../catalogue/pieces/product-bones.component';
-import { ProductListGridComponent } from '../../catalogue/pieces/product-grid/product-list-grid.component';
-import { ProductPager } from '../../catalogue/pieces/products/product-pager';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { scrollToCentre } from '../../../shared/scroll-to-centre';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { ProductListGridComponent } from '../../catalogue/shared/product-grid/product-list-grid.component';
+import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleton.component';
+import { ProductPager } from '../../catalogue/shared/products/product-pager';
 import { BenefitsComponent } from './benefits.component';
 import { HotPicksComponent } from './hot-picks.component';
-import { RULES, WHERE } from './new-user-texts';
+import { FREE_SHIPPING_COUNTRIES, RULES } from './new-user-texts';
 
 /** What the shop promises everybody, and where its help centre says more; without a page the customer writes a ticket. */
 const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
@@ -45,7 +45,7 @@ const CONDITIONS = [
 /** What a first order brings: coupons, free shipping, gifts, and goods at a better price. */
 @Component({
   selector: 'app-new-user',
-  imports: [...PAGE, BenefitsComponent, HotPicksComponent, ProductBonesComponent, ProductListGridComponent],
+  imports: [...PAGE_IMPORTS, BenefitsComponent, HotPicksComponent, ProductSkeletonComponent, ProductListGridComponent],
   templateUrl: './new-user.page.html',
   styleUrl: './new-user.page.css',
 })
@@ -58,19 +58,21 @@ export class NewUserPage extends BasePage implements OnInit {
   /** The open tab. */
   showType = 0;
 
-  readonly info = new Loaded<NewUserInfo>(
+  readonly info = new RecordLoader<NewUserInfo>(
     () => this.indexRest.newUserOther(),
     ({ newCustomerProducts }) => {
-      this.since = Date.now();
-      if (newCustomerProducts?.length) this.recommend.restart('asked');
+      this.dealsLoadedAt = Date.now();
+      if (newCustomerProducts?.length) this.recommend.reload('replace');
     },
   );
   /** When the deals were told how long they last. */
-  since = 0;
-  readonly hotCategory = new Loaded(() => this.indexRest.getHotCategory());
+  dealsLoadedAt = 0;
+  readonly hotCategory = new RecordLoader(() => this.indexRest.getHotCategory());
   /** Products for a first order. */
   readonly recommend = new ProductPager<ProductCard>((page) =>
-    this.indexRest.getNewCustomerProducts(page, this.info.value?.newCustomerProducts ?? []).pipe(map(readPage.data)),
+    this.indexRest
+      .getNewCustomerProducts(page, this.info.value?.newCustomerProducts ?? [])
+      .pipe(map(readPage.fromPageData)),
   );
 
   private readonly indexRest = inject(IndexRest);
@@ -81,16 +83,16 @@ export class NewUserPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
   }
 
   ngOnInit(): void {
-    this.load('asked');
+    this.load('replace');
   }
 
   get texts() {
     const lang = this.clientInfo.lang as Language;
-    return { rules: RULES[lang] ?? RULES.en, where: WHERE[lang] ?? WHERE.en };
+    return { rules: RULES[lang] ?? RULES.en, where: FREE_SHIPPING_COUNTRIES[lang] ?? FREE_SHIPPING_COUNTRIES.en };
   }
 
   /** A customer who has bought before has had the offer; while nobody knows who is signed in, nobody is promised it. */
@@ -105,23 +107,23 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   get hasFailed(): boolean {
-    return this.shown.some(({ failure }) => failure);
+    return this.shown.some(({ error: failure }) => failure);
   }
 
-  again(): void {
-    for (const part of this.shown) if (part.failure) part.load('asked');
+  retry(): void {
+    for (const part of this.shown) if (part.error) part.load('replace');
   }
 
-  private load(why: Why): void {
-    this.recommend.stop();
-    Object.assign(this.recommend, { rows: [], failure: undefined });
+  private load(why: LoadReason): void {
+    this.recommend.cancel();
+    Object.assign(this.recommend, { rows: [], error: undefined });
     this.info.load(why);
     this.hotCategory.load(why);
   }
 
   async switchover(index: number, button: HTMLElement): Promise<void> {
     this.showType = index;
-    centre(button);
+    scrollToCentre(button);
     // the strip stays under the bar: the tab begins right below it
     const scrolled = await this.content.getScrollElement();
     const begin = this.tabs.nativeElement.offsetTop;

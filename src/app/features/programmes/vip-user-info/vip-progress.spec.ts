@@ -1,6 +1,6 @@
 import { CustomerVipInfo } from '../../../core/records/vip';
-import { levelToKeep, VIP_1, VIP_2 } from '../../../shared/vip-levels';
-import { distanceToNext, isLit, progressWidth } from './vip-progress';
+import { levelToKeep, VIP_1_MIN_USD, VIP_2_MIN_USD } from '../../../shared/vip-levels';
+import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 
 it.each<
   [
@@ -25,6 +25,8 @@ it.each<
   [2, 12_000, false, undefined, undefined, '100%', '12'],
 ])('VIP-%i with %i dollars (earlier programme: %s)', (vipRatingId, currAmount, freeShippingCustomer, ...shown) => {
   const info = { vipRatingId, currAmount, freeShippingCustomer } as CustomerVipInfo;
-  const lit = [isLit(info, VIP_1) && '1', isLit(info, VIP_2) && '2'].filter(Boolean).join('');
-  expect([distanceToNext(info), levelToKeep(info), progressWidth(info), lit]).toEqual(shown);
+  const lit = [isLevelReached(info, VIP_1_MIN_USD) && '1', isLevelReached(info, VIP_2_MIN_USD) && '2']
+    .filter(Boolean)
+    .join('');
+  expect([usdToNextLevel(info), levelToKeep(info), progressWidth(info), lit]).toEqual(shown);
 });

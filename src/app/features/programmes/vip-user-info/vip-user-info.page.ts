@@ -1,14 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { inPercent } from '../../../core/money/times';
+import { toPercent } from '../../../core/money/multiply';
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { levelToKeep, VIP_1, VIP_2, vipGoal } from '../../../shared/vip-levels';
-import { WordsOverComponent } from '../words/words-over.component';
-import { distanceToNext, isLit, progressWidth } from './vip-progress';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { levelToKeep, VIP_1_MIN_USD, VIP_2_MIN_USD, vipGoalText } from '../../../shared/vip-levels';
+import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
+import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
 
 /** What the shop says to each level. */
@@ -44,7 +44,7 @@ const UPGRADE = [
 /** Where the customer stands in the VIP shipping discount, what the levels bring, and the rules. */
 @Component({
   selector: 'app-vip-user-info',
-  imports: [...PAGE, VipRulesComponent, WordsOverComponent],
+  imports: [...PAGE_IMPORTS, VipRulesComponent, PictureCaptionComponent],
   templateUrl: './vip-user-info.page.html',
   styleUrl: './vip-user-info.page.css',
 })
@@ -55,28 +55,28 @@ export class VipUserInfoPage extends BasePage {
   readonly earlyNote = EARLY_NOTE;
   readonly greetings = GREETINGS;
   readonly marks = [
-    { name: 'VIP-1', usd: VIP_1 },
-    { name: 'VIP-2', usd: VIP_2 },
+    { name: 'VIP-1', usd: VIP_1_MIN_USD },
+    { name: 'VIP-2', usd: VIP_2_MIN_USD },
   ];
-  readonly vipInfo = new Loaded<CustomerVipInfo>(() => this.accountRest.getVipInfo());
+  readonly vipInfo = new RecordLoader<CustomerVipInfo>(() => this.accountRest.getVipInfo());
 
   readonly progressWidth = progressWidth;
-  readonly isLit = isLit;
-  readonly distanceToNext = distanceToNext;
+  readonly isLevelReached = isLevelReached;
+  readonly usdToNextLevel = usdToNextLevel;
   readonly levelToKeep = levelToKeep;
-  readonly vipGoal = vipGoal;
-  readonly percent = inPercent;
+  readonly vipGoal = vipGoalText;
+  readonly percent = toPercent;
 
   private readonly accountRest = inject(AccountRest);
 
   constructor() {
     super();
-    this.followAsker(() => this.vipInfo.load('somebody else'));
+    this.onSessionChange(() => this.vipInfo.load('session-changed'));
   }
 
   /** The customer may have bought something meanwhile. */
   ionViewWillEnter(): void {
-    this.vipInfo.load('in sight');
+    this.vipInfo.load('refresh');
   }
 
   toHome(): void {

@@ -3,7 +3,8 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, EMPTY, map, takeUntil } from 'rxjs';
-import { keepQuiet } from '../../../core/http/http-error';
+import { announce } from '../../../core/announce';
+import { suppressErrorToast } from '../../../core/http/http-error';
 import {
   ReplacementCartData,
   ReplacementCartInfo,
@@ -11,31 +12,30 @@ import {
   ReselectedShipping,
 } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
-import { say } from '../../../core/say';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
-import { askFirst } from '../../../shared/global-modal/ask-first';
-import { Latest } from '../../../shared/latest';
-import { Loaded } from '../../../shared/loaded';
+import { confirmAction } from '../../../shared/global-modal/confirm-action';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LatestRequest } from '../../../shared/request-guards';
+import { LoadReason } from '../../../shared/stale-data-policy';
 import { openRepacking } from '../../cart/repacking/open-repacking';
-import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
-import { openDelivery, Stop } from '../delivery/open-delivery';
-import { Bill, cartBill } from '../pieces/bill';
-import { REPLACEMENT_TYPE } from '../pieces/codes';
-import { OrderHeadComponent } from '../pieces/order-head.component';
-import { currencyToShow, orderMoney } from '../pieces/order-money';
-import { ParcelCostsComponent } from '../pieces/parcel-costs.component';
-import { SettleFootComponent } from '../pieces/settle-foot.component';
+import { ChosenCategory, openCategoryFilter } from '../../catalogue/shared/category-filter/cat-filter.component';
+import { openDelivery, ReplacementParcel } from '../delivery/open-delivery';
+import { Bill, cartBill } from '../shared/bill';
+import { REPLACEMENT_TYPE } from '../shared/codes';
+import { OrderHeadComponent } from '../shared/order-head.component';
+import { currencyToShow, orderMoney } from '../shared/order-money';
+import { ParcelCostsComponent } from '../shared/parcel-costs.component';
+import { SettleFootComponent } from '../shared/settle-foot.component';
 import { ReplacementLineComponent } from './replacement-line.component';
 import { ReplacementPlacement } from './replacement-placement.service';
 import { ReplacementQuantities } from './replacement-quantities.service';
-import { shortCodes, shortMessage } from './short-lines';
+import { unavailableCodes, unavailableMessage } from './unavailable-lines';
 
 const SOME_SHORT =
   'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.';
@@ -44,7 +44,7 @@ const SOME_SHORT =
 @Component({
   selector: 'app-replacement-cart',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     MoneyLinesComponent,
     OrderHeadComponent,
     ParcelCostsComponent,
@@ -58,14 +58,14 @@ const SOME_SHORT =
 export class ReplacementCartPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
   category: ChosenCategory = { id: 0 };
-  readonly data = new Loaded<ReplacementCartData>(
+  readonly data = new RecordLoader<ReplacementCartData>(
     () => this.ask(),
     (data) => this.arrived(data),
   );
   bill?: Bill;
   /** Somebody wanted to order although the goods can't travel in the way chosen. */
   isShow = false;
-  readonly removing = new Change();
+  readonly removing = new Mutation();
   readonly quantities = inject(ReplacementQuantities);
 
   private isInSight = false;
@@ -73,7 +73,7 @@ export class ReplacementCartPage extends BasePage {
   /** Taken out just now. */
   private leaving?: number;
   /** The free method that the shop proposes. A newer cart or choice overtakes it. */
-  private readonly proposal = new Latest();
+  private readonly proposal = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
   private readonly alerts = inject(AlertController);
   private readonly loading = inject(LoadingController);
@@ -85,25 +85,25 @@ export class ReplacementCartPage extends BasePage {
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.setQty(id, qty);
-      if (this.isInSight) this.load('changed');
+      if (this.isInSight) this.load('invalidated');
     });
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
   }
 
   ionViewWillEnter(): void {
     this.isInSight = true;
-    this.load('in sight');
+    this.load('refresh');
   }
 
   /** What is to be said of this cart must not be said over another page. */
   ionViewWillLeave(): void {
     this.isInSight = false;
-    this.proposal.drop();
-    this.data.stop();
+    this.proposal.cancel();
+    this.data.cancel();
   }
 
-  load(why: Why): void {
-    this.proposal.drop();
+  load(why: LoadReason): void {
+    this.proposal.cancel();
     this.data.load(why);
   }
 
@@ -122,37 +122,39 @@ export class ReplacementCartPage extends BasePage {
 
   /** The amounts on screen are about to change. */
   get isBusy(): boolean {
-    return this.placement.placing.busy || this.removing.busy || this.quantities.isBusy || this.data.loading;
+    return (
+      this.placement.placing.isPending || this.removing.isPending || this.quantities.isPending || this.data.loading
+    );
   }
 
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
     this.category = category;
-    this.load('changed');
+    this.load('invalidated');
   }
 
   async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
-    if (await openRepacking(this.modalCtrl, props)) this.load('changed');
+    if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.ask().pipe(map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)));
     const look = () => {
-      say('Deleted');
+      announce('Deleted');
       this.leaving = productId;
-      this.load('changed');
+      this.load('invalidated');
     };
     const remove = () => {
-      this.quantities.forget(productId);
+      this.quantities.suppressMessages(productId);
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
-        cover: this.loading,
+        loading: this.loading,
         // whatever the shop answers, the cart tells
-        isDone: () => true,
-        done: look,
-        unclear: () => whenDone(isGone, look),
+        isSuccess: () => true,
+        onSuccess: look,
+        onUnknownOutcome: () => ifConfirmed(isGone, look),
       });
     };
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
@@ -161,12 +163,18 @@ export class ReplacementCartPage extends BasePage {
   async toReplacementDelivery(): Promise<void> {
     const { cartInfo, replacementCartsCount: invoiceCategory, appCurrency } = this.data.value!;
     const { deliveryId, showShippingCalculate } = cartInfo;
-    const props = { orderId: this.orderId, deliveryId, invoiceCategory, stop: Stop.Replacement, appCurrency };
+    const props = {
+      orderId: this.orderId,
+      deliveryId,
+      invoiceCategory,
+      stop: ReplacementParcel.Replacement,
+      appCurrency,
+    };
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
     // an answer under way would bring the former method back
-    if (this.data.loading || !this.data.value || !choice.cartInfo) return this.load('changed');
-    this.proposal.drop();
+    if (this.data.loading || !this.data.value || !choice.cartInfo) return this.load('invalidated');
+    this.proposal.cancel();
     this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
@@ -178,7 +186,7 @@ export class ReplacementCartPage extends BasePage {
       this.page.querySelector('app-parcel-costs')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
       return;
     }
-    askFirst(this.modalCtrl, 'Please confirm if you want to submit the replacement now?', () =>
+    confirmAction(this.modalCtrl, 'Please confirm if you want to submit the replacement now?', () =>
       this.placeOrderReplacement(),
     );
   }
@@ -188,7 +196,7 @@ export class ReplacementCartPage extends BasePage {
   }
 
   toReplacementList(): void {
-    this.data.outdate();
+    this.data.dropIfReloadFails();
     const { orderId } = this;
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
@@ -201,7 +209,7 @@ export class ReplacementCartPage extends BasePage {
   /** What has changed may be in another category. */
   private showAll(): void {
     this.category = { id: 0 };
-    this.load('changed');
+    this.load('invalidated');
   }
 
   private arrived(data: ReplacementCartData): void {
@@ -211,7 +219,7 @@ export class ReplacementCartPage extends BasePage {
     this.leaving = undefined;
     // the last one of a category has gone, and there are others
     if (this.category.id && !this.products.length && data.replacementCartsCount) return this.showAll();
-    this.replacementCodes = shortCodes(this.products);
+    this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
     if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.shipFree();
   }
@@ -219,7 +227,7 @@ export class ReplacementCartPage extends BasePage {
   private async showReplacementCodes(): Promise<void> {
     const alert = await this.alerts.create({
       header: 'Please Note'.zvtranslate(),
-      message: shortMessage(this.replacementCodes),
+      message: unavailableMessage(this.replacementCodes),
       buttons: [{ text: 'OK', role: 'confirm' }],
     });
     await alert.present();
@@ -235,10 +243,10 @@ export class ReplacementCartPage extends BasePage {
     const request = rest
       .freeShippingMethodInReplacement(orderId)
       .pipe(concatMap((id) => (id && id > 0 ? rest.reSelectShippingMethod(orderId, id) : EMPTY)));
-    this.proposal.of(request).subscribe({
+    this.proposal.switchTo(request).subscribe({
       next: (answer) => answer?.cartInfo && this.travel(answer, answer.cartInfo),
       // the customer can choose one
-      error: keepQuiet,
+      error: suppressErrorToast,
     });
   }
 

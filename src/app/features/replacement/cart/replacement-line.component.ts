@@ -11,23 +11,23 @@ import {
 import { ReplacementCartLine } from '../../../core/records/replacement';
 import { Currency } from '../../../core/records/session';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { QuantityComponent } from '../../catalogue/pieces/quantity.component';
-import { GoodsFacts, substituteFacts } from '../pieces/goods-facts';
-import { GoodsRowComponent } from '../pieces/goods-row.component';
-import { orderMoney } from '../pieces/order-money';
+import { QuantityComponent } from '../../catalogue/shared/quantity.component';
+import { GoodsFacts, substituteFacts } from '../shared/goods-facts';
+import { GoodsRowComponent } from '../shared/goods-row.component';
+import { orderMoney } from '../shared/order-money';
 import { ReplacementQuantities } from './replacement-quantities.service';
-import { isShort } from './short-lines';
+import { isQtyUnavailable } from './unavailable-lines';
 
 /** A product that stands in for what an order lacks. */
 @Component({
   selector: 'app-replacement-line',
   imports: [AppSharedModule, GoodsRowComponent, QuantityComponent],
   template: `
-    <app-goods-row [facts]="facts" [no]="no" [currency]="currency" [sum]="sum">
+    <app-goods-row [facts]="facts" [rowNumber]="rowNumber" [currency]="currency" [sum]="sum">
       @if (line.packFee! > 0) {
         <p class="fee">{{ 'Pack' | zvtranslate }}+: {{ packFee }}</p>
       }
-      @if (isShort) {
+      @if (isQtyUnavailable) {
         <p class="short"><zv-icon class="s" name="alert-circle" /> {{ 'Shortage in Stock' | zvtranslate }}</p>
       }
       <div acts class="acts">
@@ -35,10 +35,10 @@ import { isShort } from './short-lines';
           [qty]="qty"
           (qtyChange)="typed = $event"
           [minOrder]="line.finalMinOrder"
-          [most]="line.stock"
+          [max]="line.stock"
           [disabled]="line.stock < (line.finalMinOrder || 1)"
-          (picked)="changeQty($event)"
-          (emptied)="remove.emit()"
+          (committed)="changeQty($event)"
+          (removeRequested)="remove.emit()"
         />
         <span></span>
         @if (!line.isPremium) {
@@ -63,7 +63,7 @@ import { isShort } from './short-lines';
 })
 export class ReplacementLineComponent implements OnChanges {
   @Input({ required: true }) line!: ReplacementCartLine;
-  @Input({ required: true }) no!: number;
+  @Input({ required: true }) rowNumber!: number;
   /** Of the order. */
   @Input({ required: true }) currency!: Currency;
   @Output() readonly repack = new EventEmitter<void>();
@@ -77,7 +77,7 @@ export class ReplacementLineComponent implements OnChanges {
 
   ngOnChanges({ line }: SimpleChanges): void {
     this.facts = substituteFacts(this.line, this.currency);
-    const qty = this.quantities.of(this.kept);
+    const qty = this.quantities.displayedQty(this.kept);
     if (line && qty !== this.qty) this.qty = this.typed = qty;
   }
 
@@ -89,13 +89,13 @@ export class ReplacementLineComponent implements OnChanges {
     return orderMoney(this.line.packFee, this.currency);
   }
 
-  get isShort(): boolean {
-    return isShort(this.line, this.typed);
+  get isQtyUnavailable(): boolean {
+    return isQtyUnavailable(this.line, this.typed);
   }
 
   changeQty(qty: number): void {
     this.qty = qty;
-    if (qty !== this.quantities.of(this.kept)) this.quantities.wish(this.kept, qty);
+    if (qty !== this.quantities.displayedQty(this.kept)) this.quantities.requestQty(this.kept, qty);
   }
 
   private get kept() {

@@ -5,9 +5,9 @@ import { ModalController } from '../../../core/overlay-controllers';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { ToastHelper } from '../../../core/toast-helper';
-import { Change } from '../../../shared/change';
-import { CHANGED } from '../pieces/codes';
-import { Settled } from '../pieces/settled.service';
+import { Mutation } from '../../../shared/mutation';
+import { ORDER_CHANGED_TEXT } from '../shared/codes';
+import { ReplacementExit } from '../shared/replacement-exit.service';
 
 const PLACED = 'orderDetail';
 const NOT_PLACEABLE = 'not placeable';
@@ -15,12 +15,12 @@ const NOT_PLACEABLE = 'not placeable';
 /** Orders what the customer has chosen instead. The shop looks first whether all of it is still to be had. */
 @Injectable()
 export class ReplacementPlacement {
-  readonly placing = new Change();
+  readonly placing = new Mutation();
 
   private readonly rest = inject(ReplacementRest);
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  private readonly settled = inject(Settled);
+  private readonly settled = inject(ReplacementExit);
   private readonly indicators = inject(LoadingController);
 
   /** @param look shows the cart as it is now */
@@ -36,18 +36,18 @@ export class ReplacementPlacement {
         ),
       );
     this.placing.run(request, {
-      cover: this.indicators,
+      loading: this.indicators,
       // whoever has to sign in again hears so only once the order itself says that it still waits
-      isDone: (answer) => !!answer && answer.login !== PLACED && (!answer.message || answer.message === PLACED),
-      done: () => this.settled.toOrder(orderId),
-      refused: ({ message, login }) =>
-        this.settled.refused(orderId, () => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login))),
-      unclear: () => this.settled.lookUp(orderId),
+      isSuccess: (answer) => !!answer && answer.login !== PLACED && (!answer.message || answer.message === PLACED),
+      onSuccess: () => this.settled.returnToOrder(orderId),
+      onRefused: ({ message, login }) =>
+        this.settled.onRefused(orderId, () => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login))),
+      onUnknownOutcome: () => this.settled.checkOutcome(orderId),
     });
   }
 
   private changed(look: () => void): void {
-    void this.toasts.show(CHANGED);
+    void this.toasts.show(ORDER_CHANGED_TEXT);
     look();
   }
 

@@ -2,28 +2,28 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { ToastHelper } from '../../../core/toast-helper';
-import { QuantityWishes, Verdict } from '../../../shared/cart/quantity-wishes';
+import { QuantityResult, QuantityUpdates } from '../../../shared/cart/quantity-updates';
 
 const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
 /** What the customer wants of each substitute for an order, by the product. */
 @Injectable()
-export class ReplacementQuantities extends QuantityWishes {
+export class ReplacementQuantities extends QuantityUpdates {
   orderId = '';
 
   private readonly rest = inject(ReplacementRest);
   private readonly toasts = inject(ToastHelper);
 
-  protected override change(productId: number, qty: number): Observable<Verdict> {
+  protected override sendQty(productId: number, qty: number): Observable<QuantityResult> {
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
       map((answer) => {
-        if (answer && !answer.message) return { kept: qty };
+        if (answer && !answer.message) return { actualQty: qty };
         const isShort = answer?.message === NOT_ENOUGH;
-        const explain = () =>
+        const showMessage = () =>
           isShort
             ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(answer.currentStock ?? 0))
             : this.toasts.showBottom('System error!');
-        return { explain };
+        return { showMessage };
       }),
     );
   }

@@ -2,10 +2,10 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
 import type { ReplacementShippingChoice } from '../../../core/records/replacement';
 import type { Currency } from '../../../core/records/session';
-import type { Id } from '../../../core/rest/session-values';
+import type { Id } from '../../../core/rest/session-params';
 
 /** The parcel that a shipping method is chosen for, by its number in the shop. */
-export enum Stop {
+export enum ReplacementParcel {
   Replacement = 0,
   Ready = 1,
   Rest = 2,
@@ -18,7 +18,7 @@ export interface ReplacementDeliveryProps {
   /** Goes back to the shop as it came from there. */
   invoiceCategory?: number;
   /** The parcel that it is about. */
-  stop: Stop;
+  stop: ReplacementParcel;
   /** Of the order. */
   appCurrency?: Currency;
 }

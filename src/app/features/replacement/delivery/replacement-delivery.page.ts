@@ -2,7 +2,7 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { Local } from '../../../core/money/units';
+import { LocalAmount } from '../../../core/money/amount-types';
 import {
   ReplacementShippingChoice,
   ReplacementShippingData,
@@ -10,18 +10,18 @@ import {
 } from '../../../core/records/replacement';
 import { Currency } from '../../../core/records/session';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
-import { Id } from '../../../core/rest/session-values';
-import { fromHere } from '../../../core/util/from-here';
+import { Id } from '../../../core/rest/session-params';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
-import { Loaded } from '../../../shared/loaded';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
-import { offText } from '../../../shared/money-lines/money-line';
+import { percentOffText } from '../../../shared/money-lines/money-line';
+import { Mutation, wasNotRefused } from '../../../shared/mutation';
 import { BackService } from '../../../shared/navigation/back.service';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { inOrder, orderMoney } from '../pieces/order-money';
-import { type ReplacementDeliveryProps, Stop } from './open-delivery';
+import { RecordLoader } from '../../../shared/record-loader';
+import { orderMoney, toOrderCurrency } from '../shared/order-money';
+import { type ReplacementDeliveryProps, ReplacementParcel } from './open-delivery';
 import { shippingPrice } from './shipping-price';
 
 /** The ways in which a parcel of an order that ran short can travel, and what each costs. */
@@ -36,23 +36,23 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() orderId: Id = this.query['orderId'] ?? '';
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
-  @Input() stop: Stop = Number(this.query['stop']) || Stop.Replacement;
+  @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
   /** Without it amounts are in the customer's currency. */
   @Input() appCurrency?: Currency;
 
   /** Set by the framework, unless the page stands alone. */
   modal?: HTMLIonModalElement;
 
-  readonly methods = new Loaded<ReplacementShippingData>(
+  readonly methods = new RecordLoader<ReplacementShippingData>(
     () => this.rest.shippingMethodInReplacement(this.invoiceCategory, this.orderId, this.deliveryId, this.stop),
     (data) => this.arrived(data),
   );
-  readonly choosing = new Change();
+  readonly choosing = new Mutation();
   checkedShippingMethodId?: number;
   /** Of the method that was in force when the page opened. */
   weight?: number;
   readonly priceOf = shippingPrice;
-  readonly offText = offText;
+  readonly offText = percentOffText;
 
   private readonly rest = inject(ReplacementRest);
   private readonly back = inject(BackService);
@@ -60,11 +60,11 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   constructor() {
     super();
-    this.followAsker(() => this.methods.load('somebody else'));
+    this.onSessionChange(() => this.methods.load('session-changed'));
   }
 
   ngOnInit(): void {
-    this.methods.load('asked');
+    this.methods.load('replace');
   }
 
   /** The shop names the street in one of two ways. */
@@ -80,8 +80,8 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return shipping.id === this.checkedShippingMethodId;
   }
 
-  local(usd: number | undefined): Local {
-    return inOrder(usd, this.appCurrency);
+  local(usd: number | undefined): LocalAmount {
+    return toOrderCurrency(usd, this.appCurrency);
   }
 
   money(usd: number | undefined): string {
@@ -90,20 +90,20 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   /** Stands behind surcharges as well, but not where shipping is free. */
   discountOf(option: ReplacementShippingOption): string {
-    return option.isFreeShipping ? '' : offText(shippingPrice(option)?.off ?? 0);
+    return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.off ?? 0);
   }
 
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
       // closed meanwhile, the page would go on with the method of before, and the shop with this one
-      cover: this.indicators,
-      isDone: wasNotRefused,
-      done: (answer) => isHere() && this.close({ ...answer, choosedShipId: id }),
+      loading: this.indicators,
+      isSuccess: wasNotRefused,
+      onSuccess: (answer) => isHere() && this.close({ ...answer, choosedShipId: id }),
       // what was chosen is still ticked, and to choose it twice does no harm
-      unclear: () => undefined,
+      onUnknownOutcome: () => undefined,
     });
   }
 

@@ -1,13 +1,13 @@
-import { Usd } from '../../../core/money/units';
-import { PICK_UP } from '../../../core/places';
+import { OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
+import { UsdAmount } from '../../../core/money/amount-types';
 import { ReplacementShippingOption } from '../../../core/records/replacement';
-import { shippingDiscount } from '../pieces/discount';
+import { shippingDiscount } from '../shared/discount';
 
 /** What sending costs in one way. */
 export interface ShippingPrice {
-  now: Usd;
+  now: UsdAmount;
   /** Struck. */
-  old?: Usd;
+  old?: UsdAmount;
   /** Percent off; 100 when it is free. */
   off: number;
 }
@@ -16,7 +16,7 @@ export interface ShippingPrice {
 export function shippingPrice(option: ReplacementShippingOption): ShippingPrice | undefined {
   const { shipping, totalFreight: now, totalFreightWithoutRebate, oldShippingOption, isFreeShipping } = option;
   if (now < 0) return undefined;
-  if (Number(shipping.id) === PICK_UP) return { now, off: 0 };
+  if (Number(shipping.id) === OWN_FORWARDER) return { now, off: 0 };
   if (isFreeShipping) return { now, old: oldShippingOption?.totalFreightWithoutRebate, off: 100 };
   const off = shippingDiscount(option.rebate, option.vipBate);
   return { now, old: off ? totalFreightWithoutRebate : undefined, off };

@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { moneyText } from '../../../core/money/money-text';
+import { formatMoney } from '../../../core/money/format-money';
 import { ReplacementListInfo } from '../../../core/records/replacement';
 import { AppSharedModule } from '../../../shared/app-shared';
 
@@ -68,7 +68,7 @@ export class ReplacementHeadComponent {
   isShow = true;
 
   get short(): string {
-    return moneyText(this.head?.sumShortStockAmount ?? 0);
+    return formatMoney(this.head?.sumShortStockAmount ?? 0);
   }
 
   get total(): number {

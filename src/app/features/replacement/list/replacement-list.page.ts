@@ -2,24 +2,24 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { map } from 'rxjs';
-import { keepQuiet } from '../../../core/http/http-error';
+import { suppressErrorToast } from '../../../core/http/http-error';
 import { ReplacementCard, ReplacementListInfo } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { Latest } from '../../../shared/latest';
 import { readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
-import { ProductPager } from '../../catalogue/pieces/products/product-pager';
-import { ProductsComponent } from '../../catalogue/pieces/products/products.component';
-import { ReplacementCart } from '../../catalogue/pieces/purchase/replacement-cart';
-import { Settled } from '../pieces/settled.service';
+import { LatestRequest } from '../../../shared/request-guards';
+import { ProductPager } from '../../catalogue/shared/products/product-pager';
+import { ProductsComponent } from '../../catalogue/shared/products/products.component';
+import { ReplacementCart } from '../../catalogue/shared/purchase/replacement-cart';
+import { ReplacementExit } from '../shared/replacement-exit.service';
 import { openShortItems } from '../short-items/open-short-items';
-import { PageGaps } from './page-gaps';
+import { EmptyPageSkipper } from './empty-page-skipper';
 import { ReplacementHeadComponent } from './replacement-head.component';
-import { BATCHES, ListQuestion, ListType, stepFrom, TITLES } from './replacement-lists';
+import { ListType, PACKAGE_KINDS, qtyStep, ReplacementListQuery, TITLES } from './replacement-lists';
 
 const ENDPOINTS = {
   [ListType.Stock]: 'showStockProduct',
@@ -30,7 +30,7 @@ const ENDPOINTS = {
 /** Goods that can stand in for what an order lacks. */
 @Component({
   selector: 'app-replacement-list',
-  imports: [...PAGE, ProductsComponent, ReplacementHeadComponent],
+  imports: [...PAGE_IMPORTS, ProductsComponent, ReplacementHeadComponent],
   templateUrl: './replacement-list.page.html',
   styleUrl: './replacement-list.page.css',
 })
@@ -39,7 +39,7 @@ export class ReplacementListPage extends BasePage {
   readonly orderId: string = this.query['orderId'] ?? '';
   readonly ListType = ListType;
   readonly titles = TITLES;
-  readonly pager = new ProductPager<ReplacementCard, ListQuestion>((page, asked) => this.load(page, asked), {
+  readonly pager = new ProductPager<ReplacementCard, ReplacementListQuery>((page, asked) => this.load(page, asked), {
     list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
     batch: 0,
     productId: this.query['productId'],
@@ -49,16 +49,16 @@ export class ReplacementListPage extends BasePage {
 
   private readonly rest = inject(ReplacementRest);
   private readonly loading = inject(LoadingController);
-  private readonly settled = inject(Settled);
+  private readonly settled = inject(ReplacementExit);
   /** Figures under way. What an add brings is newer. */
-  private readonly figures = new Latest();
-  private readonly gaps = new PageGaps();
+  private readonly figures = new LatestRequest();
+  private readonly gaps = new EmptyPageSkipper();
   private readonly substitutes = new ReplacementCart();
 
   constructor() {
     super();
     this.substitutes.orderId = this.orderId;
-    this.followAsker(() => {
+    this.onSessionChange(() => {
       this.head = undefined;
       this.refresh();
     });
@@ -70,11 +70,11 @@ export class ReplacementListPage extends BasePage {
   }
 
   get listType(): ListType {
-    return this.pager.asked.list;
+    return this.pager.query.list;
   }
 
   get batch(): string {
-    return BATCHES[this.pager.asked.batch];
+    return PACKAGE_KINDS[this.pager.query.batch];
   }
 
   /** The other ways to find something. The customer's own cart only when there is something in it. */
@@ -84,31 +84,31 @@ export class ReplacementListPage extends BasePage {
   }
 
   find(list: ListType): void {
-    this.pager.ask({ list, batch: 0 });
+    this.pager.updateQuery({ list, batch: 0 });
   }
 
   async showSortByMenu(): Promise<void> {
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList: BATCHES, checkedValue: this.batch }, 0.4);
-    if (chosen) this.pager.ask({ batch: BATCHES.indexOf(chosen) });
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList: PACKAGE_KINDS, checkedValue: this.batch }, 0.4);
+    if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
   }
 
   /** Another of the items that the order lacks. */
   async selectSimilars(): Promise<void> {
     const productId = await openShortItems(this.modalCtrl, this.orderId);
-    if (productId !== undefined) this.pager.ask({ list: ListType.Similar, batch: 0, productId });
+    if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
   }
 
   addToReplaceCart(card: ReplacementCard): void {
-    this.substitutes.add(card, (held) => stepFrom(held, card.base.finalMinOrderQty), {
-      done: (totals) => {
-        this.figures.drop();
+    this.substitutes.add(card, (held) => qtyStep(held, card.base.finalMinOrderQty), {
+      onSuccess: (totals) => {
+        this.figures.cancel();
         if (totals) this.head = { ...this.head, ...totals };
         else this.refresh();
       },
       // nothing here shows a quantity
-      short: () => undefined,
-      refused: (say) => this.settled.refused(this.orderId, say),
-      cover: this.loading,
+      onShortStock: () => undefined,
+      onRefused: (say) => this.settled.onRefused(this.orderId, say),
+      loading: this.loading,
     });
   }
 
@@ -122,7 +122,7 @@ export class ReplacementListPage extends BasePage {
   }
 
   async onShowProductModal({ base, minOrder }: ReplacementCard): Promise<void> {
-    const { openQuickView } = await import('../../catalogue/pieces/quick-view/product-info.modal');
+    const { openQuickView } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openQuickView(this.modalCtrl, {
       productId: base.id,
       qty: minOrder || 1,
@@ -143,14 +143,14 @@ export class ReplacementListPage extends BasePage {
 
   private refresh(): void {
     const { customerId, currencyId } = this.clientInfo;
-    this.figures.of(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
+    this.figures.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
       next: (info) => (this.head = { ...this.head, ...info }),
       // the figures of before stay
-      error: keepQuiet,
+      error: suppressErrorToast,
     });
   }
 
-  private load(page: number, { list, batch, productId }: ListQuestion) {
+  private load(page: number, { list, batch, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;
     if (list === ListType.Similar) {
@@ -161,10 +161,10 @@ export class ReplacementListPage extends BasePage {
             return appPage;
           }),
         );
-      return this.gaps.ask(page, similar).pipe(map(readPage.data));
+      return this.gaps.fetch(page, similar).pipe(map(readPage.fromPageData));
     }
     const ask = (at: number) => rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, at);
-    return this.gaps.ask(page, ask).pipe(map(readPage.data));
+    return this.gaps.fetch(page, ask).pipe(map(readPage.fromPageData));
   }
 }
 

@@ -14,10 +14,10 @@ export const TITLES: Record<ListType, string> = {
 };
 
 /** Kinds of packages, by the number that the shop knows them by. */
-export const BATCHES = ['All', 'Wholesale', 'Small Lot'];
+export const PACKAGE_KINDS = ['All', 'Wholesale', 'Small Lot'];
 
 /** What the list shows. */
-export interface ListQuestion {
+export interface ReplacementListQuery {
   list: ListType;
   /** Place in `BATCHES`. */
   batch: number;
@@ -26,4 +26,4 @@ export interface ListQuestion {
 }
 
 /** What one tap adds: first the least quantity of the product, then one package at a time. */
-export const stepFrom = (held = 0, least = 1): number => (held >= least ? 1 : least);
+export const qtyStep = (held = 0, least = 1): number => (held >= least ? 1 : least);

@@ -1,9 +1,9 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
 import { PartOrderData } from '../../../core/records/replacement';
-import { Stop } from '../delivery/open-delivery';
-import { Bill, partBill } from '../pieces/bill';
-import { REPLACEMENT_TYPE, SURE } from '../pieces/codes';
+import { ReplacementParcel } from '../delivery/open-delivery';
+import { Bill, partBill } from '../shared/bill';
+import { CONFIRMATION_TEXTS, REPLACEMENT_TYPE } from '../shared/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes now, and the rest when it has come. */
@@ -15,12 +15,12 @@ import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 })
 export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
   readonly title = 'Ship the ready and put the rest on back-order';
-  protected readonly question = SURE.toSendRestLater;
+  protected readonly question = CONFIRMATION_TEXTS.toSendRestLater;
 
   private readyDeliveryId?: number;
   private unReadyDeliveryId?: number;
 
-  protected ask() {
+  protected fetchData() {
     const { orderId, readyDeliveryId, unReadyDeliveryId, category } = this;
     return this.rest.showPartOrder(orderId, readyDeliveryId, unReadyDeliveryId, category.id, REPLACEMENT_TYPE);
   }
@@ -35,8 +35,8 @@ export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
     return partBill(data);
   }
 
-  protected setMethod(parcel: Stop, id: number): void {
-    if (parcel === Stop.Rest) this.unReadyDeliveryId = id;
+  protected setMethod(parcel: ReplacementParcel, id: number): void {
+    if (parcel === ReplacementParcel.Rest) this.unReadyDeliveryId = id;
     else this.readyDeliveryId = id;
   }
 }

@@ -1,9 +1,9 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
 import { RefuseReplacementData } from '../../../core/records/replacement';
-import { Stop } from '../delivery/open-delivery';
-import { Bill, refusalBill } from '../pieces/bill';
-import { REPLACEMENT_TYPE, SURE } from '../pieces/codes';
+import { ReplacementParcel } from '../delivery/open-delivery';
+import { Bill, refusalBill } from '../shared/bill';
+import { CONFIRMATION_TEXTS, REPLACEMENT_TYPE } from '../shared/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
 /** What is ready goes, and the rest is cancelled. */
@@ -15,11 +15,11 @@ import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 })
 export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplacementData> {
   readonly title = 'Ship the ready and cancel the rest';
-  protected readonly question = SURE.toCancelRest;
+  protected readonly question = CONFIRMATION_TEXTS.toCancelRest;
 
   private deliveryId?: number;
 
-  protected ask() {
+  protected fetchData() {
     return this.rest.showRefuseReplacement(this.orderId, this.deliveryId, this.category.id, REPLACEMENT_TYPE);
   }
 
@@ -33,7 +33,7 @@ export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplaceme
     return refusalBill(data);
   }
 
-  protected setMethod(_: Stop, id: number): void {
+  protected setMethod(_: ReplacementParcel, id: number): void {
     this.deliveryId = id;
   }
 }

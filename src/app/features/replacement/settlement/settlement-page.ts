@@ -3,28 +3,28 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { Observable } from 'rxjs';
-import { Usd } from '../../../core/money/units';
+import { UsdAmount } from '../../../core/money/amount-types';
 import { ReplacementResult } from '../../../core/records/order';
 import { ReplacementOrderItem, SettlementData } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change } from '../../../shared/change';
-import { askFirst } from '../../../shared/global-modal/ask-first';
+import { confirmAction } from '../../../shared/global-modal/confirm-action';
 import { ZvHeaderComponent } from '../../../shared/header/zv-header.component';
-import { Loaded } from '../../../shared/loaded';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { ChosenCategory, openCategoryFilter } from '../../catalogue/pieces/category-filter/cat-filter.component';
-import { openDelivery, Stop } from '../delivery/open-delivery';
-import { Bill, ParcelCosts } from '../pieces/bill';
-import { CHANGED, NEW_COSTS, NO_SUCH_METHOD, WRONG_ITEMS } from '../pieces/codes';
-import { itemFacts } from '../pieces/goods-facts';
-import { GoodsRowComponent } from '../pieces/goods-row.component';
-import { OrderHeadComponent } from '../pieces/order-head.component';
-import { currencyToShow, orderMoney } from '../pieces/order-money';
-import { ParcelCostsComponent } from '../pieces/parcel-costs.component';
-import { SettleFootComponent } from '../pieces/settle-foot.component';
-import { Settled } from '../pieces/settled.service';
+import { Mutation } from '../../../shared/mutation';
+import { RecordLoader } from '../../../shared/record-loader';
+import { ChosenCategory, openCategoryFilter } from '../../catalogue/shared/category-filter/cat-filter.component';
+import { openDelivery, ReplacementParcel } from '../delivery/open-delivery';
+import { Bill, ParcelCosts } from '../shared/bill';
+import { COSTS_CHANGED_ERROR, METHOD_GONE_ERROR, ORDER_CHANGED_TEXT, WRONG_ITEMS_TEXT } from '../shared/codes';
+import { itemFacts } from '../shared/goods-facts';
+import { GoodsRowComponent } from '../shared/goods-row.component';
+import { OrderHeadComponent } from '../shared/order-head.component';
+import { currencyToShow, orderMoney } from '../shared/order-money';
+import { ParcelCostsComponent } from '../shared/parcel-costs.component';
+import { ReplacementExit } from '../shared/replacement-exit.service';
+import { SettleFootComponent } from '../shared/settle-foot.component';
 
 /** What both pages that send an order without substitutes are made of. */
 export const SETTLEMENT_PAGE = [
@@ -40,13 +40,13 @@ export const SETTLEMENT_PAGE = [
 
 /** What the customer hears of a change that can be looked at here. */
 const CHANGES: Record<string, string | undefined> = {
-  [NEW_COSTS]: CHANGED,
-  [NO_SUCH_METHOD]: 'This shipping method is no longer available. Please choose another one.',
+  [COSTS_CHANGED_ERROR]: ORDER_CHANGED_TEXT,
+  [METHOD_GONE_ERROR]: 'This shipping method is no longer available. Please choose another one.',
 };
 
 interface Items {
   orderItems?: ReplacementOrderItem[] | null;
-  listSubtotal: Usd;
+  listSubtotal: UsdAmount;
 }
 
 /** Sends what an order has ready, once the customer has seen what that costs. The rest is another page's business each. */
@@ -57,31 +57,31 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
 
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
   category: ChosenCategory = { id: 0 };
-  readonly data = new Loaded<T>(
-    () => this.ask(),
+  readonly data = new RecordLoader<T>(
+    () => this.fetchData(),
     (data) => this.arrived(data),
   );
   bill?: Bill;
   items: { item: ReplacementOrderItem; facts: ReturnType<typeof itemFacts>; sum: string }[] = [];
-  readonly submitting = new Change();
+  readonly submitting = new Mutation();
 
   protected readonly rest = inject(ReplacementRest);
-  private readonly settled = inject(Settled);
+  private readonly settled = inject(ReplacementExit);
   private readonly indicators = inject(LoadingController);
 
   constructor() {
     super();
-    this.followAsker(() => this.data.load('somebody else'));
+    this.onSessionChange(() => this.data.load('session-changed'));
   }
 
-  protected abstract ask(): Observable<T>;
+  protected abstract fetchData(): Observable<T>;
   protected abstract submit(): Observable<ReplacementResult>;
   /** Also takes over the shipping methods that the shop proposes. */
   protected abstract billOf(data: T): Bill;
-  protected abstract setMethod(parcel: Stop, id: number): void;
+  protected abstract setMethod(parcel: ReplacementParcel, id: number): void;
 
   ionViewWillEnter(): void {
-    this.data.load('in sight');
+    this.data.load('refresh');
   }
 
   get subtotal(): string {
@@ -92,7 +92,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
     this.category = category;
-    this.data.load('changed');
+    this.data.load('invalidated');
   }
 
   async toReplacementDelivery({ method, count, stop }: ParcelCosts): Promise<void> {
@@ -101,17 +101,17 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
     this.setMethod(stop, choice.choosedShipId);
-    this.data.load('changed');
+    this.data.load('invalidated');
   }
 
   showConfirmPlaceOrderModal(): void {
-    askFirst(this.modalCtrl, this.question, () =>
+    confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {
-        cover: this.indicators,
-        isDone: (answer) => answer?.status === true,
-        done: () => this.settled.toOrder(this.orderId),
-        refused: ({ message }) => this.settled.refused(this.orderId, () => this.refused(message)),
-        unclear: () => this.settled.lookUp(this.orderId),
+        loading: this.indicators,
+        isSuccess: (answer) => answer?.status === true,
+        onSuccess: () => this.settled.returnToOrder(this.orderId),
+        onRefused: ({ message }) => this.settled.onRefused(this.orderId, () => this.refused(message)),
+        onUnknownOutcome: () => this.settled.checkOutcome(this.orderId),
       }),
     );
   }
@@ -119,8 +119,8 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   /** The costs or the ways are others now: the customer looks at them and decides anew. */
   private refused(message = ''): void {
     const change = CHANGES[message];
-    void this.toasts.show(change ?? WRONG_ITEMS);
-    if (change) this.data.load('changed');
+    void this.toasts.show(change ?? WRONG_ITEMS_TEXT);
+    if (change) this.data.load('invalidated');
   }
 
   private arrived(data: T): void {

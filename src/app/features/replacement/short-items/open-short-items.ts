@@ -1,6 +1,6 @@
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openModal } from '../../../core/overlays';
-import type { Id } from '../../../core/rest/session-values';
+import type { Id } from '../../../core/rest/session-params';
 
 /** Shows what an order lacks, and answers the product that the customer wants to replace, if any. */
 export async function openShortItems(modals: ModalController, orderId: Id): Promise<number | undefined> {

@@ -2,11 +2,11 @@ import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
-import { filled } from '../../../core/http/http-error';
-import { Local } from '../../../core/money/units';
+import { rejectEmpty } from '../../../core/http/http-error';
+import { LocalAmount } from '../../../core/money/amount-types';
 import { ReplacementOrderItem, ShortOfStockData } from '../../../core/records/replacement';
 import { ReplacementRest } from '../../../core/rest/replacement-rest';
-import { Id } from '../../../core/rest/session-values';
+import { Id } from '../../../core/rest/session-params';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
@@ -14,20 +14,27 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
-import { RowBonesComponent } from '../../catalogue/pieces/row-bones.component';
-import { GoodsFacts, shortFacts } from '../pieces/goods-facts';
-import { GoodsRowComponent } from '../pieces/goods-row.component';
+import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
+import { GoodsFacts, shortFacts } from '../shared/goods-facts';
+import { GoodsRowComponent } from '../shared/goods-row.component';
 
-interface ShortItem extends ReplacementOrderItem<Local> {
+interface ShortItem extends ReplacementOrderItem<LocalAmount> {
   facts: GoodsFacts;
   /** The worth of what is not there. */
-  missing: Local;
+  missing: LocalAmount;
 }
 
 /** What an order lacks. Each item leads to others like it. */
 @Component({
   selector: 'app-replacement-product',
-  imports: [AppSharedModule, GoodsRowComponent, IonContent, ListFootComponent, ModalHeadComponent, RowBonesComponent],
+  imports: [
+    AppSharedModule,
+    GoodsRowComponent,
+    IonContent,
+    ListFootComponent,
+    ModalHeadComponent,
+    RowSkeletonComponent,
+  ],
   templateUrl: './replacement-product.page.html',
   styleUrl: './replacement-product.page.css',
 })
@@ -46,7 +53,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
 
   constructor() {
     super();
-    this.followAsker(() => this.pager.restart('somebody else'));
+    this.onSessionChange(() => this.pager.reload('session-changed'));
   }
 
   ngOnInit(): void {
@@ -66,7 +73,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
   private load(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     return this.rest.shortOfStock(this.orderId, page, customerId, currencyId).pipe(
-      filled(),
+      rejectEmpty(),
       map((answer) => {
         this.shortStockData = answer;
         const { data, page } = answer.orderItems ?? {};
@@ -75,7 +82,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
           facts: shortFacts(item),
           missing: item.salePrice * (item.purchaseQty - item.readyQty),
         }));
-        return readPage.ofPages(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);
+        return readPage.fromPageCount(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);
       }),
     );
   }

@@ -3,10 +3,10 @@ import { last, tap } from 'rxjs';
 import { getCouponError } from '../../../core/coupon-error';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Change, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ownsCoupon } from '../pieces/owns-coupon';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ownsCoupon } from '../shared/owns-coupon';
 
 /** Where a customer types the code of a coupon, to get it. */
 @Component({
@@ -18,11 +18,11 @@ import { ownsCoupon } from '../pieces/owns-coupon';
         name="coupon-code"
         kind="code"
         placeholder="Input your new coupon code"
-        enter="send"
+        enterKey="send"
         [value]="couponCode"
         (valueChange)="couponCodeChange.emit((couponCode = $event))"
       />
-      <button class="zv-btn" [attr.aria-label]="'Add' | zvtranslate" [disabled]="adding.busy">
+      <button class="zv-btn" [attr.aria-label]="'Add' | zvtranslate" [disabled]="adding.isPending">
         <zv-icon name="add" />
       </button>
     </form>
@@ -45,7 +45,7 @@ export class AddCouponPage extends FormPage {
   /** For a page that keeps what was typed while the customer signs in again. */
   @Input() couponCode = '';
   @Output() readonly couponCodeChange = new EventEmitter<string>();
-  readonly adding = new Change();
+  readonly adding = new Mutation();
 
   private readonly couponRest = inject(CouponRest);
 
@@ -55,7 +55,7 @@ export class AddCouponPage extends FormPage {
 
   onAddCoupon(): void {
     // the same code may serve by now
-    this.mistakes.clear();
+    this.errors.clear();
     const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
     const claim = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
@@ -65,14 +65,14 @@ export class AddCouponPage extends FormPage {
       asked();
     };
     this.adding.run(this.couponRest.bandingCoupon(claim), {
-      done,
-      refused: (answer) => {
-        this.complain('coupon-code', getCouponError(answer));
+      onSuccess: done,
+      onRefused: (answer) => {
+        this.showError('coupon-code', getCouponError(answer));
         asked();
       },
       // who shows coupons looks again in any case
-      unclear: () =>
-        whenDone(ownsCoupon(this.couponRest, couponCode), done).pipe(
+      onUnknownOutcome: () =>
+        ifConfirmed(ownsCoupon(this.couponRest, couponCode), done).pipe(
           last(),
           tap((found) => found || asked()),
         ),

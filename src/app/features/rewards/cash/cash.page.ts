@@ -6,28 +6,28 @@ import { forkJoin, map, of } from 'rxjs';
 import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, wasNotRefused } from '../../../shared/change';
-import { FinalDirective } from '../../../shared/final.directive';
+import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
 import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
-import { PAGE } from '../../../shared/page';
-import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { Why } from '../../../shared/standing';
-import { isAmount } from '../pieces/coupon-worth.component';
+import { Mutation, wasNotRefused } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { isMoreThanZero } from '../shared/coupon-worth.component';
 
 /** What the shop owes the customer, how it came to that, and the way to have it paid out. */
 @Component({
   selector: 'app-cash',
   imports: [
-    ...PAGE,
-    FinalDirective,
+    ...PAGE_IMPORTS,
+    ConfirmRepeatedTapDirective,
     IonRefresher,
     IonRefresherContent,
     ListFootComponent,
     LongListComponent,
-    SignInFirstComponent,
+    SignInPromptComponent,
   ],
   templateUrl: './cash.page.html',
   styleUrl: './cash.page.css',
@@ -38,38 +38,38 @@ export class CashPage extends BasePage {
   balance?: string | number;
   isShowRefund = false;
   isShowRefundTip = false;
-  readonly refunding = new Change();
-  readonly isAmount = isAmount;
+  readonly refunding = new Mutation();
+  readonly isAmount = isMoreThanZero;
 
   private readonly cashAccountRest = inject(CashRest);
 
   constructor() {
     super();
-    this.followAsker(() => {
+    this.onSessionChange(() => {
       this.balance = undefined;
       this.isShowRefund = this.isShowRefundTip = false;
-      this.load('somebody else');
+      this.load('session-changed');
     });
   }
 
   /** The balance may have paid for an order meanwhile. */
   ionViewWillEnter(): void {
-    this.load('in sight');
+    this.load('refresh');
   }
 
-  load(why: Why, pull?: Event): void {
-    if (this.clientInfo.isLogin()) this.cashs.restart(why, pull);
+  load(why: LoadReason, pull?: Event): void {
+    if (this.clientInfo.isLogin()) this.cashs.reload(why, pull);
   }
 
   /** The shop tells nobody whether it knows of a request, and a second one does no harm. */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
-      isDone: wasNotRefused,
-      done: () => {
+      isSuccess: wasNotRefused,
+      onSuccess: () => {
         this.isShowRefund = false;
         this.isShowRefundTip = true;
       },
-      unclear: () => undefined,
+      onUnknownOutcome: () => undefined,
     });
   }
 
@@ -86,7 +86,7 @@ export class CashPage extends BasePage {
       this.balance = answer.balance;
       this.isShowRefund = cash > 0;
     }
-    return readPage.ofPages(answer.cashLogViewList, answer.page, answer.totalPage);
+    return readPage.fromPageCount(answer.cashLogViewList, answer.page, answer.totalPage);
   }
 }
 

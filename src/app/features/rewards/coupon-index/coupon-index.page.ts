@@ -7,42 +7,42 @@ import { CouponRest } from '../../../core/rest/coupon-rest';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { Latest } from '../../../shared/latest';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { ownsCoupon } from '../pieces/owns-coupon';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LatestRequest } from '../../../shared/request-guards';
+import { ownsCoupon } from '../shared/owns-coupon';
 import { DISCOUNTS, NOTICES } from './texts';
 
 /** Coupons that everybody may have, and what is cheaper at the moment. */
 @Component({
   selector: 'app-coupon-index',
-  imports: [...PAGE, LazyImageDirective],
+  imports: [...PAGE_IMPORTS, LazyImageDirective],
   templateUrl: './coupon-index.page.html',
   styleUrl: './coupon-index.page.css',
 })
 export class CouponIndexPage extends BasePage {
-  readonly claiming = new Change();
+  readonly claiming = new Mutation();
   /** Codes that the customer has taken on this page. */
   private readonly claimed = new Set<string>();
   private readonly indexRest = inject(IndexRest);
   private readonly couponRest = inject(CouponRest);
-  private readonly jumps = new Latest();
-  readonly offers = new Loaded<CouponIndexResult>(() => this.indexRest.getCouponIndex());
+  private readonly jumps = new LatestRequest();
+  readonly offers = new RecordLoader<CouponIndexResult>(() => this.indexRest.getCouponIndex());
 
   constructor() {
     super();
-    this.followAsker(() => {
+    this.onSessionChange(() => {
       this.claimed.clear();
-      this.offers.load('somebody else');
+      this.offers.load('session-changed');
     });
-    this.offers.load('asked');
+    this.offers.load('replace');
   }
 
   /** Nobody is led away from another page. */
   ionViewWillLeave(): void {
-    this.jumps.drop();
+    this.jumps.cancel();
   }
 
   get lang(): Language {
@@ -77,16 +77,16 @@ export class CouponIndexPage extends BasePage {
         void this.toasts.show('Added successfully!');
       };
       this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode, ...amounts }), {
-        done,
-        refused: (answer) => void this.toasts.show(getCouponError(answer)),
-        unclear: () => whenDone(ownsCoupon(this.couponRest, couponCode), done),
+        onSuccess: done,
+        onRefused: (answer) => void this.toasts.show(getCouponError(answer)),
+        onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, couponCode), done),
       });
     });
   }
 
   jumpPage(path: string): void {
     // of a failure the customer hears, and stays
-    this.jumps.of(this.indexRest.jumpPage(path)).subscribe({
+    this.jumps.switchTo(this.indexRest.jumpPage(path)).subscribe({
       next: (condition) => SearchCond.toCondPage({ navCtrl: this.navCtrl }, condition),
       error: () => undefined,
     });

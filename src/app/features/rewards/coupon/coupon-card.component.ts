@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
 import { Coupon, CouponClassify } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { CouponWorthComponent, isAmount } from '../pieces/coupon-worth.component';
+import { CouponWorthComponent, isMoreThanZero } from '../shared/coupon-worth.component';
 
-const PERCENT_OFF = [6, 7];
-const GIFT_CARD = 8;
+const PERCENT_OFF_TYPES = [6, 7];
+const GIFT_CARD_TYPE = 8;
 
 /** A coupon or gift card of the customer, and what can be done with it. */
 @Component({
@@ -31,16 +31,16 @@ export class CouponCardComponent {
   }
 
   get isGiftCard(): boolean {
-    return this.coupon.couponType === GIFT_CARD;
+    return this.coupon.couponType === GIFT_CARD_TYPE;
   }
 
   get percent(): number | undefined {
-    return PERCENT_OFF.includes(this.coupon.couponType) ? this.coupon.payVar : undefined;
+    return PERCENT_OFF_TYPES.includes(this.coupon.couponType) ? this.coupon.payVar : undefined;
   }
 
   /** A minimum of nothing is none. */
   get hasMinimum(): boolean {
-    return isAmount(this.coupon.minUseAmount);
+    return isMoreThanZero(this.coupon.minUseAmount);
   }
 
   /** Only a first order takes it, and there has been one. */

@@ -12,9 +12,9 @@ import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
-import { PAGE } from '../../../shared/page';
-import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { Why } from '../../../shared/standing';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
+import { LoadReason } from '../../../shared/stale-data-policy';
 import { AddCouponPage } from '../add-coupon/add-coupon.modal';
 import { CouponCardComponent } from './coupon-card.component';
 
@@ -33,7 +33,14 @@ const SELECTED = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
 /** The customer's coupons and gift cards: those to use, those that were used, and those that are over. */
 @Component({
   selector: 'app-coupon',
-  imports: [...PAGE, AddCouponPage, CouponCardComponent, ListFootComponent, LongListComponent, SignInFirstComponent],
+  imports: [
+    ...PAGE_IMPORTS,
+    AddCouponPage,
+    CouponCardComponent,
+    ListFootComponent,
+    LongListComponent,
+    SignInPromptComponent,
+  ],
   templateUrl: './coupon.page.html',
   styleUrl: './coupon.page.css',
 })
@@ -55,13 +62,13 @@ export class CouponPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.load('somebody else'));
-    this.load('asked');
+    this.onSessionChange(() => this.load('session-changed'));
+    this.load('replace');
   }
 
   /** A coupon may have paid for an order meanwhile. */
   ionViewWillEnter(): void {
-    if (this.coupons.page) this.load('in sight');
+    if (this.coupons.page) this.load('refresh');
   }
 
   /** The chosen one of those that can still be used, if one is. */
@@ -74,16 +81,16 @@ export class CouponPage extends BasePage {
     return 'How to use'.zvtranslate() + (this.clientInfo.lang === 'jp' ? '' : '?');
   }
 
-  load(why: Why): void {
-    if (this.clientInfo.isLogin()) this.coupons.restart(why);
+  load(why: LoadReason): void {
+    if (this.clientInfo.isLogin()) this.coupons.reload(why);
   }
 
   choose(part: Part): void {
     this.showNewOrExpMenu = false;
-    this.coupons.ask({ condition: CouponClassify[part] });
+    this.coupons.updateQuery({ condition: CouponClassify[part] });
   }
 
-  fold({ id }: Coupon): void {
+  toggleExplanation({ id }: Coupon): void {
     if (!this.explained.delete(id)) this.explained.add(id);
   }
 
@@ -113,7 +120,7 @@ export class CouponPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(
       tap((answer) => (this.reCouponClassify = answer.couponClassify ?? this.reCouponClassify)),
-      map((answer) => readPage.data(answer.couponViewAppPage)),
+      map((answer) => readPage.fromPageData(answer.couponViewAppPage)),
     );
   }
 }

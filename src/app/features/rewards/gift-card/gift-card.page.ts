@@ -3,34 +3,34 @@ import { Routes } from '@angular/router';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, of } from 'rxjs';
 import { AppConfig } from '../../../core/app-config';
-import { beforeSending } from '../../../core/http/http-error';
+import { markErrorsUnsent } from '../../../core/http/http-error';
 import { Language } from '../../../core/languages';
+import { UsdAmount } from '../../../core/money/amount-types';
 import { MoneyUtils } from '../../../core/money/money-utils';
-import { Usd } from '../../../core/money/units';
 import { OrderSummary } from '../../../core/records/order';
 import { CHECKOUT } from '../../../core/records/payment';
 import { CheckOutRest } from '../../../core/rest/check-out-rest';
-import { Id } from '../../../core/rest/session-values';
+import { Id } from '../../../core/rest/session-params';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { chooseDay } from '../../../shared/date-sheet/choose-day';
+import { openDateSheet } from '../../../shared/date-sheet/open-date-sheet';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { Check, FormPage } from '../../../shared/form/form-page';
-import { isDue, LostOrder } from '../../../shared/lost-order';
-import { PAGE } from '../../../shared/page';
-import { amountIn, amountsLike, dayOf, DESIGNS, priceOf, productFor } from './gift-card';
+import { FieldCheck, FormPage } from '../../../shared/form/form-page';
+import { isAwaitingPayment, LostOrderSearch } from '../../../shared/lost-order-search';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { DESIGNS, parseAmount, priceOf, productFor, suggestedAmounts, toDateText } from './gift-card';
 import { RuleListComponent } from './rule-list.component';
 import { RULES } from './rules';
 
 /** A tap that ends in another field must land there before the amounts fold up. */
-const TAP = 200;
+const DROPDOWN_CLOSE_DELAY_MS = 200;
 
 /** A gift card for somebody: its picture, what it is worth, and whom it goes to. */
 @Component({
   selector: 'app-gift-card',
-  imports: [...PAGE, FieldComponent, RuleListComponent, ZvCarouselComponent],
+  imports: [...PAGE_IMPORTS, FieldComponent, RuleListComponent, ZvCarouselComponent],
   templateUrl: './gift-card.page.html',
   styleUrl: './gift-card.page.css',
 })
@@ -49,22 +49,22 @@ export class GiftCardPage extends FormPage {
   /** The present moment until a day was chosen. */
   day = new Date().toISOString();
 
-  readonly lost = new LostOrder(
-    ({ orderId }) => this.sending.leadOn(() => this.toPayment(orderId)),
-    (order) => isDue(order) && this.costsAsMuch(order),
+  readonly lost = new LostOrderSearch(
+    ({ orderId }) => this.sending.navigate(() => this.toPayment(orderId)),
+    (order) => isAwaitingPayment(order) && this.costsAsMuch(order),
   );
   /** Of the card that was ordered: another amount may stand in the field by now. */
-  private price: Usd = 0;
+  private price: UsdAmount = 0;
 
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly loadingCtrl = inject(LoadingController);
 
   get filteredAmounts(): number[] {
-    return amountsLike(this.amount);
+    return suggestedAmounts(this.amount);
   }
 
   get dayText(): string {
-    return dayOf(this.day).replaceAll('-', '/');
+    return toDateText(this.day).replaceAll('-', '/');
   }
 
   get rules() {
@@ -76,7 +76,7 @@ export class GiftCardPage extends FormPage {
   }
 
   onInputChange(field: HTMLInputElement): void {
-    field.value = this.amount = amountIn(field.value);
+    field.value = this.amount = parseAmount(field.value);
   }
 
   selectAmount(amount: number): void {
@@ -89,38 +89,38 @@ export class GiftCardPage extends FormPage {
       this.showDropdown = false;
       // all below moves up, the field that is tapped next too
       setTimeout(() => document.querySelector('app-gift-card :focus')?.scrollIntoView({ block: 'nearest' }));
-    }, TAP);
+    }, DROPDOWN_CLOSE_DELAY_MS);
   }
 
   async openDateModal(): Promise<void> {
-    this.day = (await chooseDay(this.modalCtrl, 'Schedule Send Date', dayOf(this.day))) ?? this.day;
+    this.day = (await openDateSheet(this.modalCtrl, 'Schedule Send Date', toDateText(this.day))) ?? this.day;
   }
 
   /** A field that was left says what is wrong with it. What was wrong with another one may be right by now. */
   verify(left: string): void {
-    for (const field of [...this.mistakes.keys(), left]) {
+    for (const field of [...this.errors.keys(), left]) {
       const wrong = this.checks().find(([name, isWrong]) => name === field && isWrong);
-      if (wrong) this.mistakes.set(field, wrong[2]);
-      else this.mistakes.delete(field);
+      if (wrong) this.errors.set(field, wrong[2]);
+      else this.errors.delete(field);
     }
   }
 
   toBuy(): void {
     this.checkLogin(() => {
-      if (!this.passes(this.checks())) return;
+      if (!this.validate(this.checks())) return;
       this.price = priceOf(this.amount);
       const order = this.checkOutRest.createCouponOrder(this.request());
       // nothing goes out before it is known which orders there are: a lost one could not be told from them
-      const request = this.lost.lookBefore().pipe(
-        beforeSending(),
-        concatMap(() => this.lost.follow(order)),
+      const request = this.lost.rememberExistingOrders().pipe(
+        markErrorsUnsent(),
+        concatMap(() => this.lost.trackRequest(order)),
       );
       this.sending.run(request, {
-        isDone: (answer) => answer?.state === 0,
-        done: ({ data }) => this.toPayment(data!),
-        refused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
-        unclear: () => of(() => this.lost.search()),
-        cover: this.loadingCtrl,
+        isSuccess: (answer) => answer?.state === 0,
+        onSuccess: ({ data }) => this.toPayment(data!),
+        onRefused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
+        onUnknownOutcome: () => of(() => this.lost.search()),
+        loading: this.loadingCtrl,
       });
     });
   }
@@ -133,7 +133,7 @@ export class GiftCardPage extends FormPage {
     openHelpPage('ask');
   }
 
-  private checks(): Check[] {
+  private checks(): FieldCheck[] {
     const { recipientsName, fromName, email, confirmEmail } = this;
     return [
       ['recipientsName', !recipientsName, 'Please enter the gift card entitles.'],

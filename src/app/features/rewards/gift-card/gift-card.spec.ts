@@ -1,4 +1,4 @@
-import { amountIn, amountsLike, productFor } from './gift-card';
+import { parseAmount, productFor, suggestedAmounts } from './gift-card';
 
 it.each([
   ['', '', 'GIFTCARD100', 1, 10],
@@ -10,7 +10,7 @@ it.each([
   ['-7.5 $', '75', 'GIFTCARDDIY', '75', 0],
   ['20001', '2000', 'GIFTCARDDIY', '2000', 0],
 ])('"%s" typed as the amount is "%s": %s × %s, with %i amounts to choose from', (typed, amount, code, qty, offered) => {
-  expect(amountIn(typed)).toBe(amount);
+  expect(parseAmount(typed)).toBe(amount);
   expect(productFor(amount)).toEqual({ productCode: code, qty });
-  expect(amountsLike(amount)).toHaveLength(offered);
+  expect(suggestedAmounts(amount)).toHaveLength(offered);
 });

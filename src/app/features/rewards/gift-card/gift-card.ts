@@ -1,4 +1,4 @@
-import { Usd } from '../../../core/money/units';
+import { UsdAmount } from '../../../core/money/amount-types';
 
 /** Pictures of the cards. The shop knows them by these names, letter for letter. */
 export const DESIGNS = [
@@ -23,20 +23,20 @@ export const DESIGNS = [
 /** US dollars. */
 const AMOUNTS = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
 /** What a card costs for which nobody chose an amount. */
-const USUAL = 100;
+const DEFAULT_AMOUNT_USD = 100;
 
 /** What was typed, as far as it is an amount: at most four digits, and more than nothing. */
-export function amountIn(typed: string): string {
+export function parseAmount(typed: string): string {
   const digits = typed.replace(/\D/g, '').slice(0, 4);
   return Number(digits) ? digits : '';
 }
 
 /** Amounts to choose from that begin like the typed one. */
-export const amountsLike = (amount: string): number[] =>
+export const suggestedAmounts = (amount: string): number[] =>
   AMOUNTS.filter((offered) => !amount || String(offered).startsWith(String(Number(amount))));
 
 /** What the card costs, in US dollars. */
-export const priceOf = (amount: string): Usd => (amount ? Number(amount) : USUAL);
+export const priceOf = (amount: string): UsdAmount => (amount ? Number(amount) : DEFAULT_AMOUNT_USD);
 
 /** The usual amounts are products of their own; of any other one the shop sells so many dollars. */
 export function productFor(amount: string): { productCode: string; qty: number | string } {
@@ -46,4 +46,4 @@ export function productFor(amount: string): { productCode: string; qty: number |
 }
 
 /** "2027-01-08", or the day that a moment has where the phone is. */
-export const dayOf = (day: string): string => (day.includes('T') ? new Date(day).toLocaleDateString('sv') : day);
+export const toDateText = (day: string): string => (day.includes('T') ? new Date(day).toLocaleDateString('sv') : day);

@@ -5,8 +5,8 @@ import { openModal } from '../../../core/overlays';
 import { CouponOption } from '../../../core/records/coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
-import { isGiftCard, tick } from '../pieces/coupon-ticks';
-import { CouponWorthComponent } from '../pieces/coupon-worth.component';
+import { isGiftCard, toggleCoupon } from '../shared/coupon-selection';
+import { CouponWorthComponent } from '../shared/coupon-worth.component';
 
 /** Lets the customer tick coupons in the records themselves, so what is ticked counts however the list is closed. */
 export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], onlyOne: boolean) =>
@@ -29,7 +29,7 @@ export class MoreCouponsPage {
   readonly isGiftCard = isGiftCard;
 
   checkCoupon(option: CouponOption): void {
-    tick(this.coupons, option, this.onlyOne);
+    toggleCoupon(this.coupons, option, this.onlyOne);
   }
 
   useIt(): void {

@@ -5,22 +5,22 @@ import { last, map, tap } from 'rxjs';
 import { PointLogEntry, PointsAccountResult } from '../../../core/records/rewards';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { openHelpPage } from '../../../core/util/help-page';
-import { compared, whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
-import { PAGE } from '../../../shared/page';
-import { isAmount } from '../pieces/coupon-worth.component';
+import { ifConfirmed, withBaseline } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { isMoreThanZero } from '../shared/coupon-worth.component';
 
 /** Points that make a coupon of one US dollar. */
-const STEP = 500;
+const POINTS_PER_COUPON = 500;
 
 /** The customer's points, how they came and went, and the way to make coupons of them. */
 @Component({
   selector: 'app-point',
-  imports: [...PAGE, FieldComponent, ListFootComponent, LongListComponent],
+  imports: [...PAGE_IMPORTS, FieldComponent, ListFootComponent, LongListComponent],
   templateUrl: './point.page.html',
   styleUrl: './point.page.css',
 })
@@ -32,15 +32,15 @@ export class PointPage extends FormPage {
   /** The whole notice is in sight. */
   isShow = false;
 
-  readonly isAmount = isAmount;
+  readonly isAmount = isMoreThanZero;
   private readonly customerRest = inject(CustomerRest);
   private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
     super();
-    this.followAsker(() => {
+    this.onSessionChange(() => {
       this.account = undefined;
-      this.points.restart('somebody else');
+      this.points.reload('session-changed');
     });
   }
 
@@ -51,7 +51,7 @@ export class PointPage extends FormPage {
 
   /** Points come by what the customer does elsewhere. */
   ionViewWillEnter(): void {
-    this.points.restart('in sight');
+    this.points.reload('refresh');
   }
 
   /** The nought that stood there is no part of the number. */
@@ -65,29 +65,29 @@ export class PointPage extends FormPage {
     const checks: [boolean, string][] = [
       [!this.inPoints, 'Please enter your points.'],
       [points > total, 'Insufficient Points.'],
-      [points < STEP || points % STEP !== 0, 'Tips: Please enter 500 or a multiple of 500.'],
+      [points < POINTS_PER_COUPON || points % POINTS_PER_COUPON !== 0, 'Tips: Please enter 500 or a multiple of 500.'],
     ];
-    if (!this.passes(checks.map(([wrong, message]) => ['points', wrong, message]))) return;
+    if (!this.validate(checks.map(([wrong, message]) => ['points', wrong, message]))) return;
     const done = () => {
       void this.toasts.show('Coupon has been presented, please check My account  > Coupon');
       // what is left, until the shop says so
       if (this.account) this.account.totalPoints = total - points;
       this.inPoints = '0';
-      this.points.restart('changed');
+      this.points.reload('invalidated');
     };
-    const { request, isDone } = compared(
+    const { request, isDone } = withBaseline(
       this.customerRest.fashionPoints(1).pipe(map((account) => account.totalPoints)),
       this.customerRest.pointsToCoupon(points),
       (now, before) => before - now === points,
     );
     this.sending.run(request, {
-      done,
-      cover: this.loadingCtrl,
+      onSuccess: done,
+      loading: this.loadingCtrl,
       // whoever is asked to look sees how things stand now
-      unclear: () =>
-        whenDone(isDone, done).pipe(
+      onUnknownOutcome: () =>
+        ifConfirmed(isDone, done).pipe(
           last(),
-          tap((found) => found || this.points.restart('changed')),
+          tap((found) => found || this.points.reload('invalidated')),
         ),
     });
   }
@@ -100,7 +100,7 @@ export class PointPage extends FormPage {
     return this.customerRest.fashionPoints(page).pipe(
       map((answer) => {
         if (page === 1) this.account = answer;
-        return readPage.ofPages(answer.pointsDetailList, answer.page, answer.totalPage);
+        return readPage.fromPageCount(answer.pointsDetailList, answer.page, answer.totalPage);
       }),
     );
   }

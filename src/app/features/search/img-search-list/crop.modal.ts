@@ -16,7 +16,7 @@ export interface Crop {
 }
 
 /** At the start the frame leaves this much of the picture outside, at each edge. */
-const MARGIN = 0.025;
+const INITIAL_MARGIN_FRACTION = 0.025;
 
 /** Lets the customer cut a part out of a picture, and uploads it. Answers nothing when the customer leaves. */
 export function openCrop(modals: ModalController, picture: string): Promise<Crop | undefined> {
@@ -54,7 +54,12 @@ export class CropModal {
     // puts the frame around the whole picture
     this.cropper?.resetCropperPosition();
     const { x2, y2 } = this.frame!;
-    this.frame = { x1: x2 * MARGIN, y1: y2 * MARGIN, x2: x2 * (1 - MARGIN), y2: y2 * (1 - MARGIN) };
+    this.frame = {
+      x1: x2 * INITIAL_MARGIN_FRACTION,
+      y1: y2 * INITIAL_MARGIN_FRACTION,
+      x2: x2 * (1 - INITIAL_MARGIN_FRACTION),
+      y2: y2 * (1 - INITIAL_MARGIN_FRACTION),
+    };
   }
 
   confirmCrop(): void {

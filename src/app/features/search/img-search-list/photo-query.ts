@@ -13,7 +13,7 @@ export interface PhotoQuery {
 }
 
 /** A picture that can be searched by. */
-export interface Part {
+export interface SearchPicture {
   /** Base64 text. */
   content: string;
   query: Partial<PhotoQuery>;
@@ -28,7 +28,7 @@ export const byPicture = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   ...query,
 });
 
-export const objectPart = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): Part => ({
+export const objectPart = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): SearchPicture => ({
   content,
   query: byPicture({ key, imgName: imageName, hostGraphKey }),
 });

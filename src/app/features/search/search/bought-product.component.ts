@@ -3,8 +3,8 @@ import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { PriceComponent } from '../../../shared/price/price.component';
-import { FindSimilarComponent } from '../../catalogue/pieces/find-similar.component';
-import { discountText } from '../../catalogue/pieces/product-facts';
+import { FindSimilarComponent } from '../../catalogue/shared/find-similar.component';
+import { discountText } from '../../catalogue/shared/product-facts';
 
 /** Something that the customer has bought and may be looking for again, with all its prices. */
 @Component({
@@ -35,7 +35,7 @@ import { discountText } from '../../catalogue/pieces/product-facts';
     </div>
     <app-find-similar [p]="product" />
   `,
-  styleUrls: ['../../catalogue/pieces/product-view.css', './bought-product.component.css'],
+  styleUrls: ['../../catalogue/shared/product-view.css', './bought-product.component.css'],
 })
 export class BoughtProductComponent {
   @Input({ required: true }) product!: ProductCard;

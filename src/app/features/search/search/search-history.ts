@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { StorageService } from '../../../core/storage/storage.service';
 
-const KEPT = 6;
-const SHOWN = 5;
+const MAX_STORED_KEYWORDS = 6;
+const MAX_SHOWN_KEYWORDS = 5;
 
 /** What was searched for on this phone, the newest first. */
 @Injectable()
@@ -11,18 +11,18 @@ export class SearchHistory {
   private readonly storage = inject(StorageService);
 
   get latest(): string[] {
-    return this.keywords.slice(0, SHOWN);
+    return this.keywords.slice(0, MAX_SHOWN_KEYWORDS);
   }
 
-  async read(): Promise<void> {
+  async load(): Promise<void> {
     const stored = await this.storage.getSearchHistory();
     if (Array.isArray(stored)) this.keywords = stored;
   }
 
   async add(keyword: string): Promise<void> {
     // whoever searches at once is quicker than the phone's store
-    await this.read();
-    this.keep([keyword, ...this.keywords.filter((known) => known !== keyword)].slice(0, KEPT));
+    await this.load();
+    this.keep([keyword, ...this.keywords.filter((known) => known !== keyword)].slice(0, MAX_STORED_KEYWORDS));
   }
 
   clear(): void {

@@ -28,11 +28,11 @@ describe('tips while typing', () => {
 
   it('belong to the text typed last, whatever comes when', () => {
     const { tips, answers, shown } = start();
-    tips.ask('be');
+    tips.update('be');
     answers['be'].next(suggest('Beads', 'Bells'));
-    tips.ask('bea');
+    tips.update('bea');
     expect(shown()).toEqual(['Beads']);
-    tips.ask('bell');
+    tips.update('bell');
     answers['bea'].next(suggest('Beaded Chain'));
     expect(shown()).toEqual([]);
     answers['bell'].next(null);
@@ -41,26 +41,26 @@ describe('tips while typing', () => {
 
   it('are none when they could not be had, and say so once', () => {
     const { tips, answers, shown } = start();
-    tips.ask('bead');
+    tips.update('bead');
     answers['bead'].next(suggest('Beads'));
-    const failures = ['beads', 'beads '].map((text): { shown?: boolean } => {
+    const failures = ['beads', 'beads '].map((text): { isHandled?: boolean } => {
       const failure = {};
-      tips.ask(text);
+      tips.update(text);
       answers[text].error(failure);
       return failure;
     });
-    expect([shown(), failures]).toEqual([[], [{ shown: false }, { shown: true }]]);
+    expect([shown(), failures]).toEqual([[], [{ isHandled: false }, { isHandled: true }]]);
   });
 
   it('name what a customer has bought, after a pause', () => {
     const { tips, bought, answer } = start();
-    tips.ask('be');
+    tips.update('be');
     vi.advanceTimersByTime(200);
     expect(bought).not.toHaveBeenCalled();
     ClientInfo.instance.customer = { id: 7 } as Customer;
-    tips.ask('bea');
+    tips.update('bea');
     vi.advanceTimersByTime(50);
-    tips.ask('bead');
+    tips.update('bead');
     vi.advanceTimersByTime(200);
     expect(bought.mock.calls).toEqual([['bead', 7, 1, 2]]);
     const product = { base: { id: 1, name: 'Beads' }, price: { now: 2 } } as ProductCard;

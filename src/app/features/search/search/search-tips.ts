@@ -6,11 +6,11 @@ import { BoughtTips, HotCategory, Suggestion } from '../../../core/records/searc
 import { IndexRest } from '../../../core/rest/index-rest';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { ClientInfo } from '../../../core/session/client-info';
-import { Latest } from '../../../shared/latest';
-import { wholeOnes } from '../../../shared/product-cards';
+import { renderableProducts } from '../../../shared/product-cards';
+import { LatestRequest } from '../../../shared/request-guards';
 
 /** Whoever types on doesn't wait for what they have bought. */
-const PAUSE = 100;
+const BOUGHT_DEBOUNCE_MS = 100;
 
 /**
  * What the shop knows of a text while it is typed. Only answers to the newest text count, and until they come stands what is
@@ -24,18 +24,25 @@ export class SearchTips {
 
   private readonly indexRest = inject(IndexRest);
   private readonly productRest = inject(ProductRest);
-  private readonly latest = { suggest: new Latest(), categories: new Latest(), bought: new Latest() };
+  private readonly latest = {
+    suggest: new LatestRequest(),
+    categories: new LatestRequest(),
+    bought: new LatestRequest(),
+  };
   private reqNum = 0;
   /** The customer knows that the tips are in trouble. */
   private hasHeard = false;
 
   /** The text has no blanks around it. */
-  ask(text: string): void {
+  update(text: string): void {
     this.keepFitting(text);
     const { suggest, categories, bought } = this.latest;
-    this.take(suggest.of(this.indexRest.suggestion(text)), (found) => (this.suggest = found ?? []));
-    this.take(categories.of(this.indexRest.hotCategories(text)), (found) => (this.showCategorySales = found ?? []));
-    this.take(bought.of(this.askBought(text)), (found) => (this.bought = wholeOnes(found?.appProducts)));
+    this.take(suggest.switchTo(this.indexRest.suggestion(text)), (found) => (this.suggest = found ?? []));
+    this.take(
+      categories.switchTo(this.indexRest.hotCategories(text)),
+      (found) => (this.showCategorySales = found ?? []),
+    );
+    this.take(bought.switchTo(this.askBought(text)), (found) => (this.bought = renderableProducts(found?.appProducts)));
   }
 
   /** What failed is as good as nothing found. One word about it is enough, and not one for each letter. */
@@ -43,7 +50,7 @@ export class SearchTips {
     answer.subscribe({
       next: show,
       error: (failure: HttpError) => {
-        failure.shown = this.hasHeard;
+        failure.isHandled = this.hasHeard;
         this.hasHeard = true;
         show(null);
       },
@@ -54,7 +61,7 @@ export class SearchTips {
     const { customerId, currencyId } = ClientInfo.instance;
     if (!customerId) return of(null);
     const reqNum = ++this.reqNum;
-    return timer(PAUSE).pipe(
+    return timer(BOUGHT_DEBOUNCE_MS).pipe(
       switchMap(() => this.productRest.searchYouHaveBoughtTip(text, customerId, currencyId, reqNum)),
     );
   }

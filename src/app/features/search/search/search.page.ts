@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ProductCard } from '../../../core/records/product-card';
-import { HotCategory, SearchStart } from '../../../core/records/search';
+import { HotCategory, InitialSearchSuggestions } from '../../../core/records/search';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { AreaType } from '../../../core/search/area-type';
 import { SearchCond } from '../../../core/search/search-cond';
@@ -13,33 +13,33 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
-import { SayDirective } from '../../../shared/directives/say.directive';
-import { Loaded } from '../../../shared/loaded';
+import { AnnounceDirective } from '../../../shared/directives/announce.directive';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { ProductActions } from '../../catalogue/pieces/product-actions.service';
+import { RecordLoader } from '../../../shared/record-loader';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { BoughtProductComponent } from './bought-product.component';
 import { SearchHistory } from './search-history';
 import { SearchTips } from './search-tips';
 
-const LENGTH = 100;
-const BEST_MATCH = 8;
+const MAX_KEYWORD_LENGTH = 100;
+const BEST_MATCH_SORT = 8;
 
 /** Finds products by a word or a code. It offers what was searched for before, and tips while the customer types. */
 @Component({
   selector: 'app-search',
-  imports: [AppSharedModule, BoughtProductComponent, IonContent, NotificationComponent, SayDirective],
+  imports: [AppSharedModule, BoughtProductComponent, IonContent, NotificationComponent, AnnounceDirective],
   providers: [SearchHistory, SearchTips],
   templateUrl: './search.page.html',
   styleUrl: './search.page.css',
 })
 export class SearchPage extends BasePage {
-  readonly maxLength = LENGTH;
+  readonly maxLength = MAX_KEYWORD_LENGTH;
   /** What is typed, with its blanks. */
   keyword = '';
 
   /** Ideas for who has typed nothing yet. */
-  readonly start = new Loaded<SearchStart>(() => this.indexRest.init());
+  readonly start = new RecordLoader<InitialSearchSuggestions>(() => this.indexRest.init());
   readonly history = inject(SearchHistory);
   readonly tips = inject(SearchTips);
   readonly camera = inject(CameraOpener);
@@ -60,15 +60,15 @@ export class SearchPage extends BasePage {
     const query = inject(ActivatedRoute).snapshot.queryParamMap;
     this.isSelected = CommonUtils.isTrue(query.get('isSelected'));
     this.pointType = query.get('pointType') ?? undefined;
-    this.followAsker(() => {
-      this.start.load('somebody else');
-      if (this.typed) this.tips.ask(this.typed);
+    this.onSessionChange(() => {
+      this.start.load('session-changed');
+      if (this.typed) this.tips.update(this.typed);
     });
   }
 
   ionViewWillEnter(): void {
-    void this.history.read();
-    this.start.load('in sight');
+    void this.history.load();
+    this.start.load('refresh');
   }
 
   ionViewDidEnter(): void {
@@ -83,7 +83,7 @@ export class SearchPage extends BasePage {
 
   type(text: string): void {
     this.keyword = text;
-    if (this.typed) this.tips.ask(this.typed);
+    if (this.typed) this.tips.update(this.typed);
   }
 
   clear(box: HTMLInputElement): void {
@@ -105,7 +105,7 @@ export class SearchPage extends BasePage {
   }
 
   openCategory({ id, name }: HotCategory, areaType: AreaType): void {
-    this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH, title: name });
+    this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
   }
 
   openMatch(category: HotCategory): void {
@@ -118,7 +118,7 @@ export class SearchPage extends BasePage {
 
   openClearance(): void {
     const { keyword } = this;
-    this.openList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH, title: keyword });
+    this.openList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH_SORT, title: keyword });
   }
 
   openBought(product: ProductCard): void {

@@ -6,7 +6,7 @@ import { settings } from '../../../core/settings';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { Drafts } from '../drafts.service';
 
 const REASONS = [
@@ -25,7 +25,7 @@ interface Farewell {
 /** Ends a newsletter. A link in the newsletter leads here and says whose it is. */
 @Component({
   selector: 'app-cancel-mail',
-  imports: [...PAGE, CheckFieldComponent, FieldComponent],
+  imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent],
   templateUrl: './cancel-mail.page.html',
   styleUrl: './cancel-mail.page.css',
 })
@@ -67,13 +67,13 @@ export class CancelMailPage extends FormPage {
       otherReasons: farewell.text,
     };
     this.sending.run(this.indexRest.cancelMail(request), {
-      isDone: (answer) => answer?.state === 0,
-      done: () => {
+      isSuccess: (answer) => answer?.state === 0,
+      onSuccess: () => {
         this.isTrue = false;
-        this.drafts.forget(farewell);
+        this.drafts.remove(farewell);
       },
       // nobody can tell; once more does no harm
-      unclear: () => undefined,
+      onUnknownOutcome: () => undefined,
     });
   }
 }

@@ -8,11 +8,11 @@ import { openHelpPage } from '../../../core/util/help-page';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { PAGE } from '../../../shared/page';
-import { Draft, Drafts, isWritten, underWay } from '../drafts.service';
-import { isInSight } from '../pieces/in-sight';
-import { MessagePhotos } from '../pieces/message-photos.service';
-import { WriteBoxComponent } from '../pieces/write-box.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { Draft, Drafts, hasContent, markWhileSending } from '../drafts.service';
+import { isPageVisible } from '../shared/is-page-visible';
+import { MessagePhotos } from '../shared/message-photos.service';
+import { WriteBoxComponent } from '../shared/write-box.component';
 
 type Kind = 'product' | 'media';
 
@@ -27,7 +27,7 @@ interface Letter extends Draft {
 /** A letter to the shop's service from anybody, and the other ways to reach it. */
 @Component({
   selector: 'app-contact-us',
-  imports: [...PAGE, EmailFieldComponent, WriteBoxComponent],
+  imports: [...PAGE_IMPORTS, EmailFieldComponent, WriteBoxComponent],
   templateUrl: './contact-us.page.html',
   styleUrl: './contact-us.page.css',
 })
@@ -46,13 +46,13 @@ export class ContactUsPage extends FormPage {
   constructor() {
     super();
     // the address that was typed belongs to the letter that has gone
-    if (!isWritten(this.letter)) this.drafts.forget(this.letter);
+    if (!hasContent(this.letter)) this.drafts.remove(this.letter);
   }
 
   get letter(): Letter {
     return this.drafts.open('contact', () => ({
       text: '',
-      photos: this.photos.none({ most: () => Infinity }),
+      photos: this.photos.createUploads({ most: () => Infinity }),
     }));
   }
 
@@ -82,30 +82,30 @@ export class ContactUsPage extends FormPage {
   submit(): void {
     const { letter, email } = this;
     const { text, photos, about } = letter;
-    const isComplete = this.passes([
+    const isComplete = this.validate([
       ['email', !email.trim(), 'Please enter your e-mail address.'],
       ['email', !CommonUtils.isEmail(email.trim()), 'Please enter a correct email address.'],
     ]);
     if (!isComplete) return;
     this.sendSuccess = false;
-    const request = defer(() => photos.complete()).pipe(
+    const request = defer(() => photos.retryFailed()).pipe(
       filter(Boolean),
       switchMap(() => {
-        const names = photos.arrived.map(({ fileName }) => fileName);
-        const files = photos.arrived.map(({ imgName }) => imgName);
+        const names = photos.uploaded.map(({ fileName }) => fileName);
+        const files = photos.uploaded.map(({ imgName }) => imgName);
         return this.siteHelpRest.saveHelpUs(email, about === 'product', about === 'media', text, names, files);
       }),
     );
-    this.sending.run(underWay(letter, request), {
-      isDone: (answer) => answer?.state === 0,
-      done: () => {
+    this.sending.run(markWhileSending(letter, request), {
+      isSuccess: (answer) => answer?.state === 0,
+      onSuccess: () => {
         this.sendSuccess = true;
         letter.text = '';
         photos.remove(...photos.entries);
-        if (!isInSight(this.host)) void this.toasts.show('Your message has been sent.');
+        if (!isPageVisible(this.host)) void this.toasts.show('Your message has been sent.');
       },
       // nobody can tell whether it has arrived: it stays, and may be sent again
-      unclear: () => undefined,
+      onUnknownOutcome: () => undefined,
     });
   }
 

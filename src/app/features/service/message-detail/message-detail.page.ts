@@ -2,27 +2,27 @@ import { Component, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { concat, defer, EMPTY, ignoreElements, map, Observable, tap } from 'rxjs';
-import { filled, keepQuiet } from '../../../core/http/http-error';
+import { rejectEmpty, suppressErrorToast } from '../../../core/http/http-error';
 import { TicketReply } from '../../../core/records/ticket';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { BasePage } from '../../../shared/base/base-page';
-import { SentPhoto } from '../../../shared/camera/photo-uploads';
-import { Change, whenDone } from '../../../shared/change';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
-import { Drafts, underWay } from '../drafts.service';
-import { MessagePhotos } from '../pieces/message-photos.service';
-import { platformCode } from '../pieces/platform-code';
-import { WriteBoxComponent } from '../pieces/write-box.component';
-import { Reply, settle } from './reply';
+import { UploadedPhoto } from '../../../shared/camera/photo-uploads';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { Drafts, markWhileSending } from '../drafts.service';
+import { MessagePhotos } from '../shared/message-photos.service';
+import { platformCode } from '../shared/platform-code';
+import { WriteBoxComponent } from '../shared/write-box.component';
+import { removeDelivered, Reply } from './reply';
 import { TicketReplyComponent } from './ticket-reply.component';
 
 /** A conversation with the shop's service, and the place to answer. */
 @Component({
   selector: 'app-message-detail',
-  imports: [...PAGE, TicketReplyComponent, WriteBoxComponent],
+  imports: [...PAGE_IMPORTS, TicketReplyComponent, WriteBoxComponent],
   templateUrl: './message-detail.page.html',
   styleUrl: './message-detail.page.css',
 })
@@ -31,11 +31,11 @@ export class MessageDetailPage extends BasePage {
 
   /** Empty until the first message has begun a ticket. */
   ticketId: number | string = inject(ActivatedRoute).snapshot.queryParams['ticketId'] ?? '';
-  readonly conversation = new Loaded(
+  readonly conversation = new RecordLoader(
     () => this.ask(),
     () => this.countUnread(),
   );
-  readonly sending = new Change();
+  readonly sending = new Mutation();
   private readonly drafts = inject(Drafts);
   private readonly photos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
@@ -43,13 +43,13 @@ export class MessageDetailPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.load('somebody else'));
+    this.onSessionChange(() => this.load('session-changed'));
   }
 
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
-      photos: this.photos.none({ failed: 'Some images failed to upload' }),
+      photos: this.photos.createUploads({ failed: 'Some images failed to upload' }),
       sent: [],
     }));
   }
@@ -65,10 +65,10 @@ export class MessageDetailPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.load('in sight');
+    this.load('refresh');
   }
 
-  load(why: Why): void {
+  load(why: LoadReason): void {
     if (this.ticketId) this.conversation.load(why);
   }
 
@@ -83,7 +83,7 @@ export class MessageDetailPage extends BasePage {
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
-    await reply.photos.complete();
+    await reply.photos.retryFailed();
     this.deliver(reply, text);
   }
 
@@ -92,50 +92,50 @@ export class MessageDetailPage extends BasePage {
    * waits for its own tap.
    */
   private deliver(reply: Reply, written = ''): void {
-    let photos: SentPhoto[] = [];
+    let photos: UploadedPhoto[] = [];
     let text: string | null = null;
     const post = defer(() => {
       // it waits for its writer when somebody else holds the phone by now
       if (this.reply !== reply) return EMPTY;
-      photos = reply.photos.arrived;
+      photos = reply.photos.uploaded;
       // after a lost answer it may turn out to have arrived
       if (!photos.length && reply.text.startsWith(written)) text = written;
       if (!photos.length && !text?.trim()) return EMPTY;
-      reply.before = new Set(this.currentMessages.map(({ id }) => id));
-      return underWay(reply, this.post(text, photos));
+      reply.knownMessageIds = new Set(this.currentMessages.map(({ id }) => id));
+      return markWhileSending(reply, this.post(text, photos));
     });
     this.sending.run(concat(this.makeSure(reply), post), {
       // the shop may name the message or only its ticket
-      isDone: (message) => (message?.id ?? message?.ticketId) != null,
-      done: (message) => {
+      isSuccess: (message) => (message?.id ?? message?.ticketId) != null,
+      onSuccess: (message) => {
         reply.photos.remove(...photos);
         // what was typed meanwhile stays
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
-        reply.before = undefined;
+        reply.knownMessageIds = undefined;
         this.append(message, reply);
         // the present one ends first
         if (!text) void Promise.resolve().then(() => this.deliver(reply, written));
       },
-      unclear: () => {
-        const hasArrived = this.look().pipe(map(() => !reply.before));
-        return whenDone(hasArrived, () => !text && this.deliver(reply, written));
+      onUnknownOutcome: () => {
+        const hasArrived = this.look().pipe(map(() => !reply.knownMessageIds));
+        return ifConfirmed(hasArrived, () => !text && this.deliver(reply, written));
       },
-      failed: () => (reply.before = undefined),
+      onNotApplied: () => (reply.knownMessageIds = undefined),
     });
   }
 
   /** After a lost answer the shop is asked first what it has. */
   private makeSure(reply: Reply): Observable<never> {
-    if (!this.ticketId || (this.conversation.value && !reply.before)) return EMPTY;
+    if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
     return this.look().pipe(ignoreElements());
   }
 
   /** What the shop has now, also on the page. */
   private look(): Observable<TicketReply[]> {
-    return this.ask().pipe(tap((value) => Object.assign(this.conversation, { value, failure: undefined })));
+    return this.ask().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
   }
 
-  private post(text: string | null, photos: SentPhoto[]): Observable<TicketReply> {
+  private post(text: string | null, photos: UploadedPhoto[]): Observable<TicketReply> {
     const { customerId } = this.clientInfo;
     if (text) return this.ticketRest.addTicketReply(customerId, this.ticketId, text);
     const [names, files] = [photos.map(({ fileName }) => fileName), photos.map(({ imgName }) => imgName)];
@@ -145,23 +145,23 @@ export class MessageDetailPage extends BasePage {
   private append(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
       // what is still to be sent goes on in the ticket that it has begun
-      this.drafts.forget(reply);
+      this.drafts.remove(reply);
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);
     }
     if (message.id != null && message.replyType) reply.sent.push(message);
     // it has not said what is to be shown
-    else this.load('changed');
+    else this.load('invalidated');
     this.toBottom();
   }
 
   private ask(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(
-      filled(),
+      rejectEmpty(),
       map((messages) => [...messages].reverse()),
       tap((messages) => {
-        settle(reply, messages);
+        removeDelivered(reply, messages);
         // one that went off meanwhile may not be among them yet
         reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
         this.toBottom();
@@ -178,7 +178,7 @@ export class MessageDetailPage extends BasePage {
       next: (info) => {
         if (info && clientInfo.customerId === customerId) clientInfo.unreadMsgNum = info.messagesQty;
       },
-      error: keepQuiet,
+      error: suppressErrorToast,
     });
   }
 

@@ -9,7 +9,7 @@ export interface Reply extends Draft {
   /** Messages that the shop has taken since the conversation was loaded. */
   sent: TicketReply[];
   /** An answer was lost: the messages that there were before, by their ids. */
-  before?: Set<TicketReply['id']>;
+  knownMessageIds?: Set<TicketReply['id']>;
 }
 
 export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =>
@@ -18,15 +18,15 @@ export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =
 const plain = (text: string) => text.trim().replace(/\s+/g, ' ');
 
 /** Takes out of the reply what has arrived although the answer was lost. Until then `before` stays. */
-export function settle(reply: Reply, messages: TicketReply[]): void {
-  const { before, photos } = reply;
-  if (!before || reply.isUnderWay) return;
+export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
+  const { knownMessageIds: before, photos } = reply;
+  if (!before || reply.isSending) return;
   const added = messages.filter((message) => isMine(message) && !before.has(message.id));
   const files = new Set(added.flatMap(({ attachments }) => attachments ?? []).map(({ fileName }) => fileName));
-  const shown = photos.arrived.filter(({ fileName }) => files.has(fileName));
+  const shown = photos.uploaded.filter(({ fileName }) => files.has(fileName));
   const isSaid = added.some(({ body }) => body && plain(body) === plain(reply.text));
   if (!isSaid && !shown.length) return;
-  reply.before = undefined;
+  reply.knownMessageIds = undefined;
   if (isSaid) reply.text = '';
   photos.remove(...shown);
 }

@@ -6,11 +6,11 @@ import { TicketRest } from '../../../core/rest/ticket-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { sendReport } from '../../../core/tracking/send-report';
-import { getMimeTypeByExt, getTicketAttachmentUrl } from '../pieces/attachment';
-import { platformCode } from '../pieces/platform-code';
+import { getMimeTypeByExt, getTicketAttachmentUrl } from '../shared/attachment';
+import { platformCode } from '../shared/platform-code';
 
 /** How the shop counts a browser here. */
-const ELSEWHERE = 3;
+const BROWSER_PLATFORM = 3;
 
 /** Brings the files that the shop sends with its answers. They end in the share sheet. */
 @Injectable({ providedIn: 'root' })
@@ -51,7 +51,7 @@ export class TicketFiles {
   private record(file: TicketAttachment): void {
     file.isDowload = true;
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;
-    const platform = platformCode() ?? ELSEWHERE;
+    const platform = platformCode() ?? BROWSER_PLATFORM;
     const { customerId } = this.info;
     const record = { customerId, attachmentId, ticketItemId, platform, storePath };
     sendReport(this.ticketRest.saveTicketAttachmentRecord(record));

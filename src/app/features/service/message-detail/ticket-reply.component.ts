@@ -1,11 +1,11 @@
 import { Component, inject, Input } from '@angular/core';
 import { ModalController } from '../../../core/overlay-controllers';
 import { TicketAttachment, TicketReply } from '../../../core/records/ticket';
-import { openInSystem } from '../../../platform/browser';
+import { openInSystemApp } from '../../../platform/browser';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { openPictures } from '../../../shared/picture-slide/picture-slide.component';
-import { isImgFile } from '../pieces/attachment';
+import { isImgFile } from '../shared/attachment';
 import { isMine } from './reply';
 import { TicketFiles } from './ticket-files.service';
 
@@ -36,6 +36,6 @@ export class TicketReplyComponent {
 
   onContentClick(tap: Event): void {
     const address = (tap.target as Element).closest<HTMLElement>('[data-url]')?.dataset['url'];
-    if (address) void openInSystem(address);
+    if (address) void openInSystemApp(address);
   }
 }

@@ -27,7 +27,7 @@ it('asks with what stands in its box, and shows what it gets as text', () => {
   expect(asked()).toEqual([1, 0, 1, undefined]);
   expect(page.pager.rows.map(({ excerpt }) => excerpt)).toEqual(['Good news & more Bye', undefined]);
   page.wanted.subject = '';
-  page.reload('in sight');
+  page.reload('refresh');
   expect(asked()).toEqual([1, 0, 1, '']);
   page.reset();
   expect(asked()).toEqual([1, 0, 1, undefined]);
@@ -42,13 +42,13 @@ it('asks with what stands in its box, and shows what it gets as text', () => {
   // whatever else comes is no ticket
   ticketList.mockReturnValue(of({ state: 500 }));
   page.search();
-  expect(page.pager.empty).toBe(true);
+  expect(page.pager.isEmpty).toBe(true);
 
   // nor do the tickets of before stand for what has been typed since
   ticketList.mockReturnValue(tickets(1));
   page.search();
   page.wanted.subject = 'jade';
   ticketList.mockReturnValue(throwError(() => ({})));
-  page.reload('in sight');
-  expect([page.pager.rows, !!page.pager.failure]).toEqual([[], true]);
+  page.reload('refresh');
+  expect([page.pager.rows, !!page.pager.error]).toEqual([[], true]);
 });

@@ -13,9 +13,9 @@ import { PageButtonsDirective } from '../../../shared/floating-buttons/page-butt
 import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
-import { PAGE } from '../../../shared/page';
-import { Why } from '../../../shared/standing';
-import { categoryName, chooseCategory } from '../pieces/ticket-categories';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { LoadReason } from '../../../shared/stale-data-policy';
+import { categoryName, chooseCategory } from '../shared/ticket-categories';
 
 /** Which tickets the list shows; without a subject it shows all. */
 interface Wanted {
@@ -32,7 +32,7 @@ const ALL = 'All Categories';
 @Component({
   selector: 'app-message-list',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     FloatingButtonsComponent,
     IonRefresher,
     IonRefresherContent,
@@ -49,7 +49,7 @@ export class MessageListPage extends BasePage {
 
   constructor() {
     super();
-    this.followAsker(() => this.search());
+    this.onSessionChange(() => this.search());
   }
 
   get currentCategoryName(): string {
@@ -58,18 +58,18 @@ export class MessageListPage extends BasePage {
 
   /** Tickets have been read or written meanwhile. */
   ionViewWillEnter(): void {
-    this.reload('in sight');
+    this.reload('refresh');
   }
 
   /** What is typed counts from the next load, whatever starts it. */
-  reload(why: Why, pull?: Event): void {
-    const isSame = this.wanted.subject === this.pager.asked.subject;
-    this.pager.asked = { ...this.wanted };
-    this.pager.restart(isSame ? why : 'asked', pull);
+  reload(why: LoadReason, pull?: Event): void {
+    const isSame = this.wanted.subject === this.pager.query.subject;
+    this.pager.query = { ...this.wanted };
+    this.pager.reload(isSame ? why : 'replace', pull);
   }
 
   search(): void {
-    this.pager.ask({ subject: undefined, ...this.wanted });
+    this.pager.updateQuery({ subject: undefined, ...this.wanted });
   }
 
   reset(): void {
@@ -89,13 +89,13 @@ export class MessageListPage extends BasePage {
   }
 
   toNewTicket(): void {
-    this.pager.outdate();
+    this.pager.dropIfReloadFails();
     openPage(this.navCtrl, '/send-message-detail');
   }
 
   private load(page: number, { categoryId, subject }: Wanted) {
     return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
-      map((answer) => readPage.bare(Array.isArray(answer) ? answer : [])),
+      map((answer) => readPage.fromRows(Array.isArray(answer) ? answer : [])),
       map(({ rows, ...rest }) => ({ ...rest, rows: rows.map(withExcerpt) })),
     );
   }

@@ -2,20 +2,20 @@ import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { concat, defer, EMPTY, filter, map, Observable, of, switchMap, take } from 'rxjs';
 import { ApiResult } from '../../../core/response-state';
-import { Id } from '../../../core/rest/session-values';
+import { Id } from '../../../core/rest/session-params';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { openPage } from '../../../core/util/open-page';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
-import { whenDone } from '../../../shared/change';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { PAGE } from '../../../shared/page';
-import { Draft, Drafts, underWay } from '../drafts.service';
-import { isInSight } from '../pieces/in-sight';
-import { MessagePhotos } from '../pieces/message-photos.service';
-import { platformCode } from '../pieces/platform-code';
-import { categoryName, chooseCategory } from '../pieces/ticket-categories';
-import { WriteBoxComponent } from '../pieces/write-box.component';
+import { ifConfirmed } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { Draft, Drafts, markWhileSending } from '../drafts.service';
+import { isPageVisible } from '../shared/is-page-visible';
+import { MessagePhotos } from '../shared/message-photos.service';
+import { platformCode } from '../shared/platform-code';
+import { categoryName, chooseCategory } from '../shared/ticket-categories';
+import { WriteBoxComponent } from '../shared/write-box.component';
 
 interface TicketDraft extends Draft {
   /** 0 as long as nothing was chosen. */
@@ -30,7 +30,7 @@ interface TicketDraft extends Draft {
 /** Begins a conversation with the shop's service. */
 @Component({
   selector: 'app-send-message-detail',
-  imports: [...PAGE, FieldComponent, WriteBoxComponent],
+  imports: [...PAGE_IMPORTS, FieldComponent, WriteBoxComponent],
   templateUrl: './send-message-detail.page.html',
 })
 export class SendMessageDetailPage extends FormPage {
@@ -43,7 +43,7 @@ export class SendMessageDetailPage extends FormPage {
       categoryId: 0,
       subject: '',
       text: '',
-      photos: this.photos.none(),
+      photos: this.photos.createUploads(),
     }));
   }
 
@@ -66,18 +66,18 @@ export class SendMessageDetailPage extends FormPage {
   /** A field that was left empty says so. */
   verify(field: 'category' | 'subject' | 'content'): void {
     const [, wrong, message] = this.checks().find(([name]) => name === field)!;
-    if (wrong) this.mistakes.set(field, message);
-    else this.mistakes.delete(field);
+    if (wrong) this.errors.set(field, message);
+    else this.errors.delete(field);
   }
 
   sendTextMessage(): void {
-    if (!this.passes(this.checks())) return;
+    if (!this.validate(this.checks())) return;
     const { draft } = this;
-    this.sending.run(underWay(draft, this.deliver(draft)), {
-      isDone: (answer) => answer?.state === 0,
-      done: ({ data }) => this.open(data!, draft),
-      unclear: () => whenDone(this.find(draft), (id) => this.open(id, draft)),
-      failed: () => (draft.isUnsure = false),
+    this.sending.run(markWhileSending(draft, this.deliver(draft)), {
+      isSuccess: (answer) => answer?.state === 0,
+      onSuccess: ({ data }) => this.open(data!, draft),
+      onUnknownOutcome: () => ifConfirmed(this.find(draft), (id) => this.open(id, draft)),
+      onNotApplied: () => (draft.isUnsure = false),
     });
   }
 
@@ -101,11 +101,11 @@ export class SendMessageDetailPage extends FormPage {
       // it waits for its writer when somebody else holds the phone by now
       if (this.draft !== draft) return EMPTY;
       draft.isUnsure = true;
-      const names = photos.arrived.map(({ fileName }) => fileName);
-      const files = photos.arrived.map(({ imgName }) => imgName);
+      const names = photos.uploaded.map(({ fileName }) => fileName);
+      const files = photos.uploaded.map(({ imgName }) => imgName);
       return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
     });
-    return defer(() => photos.complete()).pipe(
+    return defer(() => photos.retryFailed()).pipe(
       filter((isComplete) => isComplete),
       switchMap(() => concat(known, sent).pipe(take(1))),
     );
@@ -127,8 +127,8 @@ export class SendMessageDetailPage extends FormPage {
   }
 
   private open(ticketId: Id, draft: TicketDraft): void {
-    if (!this.drafts.forget(draft)) return;
-    if (isInSight(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });
+    if (!this.drafts.remove(draft)) return;
+    if (isPageVisible(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });
     else void this.toasts.show('Your message has been sent.');
   }
 }

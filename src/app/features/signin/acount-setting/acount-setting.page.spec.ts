@@ -5,11 +5,11 @@ import { NEVER, of, Subject, throwError } from 'rxjs';
 import { Customer } from '../../../core/records/session';
 import { ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { Asker } from '../../../core/session/asker.service';
 import { ClientInfo } from '../../../core/session/client-info';
+import { SessionWatcher } from '../../../core/session/session-watcher.service';
 import { ToastHelper } from '../../../core/toast-helper';
+import { FormErrors } from '../../../shared/form/form-errors';
 import { ImageCode } from '../../../shared/form/image-code';
-import { Mistakes } from '../../../shared/form/mistakes';
 import { AcountSettingPage } from './acount-setting.page';
 
 const tom: Customer = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' };
@@ -24,7 +24,7 @@ function open(shop: Partial<Record<keyof CustomerRest, unknown>>): AcountSetting
     providers: [
       provideIonicAngular(),
       ImageCode,
-      Mistakes,
+      FormErrors,
       { provide: CustomerRest, useValue: { valideCode: () => NEVER, ...shop } },
       { provide: ElementRef, useValue: new ElementRef(document.body) },
       { provide: ChangeDetectorRef, useValue: { detectChanges: () => undefined } },
@@ -51,32 +51,32 @@ it.each([
   const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const page = open({ [endpoint]: () => of({ state }) });
   page[save]();
-  const said = [...toast.mock.calls.map(([text]) => text), ...page.mistakes.values()];
+  const said = [...toast.mock.calls.map(([text]) => text), ...page.errors.values()];
   expect(said).toEqual([message]);
-  expect([...page.mistakes.keys()]).toEqual(field ? [field] : []);
+  expect([...page.errors.keys()]).toEqual(field ? [field] : []);
 });
 
 it('the names: a late answer takes nothing away that was typed, and a lost connection offers another try', () => {
   const answer = new Subject<Customer>();
   const page = open({ getCustomer: () => answer });
-  page.initData('in sight');
+  page.initData('refresh');
   page.firstName = 'Thomas';
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
   // back from another page
-  page.initData('in sight');
+  page.initData('refresh');
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
   page.firstName = 'Tom';
-  page.initData('in sight');
+  page.initData('refresh');
   answer.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Tom', 'Baker']);
 
   TestBed.inject(CustomerRest).getCustomer = () => throwError(() => ({ fatal: true }));
-  page.initData('in sight');
-  expect(page.customer.failure).toBeUndefined();
-  page.initData('asked');
-  expect(page.customer.failure).toBeDefined();
+  page.initData('refresh');
+  expect(page.customer.error).toBeUndefined();
+  page.initData('replace');
+  expect(page.customer.error).toBeDefined();
 });
 
 it('the names: whoever signs in again finds what they typed, and anybody else their own', async () => {
@@ -84,12 +84,12 @@ it('the names: whoever signs in again finds what they typed, and anybody else th
   const page = open({ getCustomer: () => of(info.customer) });
   const signIn = async (customer: Customer) => {
     for (info.customer of [undefined, customer]) {
-      TestBed.inject(Asker).look();
+      TestBed.inject(SessionWatcher).notifyIfChanged();
       await Promise.resolve();
     }
     return page.firstName;
   };
-  page.initData('in sight');
+  page.initData('refresh');
   page.firstName = 'Thomas';
   expect(await signIn({ ...tom })).toBe('Thomas');
   expect(await signIn({ ...tom, id: 1001, firstName: 'Mara' })).toBe('Mara');

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { catchError, map, Observable, of, switchMap } from 'rxjs';
-import { HttpError, orElse } from '../../../core/http/http-error';
+import { HttpError, orDefault } from '../../../core/http/http-error';
 import { Customer } from '../../../core/records/session';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { CustomerRest } from '../../../core/rest/customer-rest';
@@ -10,18 +10,18 @@ import { openSignIn } from '../../../core/session/sign-in-opener';
 import { settings } from '../../../core/settings';
 import { StorageService } from '../../../core/storage/storage.service';
 import { CommonUtils } from '../../../core/util/common-utils';
-import { askLater, whenDone } from '../../../shared/change';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
-import { Loaded } from '../../../shared/loaded';
-import { PAGE } from '../../../shared/page';
-import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { Why } from '../../../shared/standing';
+import { checkAfterDelay, ifConfirmed } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { RecordLoader } from '../../../shared/record-loader';
+import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
+import { LoadReason } from '../../../shared/stale-data-policy';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
-import { knownCustomer } from '../known-customer';
+import { fetchCustomer } from '../fetch-customer';
 import { NewPasswordComponent } from '../new-password.component';
 
 const SITE_TIP =
@@ -32,12 +32,12 @@ const SAVED = 'Your has been modified successfully.';
 @Component({
   selector: 'app-acount-setting',
   imports: [
-    ...PAGE,
+    ...PAGE_IMPORTS,
     EmailFieldComponent,
     FieldComponent,
     ImageCodeFieldComponent,
     NewPasswordComponent,
-    SignInFirstComponent,
+    SignInPromptComponent,
   ],
   providers: [ImageCode],
   templateUrl: './acount-setting.page.html',
@@ -64,7 +64,7 @@ export class AcountSettingPage extends FormPage {
 
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
-  readonly customer = new Loaded(
+  readonly customer = new RecordLoader(
     () => this.customerRest.getCustomer(),
     (customer) => this.takeNames(customer),
   );
@@ -77,18 +77,18 @@ export class AcountSettingPage extends FormPage {
   constructor() {
     super();
     // whoever signs in again finds what they typed
-    this.followAsker(() => {
+    this.onSessionChange(() => {
       const isOther = this.clientInfo.customerId !== this.owner;
-      if (this.clientInfo.isLogin() && (isOther || this.customer.failure)) this.initData('somebody else');
+      if (this.clientInfo.isLogin() && (isOther || this.customer.error)) this.initData('session-changed');
     });
   }
 
   ionViewDidEnter(): void {
     // who has just signed in finds the page loaded anew
-    this.checkLogin((justSignedIn) => justSignedIn || this.initData('in sight'));
+    this.checkLogin((justSignedIn) => justSignedIn || this.initData('refresh'));
   }
 
-  initData(why: Why): void {
+  initData(why: LoadReason): void {
     const { customerId } = this.clientInfo;
     // what somebody else has typed goes
     if (customerId !== this.owner) this.known = this.fullName;
@@ -105,7 +105,7 @@ export class AcountSettingPage extends FormPage {
 
   OnItemClick(item: number): void {
     this.item = item;
-    this.mistakes.clear();
+    this.errors.clear();
   }
 
   deactivateAccount(): void {
@@ -114,7 +114,7 @@ export class AcountSettingPage extends FormPage {
 
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
-    const filledIn = this.passes([
+    const filledIn = this.validate([
       ['firstName', !names.firstName, 'Please enter your first name.'],
       ['lastName', !names.lastName, 'Please enter your last name.'],
     ]);
@@ -127,10 +127,10 @@ export class AcountSettingPage extends FormPage {
     };
     const { firstName, lastName } = names;
     this.sending.run(this.customerRest.saveMyProfile(firstName, lastName), {
-      done,
-      unclear: () =>
-        whenDone(
-          knownCustomer(this.customerRest).pipe(
+      onSuccess: done,
+      onUnknownOutcome: () =>
+        ifConfirmed(
+          fetchCustomer(this.customerRest).pipe(
             map((now) => now?.firstName === firstName && now.lastName === lastName),
           ),
           done,
@@ -140,7 +140,7 @@ export class AcountSettingPage extends FormPage {
 
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
-    const filledIn = this.passes([
+    const filledIn = this.validate([
       ['oldPwd', !oldPwd, 'Please enter your old password.'],
       ...newPasswordChecks(this.newPwd, this.confirmNewPwd),
     ]);
@@ -148,35 +148,35 @@ export class AcountSettingPage extends FormPage {
     const newPwd = this.newPwd.trim();
     const done = () => this.tell(SAVED);
     this.sending.run(this.changePassword(oldPwd, newPwd), {
-      done,
-      refused: () => this.complain('oldPwd', 'The old password is incorrect. Please reenter.'),
-      unclear: () => askLater(this.isPassword(newPwd)).pipe(map((isDone) => isDone && done)),
+      onSuccess: done,
+      onRefused: () => this.showError('oldPwd', 'The old password is incorrect. Please reenter.'),
+      onUnknownOutcome: () => checkAfterDelay(this.isPassword(newPwd)).pipe(map((isDone) => isDone && done)),
     });
   }
 
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
-    if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
+    if (!this.validate([...emailChecks(email), codeCheck(code)])) return;
     const done = () => void this.signInAgain(email);
     const request = this.customerRest.changeEmail(email, code).pipe(
       catchError((failure: HttpError) => {
         // a web view may send it twice by itself: the second time the sign-in has ended with the old address
-        if (failure.status === '401') failure.outcome = 'unclear';
+        if (failure.status === '401') failure.outcome = 'unknown';
         throw failure;
       }),
     );
     this.sending.run(request, {
-      done,
-      refused: ({ state }) => {
+      onSuccess: done,
+      onRefused: ({ state }) => {
         if (state === ResponseState.WrongVerifyCode) {
-          this.complain('verifynumber', 'Incorrect verify number. Please try again.');
-        } else this.complain('email', 'An account already exists for this email address.');
+          this.showError('verifynumber', 'Incorrect verify number. Please try again.');
+        } else this.showError('email', 'An account already exists for this email address.');
       },
-      unclear: () => {
+      onUnknownOutcome: () => {
         // it may have expired as well
         if (!this.clientInfo.isLogin()) return undefined;
-        return whenDone(knownCustomer(this.customerRest).pipe(map((now) => !now || now.email === email)), done);
+        return ifConfirmed(fetchCustomer(this.customerRest).pipe(map((now) => !now || now.email === email)), done);
       },
     });
   }
@@ -191,7 +191,7 @@ export class AcountSettingPage extends FormPage {
       switchMap((answer) => {
         if (!answer || answer.state === ResponseState.Success) return of(answer);
         return this.isPassword(newPwd).pipe(
-          orElse(false),
+          orDefault(false),
           map((isDone) => (isDone ? { state: ResponseState.Success } : answer)),
         );
       }),

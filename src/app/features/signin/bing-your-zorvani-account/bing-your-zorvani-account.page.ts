@@ -1,15 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { map } from 'rxjs';
-import { HandOver } from '../../../core/hand-over';
+import { PageArguments } from '../../../core/page-arguments';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
-import { SessionStart } from '../../../core/session/session-begin.service';
+import { SessionBeginOptions } from '../../../core/session/session-begin.service';
 import { openHelpPage } from '../../../core/util/help-page';
 import { BasePage } from '../../../shared/base/base-page';
-import { askLater, Change, wasNotRefused } from '../../../shared/change';
 import { ImageCode } from '../../../shared/form/image-code';
-import { PAGE } from '../../../shared/page';
-import { NeededCodes } from '../login/needed-codes';
+import { checkAfterDelay, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { ImageCodeForms } from '../login/image-code-forms';
 import { RegisterFormComponent } from '../login/register-form.component';
 import { SignInFormComponent } from '../login/sign-in-form.component';
 import { SocialAccount } from '../login/social-sign-in.component';
@@ -20,19 +20,19 @@ import { SocialAccount } from '../login/social-sign-in.component';
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',
-  imports: [...PAGE, RegisterFormComponent, SignInFormComponent],
-  providers: [ImageCode, NeededCodes],
+  imports: [...PAGE_IMPORTS, RegisterFormComponent, SignInFormComponent],
+  providers: [ImageCode, ImageCodeForms],
   templateUrl: './bing-your-zorvani-account.page.html',
   styleUrl: './bing-your-zorvani-account.page.css',
 })
 export class BingYourZorvaniAccountPage extends BasePage {
-  readonly account = inject(HandOver).take<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
+  readonly account = inject(PageArguments).find<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
   readonly familyHint =
     "You can link your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";
-  readonly start: SessionStart = { signedIn: () => this.bind(), done: () => this.goBack() };
+  readonly start: SessionBeginOptions = { onSignedIn: () => this.bind(), onFinished: () => this.goBack() };
 
   private readonly thirdLoginRest = inject(ThirdLoginRest);
-  private readonly binding = new Change();
+  private readonly binding = new Mutation();
   private canBack = false;
 
   ionViewDidEnter(): void {
@@ -60,10 +60,10 @@ export class BingYourZorvaniAccountPage extends BasePage {
     const { thirdEmail, type } = this.account!;
     const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type);
     this.binding.run(request, {
-      isDone: wasNotRefused,
-      done: () => undefined,
+      isSuccess: wasNotRefused,
+      onSuccess: () => undefined,
       // to bind it twice is to bind it once
-      unclear: () => askLater(request).pipe(map((answer) => answer !== false && wasNotRefused(answer))),
+      onUnknownOutcome: () => checkAfterDelay(request).pipe(map((answer) => answer !== false && wasNotRefused(answer))),
     });
   }
 }

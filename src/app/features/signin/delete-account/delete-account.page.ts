@@ -6,22 +6,22 @@ import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
-import { PAGE } from '../../../shared/page';
-import { SignInFirstComponent } from '../../../shared/sign-in-first/sign-in-first.component';
-import { knownCustomer } from '../known-customer';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
+import { fetchCustomer } from '../fetch-customer';
 
 /** Says what the customer loses with the account, asks once more, and closes it. */
 @Component({
   selector: 'app-delete-account',
-  imports: [...PAGE, SignInFirstComponent],
+  imports: [...PAGE_IMPORTS, SignInPromptComponent],
   templateUrl: './delete-account.page.html',
   styleUrl: './delete-account.page.css',
 })
 export class DeleteAccountPage extends BasePage {
   readonly sisterShops = settings.sisterShops;
   readonly signInLoss = 'You can no longer sign in with it to any website of the Zorvani Family, such as {0} and {1}.';
-  readonly deleting = new Change();
+  readonly deleting = new Mutation();
   /** The customer is sure. Until then the button keeps the focus. */
   isConfirmed = false;
 
@@ -37,10 +37,10 @@ export class DeleteAccountPage extends BasePage {
     );
     const done = () => void this.session.end('accountDeleted');
     this.deleting.run(deletion, {
-      done,
-      unclear: () => {
-        const isGone = knownCustomer(this.customerRest).pipe(map((customer) => !customer));
-        return whenDone(this.session.expecting(isGone), done);
+      onSuccess: done,
+      onUnknownOutcome: () => {
+        const isGone = fetchCustomer(this.customerRest).pipe(map((customer) => !customer));
+        return ifConfirmed(this.session.expectEndDuring(isGone), done);
       },
     });
   }

@@ -6,9 +6,9 @@ import type { MockInstance } from 'vitest';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { StorageService } from '../../../core/storage/storage.service';
 import { ToastHelper } from '../../../core/toast-helper';
+import { FormErrors } from '../../../shared/form/form-errors';
 import { ImageCode } from '../../../shared/form/image-code';
-import { Mistakes } from '../../../shared/form/mistakes';
-import { NeededCodes } from './needed-codes';
+import { ImageCodeForms } from './image-code-forms';
 import { RegisterFormComponent } from './register-form.component';
 import { SignInService } from './sign-in.service';
 import { SignInFormComponent } from './sign-in-form.component';
@@ -29,10 +29,10 @@ beforeEach(() => {
     providers: [
       provideIonicAngular(),
       ImageCode,
-      Mistakes,
-      NeededCodes,
+      FormErrors,
+      ImageCodeForms,
       { provide: CustomerRest, useValue: customerRest },
-      { provide: SignInService, useValue: { by: (asked: unknown) => asked } },
+      { provide: SignInService, useValue: { signIn: (asked: unknown) => asked } },
       { provide: ElementRef, useValue: new ElementRef(document.body) },
     ],
   });
@@ -76,7 +76,7 @@ it.each([
 ])('%o says why the shop refused (%#)', async (fill, answer, field, message, codes) => {
   request.mockReturnValue(answer);
   const form = fill();
-  const told = () => [...form.mistakes, ...toast.mock.calls.map(([text]) => ['toast', text])];
+  const told = () => [...form.errors, ...toast.mock.calls.map(([text]) => ['toast', text])];
   await vi.waitFor(() => expect(told()).toEqual([[field, message]]));
   expect([form.codes.needCode, form.codes.regNeedCode]).toEqual(codes);
   expect(close).toHaveBeenCalledTimes(answer === timeOut ? 1 : 0);

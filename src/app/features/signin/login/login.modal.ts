@@ -1,13 +1,13 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { HandOver } from '../../../core/hand-over';
-import { SessionStart } from '../../../core/session/session-begin.service';
-import { GOES_ON, LoginModalProps } from '../../../core/session/sign-in-opener';
+import { PageArguments } from '../../../core/page-arguments';
+import { SessionBeginOptions } from '../../../core/session/session-begin.service';
+import { CONTINUES_ON_PAGE, LoginModalProps } from '../../../core/session/sign-in-opener';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ImageCode } from '../../../shared/form/image-code';
-import { NeededCodes } from './needed-codes';
+import { ImageCodeForms } from './image-code-forms';
 import { RegisterFormComponent } from './register-form.component';
 import { SignInFormComponent } from './sign-in-form.component';
 import { SocialAccount, SocialSignInComponent } from './social-sign-in.component';
@@ -17,7 +17,7 @@ import { TermsComponent } from './terms.component';
 @Component({
   selector: 'app-login',
   imports: [AppSharedModule, RegisterFormComponent, SignInFormComponent, SocialSignInComponent, TermsComponent],
-  providers: [ImageCode, NeededCodes],
+  providers: [ImageCode, ImageCodeForms],
   templateUrl: './login.modal.html',
   styleUrl: './login.modal.css',
 })
@@ -34,21 +34,21 @@ export class LoginPage implements LoginModalProps, OnInit {
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
-  start!: SessionStart;
+  start!: SessionBeginOptions;
 
   private readonly imageCode = inject(ImageCode);
   private readonly navCtrl = inject(NavController);
-  private readonly handOver = inject(HandOver);
+  private readonly handOver = inject(PageArguments);
 
   ngOnInit(): void {
     this.start = {
-      greets: true,
+      showsWelcome: true,
       isCheckOut: this.isCheckOut,
-      signedIn: () => {
+      onSignedIn: () => {
         this.callback?.(true);
         if (this.targetPage) void this.navCtrl.navigateForward(this.targetPage);
       },
-      done: () => this.close(),
+      onFinished: () => this.close(),
     };
   }
 
@@ -59,14 +59,14 @@ export class LoginPage implements LoginModalProps, OnInit {
 
   toRestPwd(email: string): void {
     void this.navCtrl.navigateForward('reset-password', { queryParams: { email: email.trim() } });
-    void this.close(GOES_ON);
+    void this.close(CONTINUES_ON_PAGE);
   }
 
   /** Binds the account to a customer's. It goes there live: an address could name anybody's. */
   async toBinding(account: SocialAccount): Promise<void> {
-    await this.close(GOES_ON);
+    await this.close(CONTINUES_ON_PAGE);
     await this.navCtrl.navigateForward('bing-your-zorvani-account', {
-      queryParams: { account: this.handOver.give(account) },
+      queryParams: { account: this.handOver.store(account) },
     });
   }
 

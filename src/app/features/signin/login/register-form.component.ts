@@ -1,21 +1,21 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { catchError, from, map, Observable, switchMap, tap, throwError } from 'rxjs';
-import { filled, HttpError, keepQuiet } from '../../../core/http/http-error';
+import { HttpError, rejectEmpty, suppressErrorToast } from '../../../core/http/http-error';
 import { LoginResult } from '../../../core/records/sign-in';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { SessionStart } from '../../../core/session/session-begin.service';
+import { SessionBeginOptions } from '../../../core/session/session-begin.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { askLater, NOT_KNOWN } from '../../../shared/change';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
+import { checkAfterDelay, UNKNOWN_OUTCOME } from '../../../shared/mutation';
 import { codeCheck, emailChecks, newPasswordChecks } from '../checks';
 import { NewPasswordComponent } from '../new-password.component';
-import { CODE_NEEDED, NeededCodes } from './needed-codes';
+import { IMAGE_CODE_NEEDED, ImageCodeForms } from './image-code-forms';
 import { SignInService } from './sign-in.service';
 
 const WRONG_CODE = 'Incorrect verify number. Please try again.';
@@ -35,9 +35,9 @@ const WRONG_CODE = 'Incorrect verify number. Please try again.';
   styleUrl: './register-form.component.css',
 })
 export class RegisterFormComponent extends FormPage {
-  @Input({ required: true }) start!: SessionStart;
+  @Input({ required: true }) start!: SessionBeginOptions;
   /** The page has a main action already. */
-  @Input() quiet = false;
+  @Input() isSecondary = false;
   /** The shop waited too long for the image code. */
   @Output() timedOut = new EventEmitter<void>();
 
@@ -48,7 +48,7 @@ export class RegisterFormComponent extends FormPage {
   lastname = '';
   subscribe = true;
 
-  readonly codes = inject(NeededCodes);
+  readonly codes = inject(ImageCodeForms);
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
   private readonly signIn = inject(SignInService);
@@ -60,7 +60,7 @@ export class RegisterFormComponent extends FormPage {
     const firstName = this.firstname.trim();
     const lastName = this.lastname.trim();
     const code = this.imageCode.verifynumber.trim();
-    const filledIn = this.passes([
+    const filledIn = this.validate([
       ...emailChecks(email),
       ...newPasswordChecks(password, this.confirmpassword.trim()),
       ['firstname', !firstName, 'Please enter your first name.'],
@@ -71,26 +71,26 @@ export class RegisterFormComponent extends FormPage {
     const request = from(this.storage.getRegisterInfo()).pipe(
       switchMap((first) =>
         this.customerRest.register(email, password, firstName, lastName, this.subscribe, code, first).pipe(
-          filled(),
+          rejectEmpty(),
           catchError((failure: HttpError) => this.enter(email, password, failure)),
           tap((answer) => !first && answer?.customer && this.storage.setRegisterInfo(answer.customer.email)),
         ),
       ),
     );
-    this.signIn.by(request, this.start).subscribe({
+    this.signIn.signIn(request, this.start).subscribe({
       next: ({ loginInfo, responseInfo }) => loginInfo || this.explain(responseInfo),
       error: ({ message, outcome }: HttpError) => {
-        if (message === 'Text too long') this.complain('firstname', 'Please use a shorter name.');
-        if (outcome === 'unclear') void this.toasts.show(NOT_KNOWN);
+        if (message === 'Text too long') this.showError('firstname', 'Please use a shorter name.');
+        if (outcome === 'unknown') void this.toasts.show(UNKNOWN_OUTCOME);
       },
     });
   }
 
   /** When the answer was lost, the account may be there: then it lets the customer in. */
   private enter(email: string, password: string, failure: HttpError): Observable<LoginResult> {
-    if (failure.outcome !== 'unclear') return throwError(() => failure);
-    keepQuiet(failure);
-    return askLater(this.customerRest.login(email, password)).pipe(
+    if (failure.outcome !== 'unknown') return throwError(() => failure);
+    suppressErrorToast(failure);
+    return checkAfterDelay(this.customerRest.login(email, password)).pipe(
       map((answer) => {
         if (!answer || !answer.loginInfo) throw failure;
         return answer;
@@ -99,12 +99,12 @@ export class RegisterFormComponent extends FormPage {
   }
 
   private explain({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
-    if (state === CODE_NEEDED) this.codes.regNeedCode = true;
+    if (state === IMAGE_CODE_NEEDED) this.codes.regNeedCode = true;
     if (message === 'timeOut') {
       // the form goes, so that it can't say it itself
       void this.toasts.show(WRONG_CODE);
       this.timedOut.emit();
-    } else if (message === 'ERROR_VERIFY_CODE') this.complain('verifynumber', WRONG_CODE);
-    else this.complain('email', 'It appears that you already have an account with us.');
+    } else if (message === 'ERROR_VERIFY_CODE') this.showError('verifynumber', WRONG_CODE);
+    else this.showError('email', 'It appears that you already have an account with us.');
   }
 }

@@ -1,7 +1,7 @@
 import { Component, inject, Input, OnInit } from '@angular/core';
 import { HttpError } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { SessionStart } from '../../../core/session/session-begin.service';
+import { SessionBeginOptions } from '../../../core/session/session-begin.service';
 import { StorageService } from '../../../core/storage/storage.service';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
@@ -10,7 +10,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
 import { codeCheck, emailChecks } from '../checks';
-import { CODE_NEEDED, NeededCodes } from './needed-codes';
+import { IMAGE_CODE_NEEDED, ImageCodeForms } from './image-code-forms';
 import { SignInService } from './sign-in.service';
 
 type Refusal = [field: string, message: string];
@@ -29,12 +29,12 @@ const REFUSALS: Record<string, Refusal> = {
   templateUrl: './sign-in-form.component.html',
 })
 export class SignInFormComponent extends FormPage implements OnInit {
-  @Input({ required: true }) start!: SessionStart;
+  @Input({ required: true }) start!: SessionBeginOptions;
 
   email = '';
   password = '';
 
-  readonly codes = inject(NeededCodes);
+  readonly codes = inject(ImageCodeForms);
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
   private readonly signIn = inject(SignInService);
@@ -49,21 +49,21 @@ export class SignInFormComponent extends FormPage implements OnInit {
     const email = this.email.trim();
     const password = this.password.trim();
     const code = this.imageCode.verifynumber.trim();
-    const filled = this.passes([
+    const filled = this.validate([
       ...emailChecks(email),
       ['password', !password, 'Please enter your password.'],
       ...(this.codes.needCode ? [codeCheck(code)] : []),
     ]);
     if (!filled) return;
-    this.signIn.by(this.customerRest.login(email, password, code), this.start).subscribe({
+    this.signIn.signIn(this.customerRest.login(email, password, code), this.start).subscribe({
       next: ({ loginInfo, responseInfo }) => {
         if (loginInfo) return;
-        if (responseInfo?.state === CODE_NEEDED) this.codes.needCode = true;
-        this.complain(...(REFUSALS[responseInfo?.message ?? ''] ?? WRONG));
+        if (responseInfo?.state === IMAGE_CODE_NEEDED) this.codes.needCode = true;
+        this.showError(...(REFUSALS[responseInfo?.message ?? ''] ?? WRONG));
       },
       error: ({ message }: HttpError) => {
         // no account has so long a password
-        if (message === 'Text too long') this.complain(...WRONG);
+        if (message === 'Text too long') this.showError(...WRONG);
       },
     });
   }

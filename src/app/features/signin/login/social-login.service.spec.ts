@@ -1,16 +1,16 @@
 import { Capacitor } from '@capacitor/core';
 import { settings } from '../../../core/settings';
-import { phoneSignIn, SocialIds } from '../../../platform/social-sign-in';
+import { nativeSignIn, SocialSignInIds } from '../../../platform/social-sign-in';
 import { SocialLoginService } from './social-login.service';
 
 const [id, userID, name, email] = ['1098', '5530417', 'Nora Berg', 'nora.berg@example.com'];
 
 beforeEach(() => {
-  settings.socialSignIn = {} as SocialIds;
+  settings.socialSignIn = {} as SocialSignInIds;
   vi.spyOn(console, 'warn').mockReturnValue();
-  vi.spyOn(phoneSignIn, 'setUp').mockResolvedValue();
-  vi.spyOn(phoneSignIn, 'google').mockResolvedValue({ id, name, email } as never);
-  vi.spyOn(phoneSignIn, 'facebook').mockResolvedValue({ userID, name, email } as never);
+  vi.spyOn(nativeSignIn, 'setUp').mockResolvedValue();
+  vi.spyOn(nativeSignIn, 'google').mockResolvedValue({ id, name, email } as never);
+  vi.spyOn(nativeSignIn, 'facebook').mockResolvedValue({ userID, name, email } as never);
 });
 afterEach(() => delete settings.socialSignIn);
 
@@ -22,17 +22,17 @@ it.each([
   const service = new SocialLoginService();
   expect(await service.loginWithGoogle()).toEqual(google);
   expect(await service.loginWithFacebook()).toEqual(facebook);
-  expect(phoneSignIn.setUp).toHaveBeenCalledOnce();
+  expect(nativeSignIn.setUp).toHaveBeenCalledOnce();
 
-  vi.mocked(phoneSignIn.google).mockResolvedValue(undefined);
+  vi.mocked(nativeSignIn.google).mockResolvedValue(undefined);
   await expect(service.loginWithGoogle()).rejects.toThrow('Google login response is missing profile data');
 });
 
 it('tries a failed set-up only once', async () => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
-  vi.mocked(phoneSignIn.setUp).mockRejectedValue(new Error('No such app'));
+  vi.mocked(nativeSignIn.setUp).mockRejectedValue(new Error('No such app'));
   const service = new SocialLoginService();
   expect([await service.initialize(), await service.initialize()]).toEqual([false, false]);
   await expect(service.loginWithFacebook()).rejects.toThrow('No such app');
-  expect(phoneSignIn.setUp).toHaveBeenCalledOnce();
+  expect(nativeSignIn.setUp).toHaveBeenCalledOnce();
 });

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { settings } from '../../../core/settings';
 import { isNative, platformName } from '../../../platform/device';
-import { phoneSignIn } from '../../../platform/social-sign-in';
+import { nativeSignIn } from '../../../platform/social-sign-in';
 
 /** Who signed in at a network, in the form that the shop expects from this kind of phone. */
 export type SocialLoginProfile = Record<string, unknown>;
@@ -23,7 +23,7 @@ export class SocialLoginService {
     }
     try {
       if (!settings.socialSignIn) throw new Error('Initialization failed');
-      await phoneSignIn.setUp(settings.socialSignIn);
+      await nativeSignIn.setUp(settings.socialSignIn);
       this.initialized = true;
     } catch (error) {
       this.initializationError = (error as Error).message || 'Initialization failed';
@@ -33,7 +33,7 @@ export class SocialLoginService {
 
   loginWithGoogle(): Promise<SocialLoginProfile> {
     return this.login('Google', async () => {
-      const profile = await phoneSignIn.google();
+      const profile = await nativeSignIn.google();
       if (!profile) return undefined;
       const { id, email, name } = profile;
       return platformName() === 'ios' ? { displayName: name, email, id } : { displayName: name, email, userName: name };
@@ -42,7 +42,7 @@ export class SocialLoginService {
 
   loginWithFacebook(): Promise<SocialLoginProfile> {
     return this.login('Facebook', async () => {
-      const profile = await phoneSignIn.facebook();
+      const profile = await nativeSignIn.facebook();
       if (!profile) return undefined;
       const { userID, name, email } = profile;
       return platformName() === 'ios' ? { userID, name, email } : { userID, authResponse: { userID } };

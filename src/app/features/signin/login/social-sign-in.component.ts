@@ -1,13 +1,13 @@
 import { Component, EventEmitter, inject, Input, OnInit, Output } from '@angular/core';
 import { from, Observable, switchMap } from 'rxjs';
-import { filled, HttpError } from '../../../core/http/http-error';
+import { HttpError, rejectEmpty } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { ThirdLoginRest } from '../../../core/rest/third-login-rest';
 import { ClientInfo } from '../../../core/session/client-info';
-import { SessionStart } from '../../../core/session/session-begin.service';
+import { SessionBeginOptions } from '../../../core/session/session-begin.service';
 import { ToastHelper } from '../../../core/toast-helper';
-import { signInAtTwitter } from '../../../platform/social-sign-in';
-import { Latest } from '../../../shared/latest';
+import { signInWithTwitter } from '../../../platform/social-sign-in';
+import { LatestRequest } from '../../../shared/request-guards';
 import { SignInService } from './sign-in.service';
 import { SocialLoginProfile, SocialLoginService } from './social-login.service';
 
@@ -53,7 +53,7 @@ const UNKNOWN_ACCOUNT = 1000;
   styleUrl: './social-sign-in.component.css',
 })
 export class SocialSignInComponent implements OnInit {
-  @Input({ required: true }) start!: SessionStart;
+  @Input({ required: true }) start!: SessionBeginOptions;
   @Output() unknownAccount = new EventEmitter<SocialAccount>();
 
   readonly clientInfo = ClientInfo.instance;
@@ -67,7 +67,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly social = inject(SocialLoginService);
   private readonly signIn = inject(SignInService);
   private readonly toasts = inject(ToastHelper);
-  private readonly latest = new Latest();
+  private readonly latest = new LatestRequest();
 
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
@@ -89,20 +89,20 @@ export class SocialSignInComponent implements OnInit {
     this.ask(
       'twitter',
       this.thirdLoginRest.doTwitterSignin().pipe(
-        filled(),
-        switchMap(({ message }) => signInAtTwitter(message)),
+        rejectEmpty(),
+        switchMap(({ message }) => signInWithTwitter(message)),
       ),
     );
   }
 
   /** Only the network that was tapped last counts, and none after the modal has closed. */
   private ask(network: Network, profile: Observable<SocialLoginProfile>): void {
-    this.latest.of(profile).subscribe({
+    this.latest.switchTo(profile).subscribe({
       next: (profile) => this.send(network, profile),
       error: (error: Error | HttpError) => {
         // what stands in a failed request's message is not for the customer
         const message = error instanceof Error ? error.message : undefined;
-        if (!(error instanceof Error)) error.shown = true;
+        if (!(error instanceof Error)) error.isHandled = true;
         console.warn(`${NETWORKS[network].name} login error:`, error.message);
         this.say(message || 'login fail!');
       },
@@ -111,7 +111,7 @@ export class SocialSignInComponent implements OnInit {
 
   private send(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
-    this.signIn.by(request, this.start).subscribe({
+    this.signIn.signIn(request, this.start).subscribe({
       next: ({ loginInfo, responseInfo, thirdEmail = '' }) => {
         const { name: thirdPlatform, type } = NETWORKS[network];
         if (responseInfo?.state === UNKNOWN_ACCOUNT) this.unknownAccount.emit({ thirdPlatform, thirdEmail, type });

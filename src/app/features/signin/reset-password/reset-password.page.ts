@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, Router, Routes } from '@angular/router';
 import { CustomerRest } from '../../../core/rest/customer-rest';
-import { fromHere } from '../../../core/util/from-here';
+import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { EmailFieldComponent } from '../../../shared/form/email-field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
-import { PAGE } from '../../../shared/page';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { codeCheck, emailChecks } from '../checks';
 
 /** Why the shop sent no mail: the field to blame, and what to say. */
@@ -18,7 +18,7 @@ const REFUSALS: Record<string, [field: string, message: string] | undefined> = {
 /** Has the shop send a mail to somebody who has forgotten the password. */
 @Component({
   selector: 'app-reset-password',
-  imports: [...PAGE, EmailFieldComponent, ImageCodeFieldComponent],
+  imports: [...PAGE_IMPORTS, EmailFieldComponent, ImageCodeFieldComponent],
   providers: [ImageCode],
   templateUrl: './reset-password.page.html',
 })
@@ -31,8 +31,8 @@ export class ResetPasswordPage extends FormPage {
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
-    if (!this.passes([...emailChecks(email), codeCheck(code)])) return;
-    const isHere = fromHere();
+    if (!this.validate([...emailChecks(email), codeCheck(code)])) return;
+    const isHere = createSamePageCheck();
     this.send(this.customerRest.resetPassword(email, code), (answer) => {
       if (!isHere()) return;
       if (answer.resetPwdErrorType) return this.refuse(answer.resetPwdErrorType);
@@ -43,7 +43,7 @@ export class ResetPasswordPage extends FormPage {
 
   private refuse(reason: string): void {
     const refusal = REFUSALS[reason];
-    if (refusal) this.complain(...refusal);
+    if (refusal) this.showError(...refusal);
     else void this.toasts.show('System error!');
   }
 }

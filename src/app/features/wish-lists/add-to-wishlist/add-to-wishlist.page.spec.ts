@@ -37,7 +37,7 @@ function open(props: Partial<AddToWishlistProps>) {
       loading,
       { provide: WishListRest, useValue: rest },
       { provide: ShoppingCartRest, useValue: cart },
-      { provide: PointTasks, useValue: { done: vi.fn() } },
+      { provide: PointTasks, useValue: { reportDone: vi.fn() } },
     ],
   });
   vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
@@ -68,15 +68,15 @@ it('keeps the products where they are by the tick of the current list', async ()
   page.switchMode(false);
   expect([names(page)[0], page.selectIds]).toEqual(['Now here', [2]]);
   page.choose(dirs[2]);
-  page.put(page.selectIds);
+  page.addToLists(page.selectIds);
   await settled();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [2, 3] });
   page.choose(dirs[1]);
-  page.put(page.selectIds);
+  page.addToLists(page.selectIds);
   await settled();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [3] });
   page.choose(dirs[2]);
-  page.put(page.selectIds);
+  page.addToLists(page.selectIds);
   await settled();
   expect(dismiss).toHaveBeenCalledTimes(2);
 });

@@ -12,14 +12,14 @@ import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { followAsker } from '../../../shared/follow-asker';
-import { TapGuard } from '../../../shared/latest';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
-import { whileLoading } from '../../../shared/while-loading';
-import { NewWishListComponent } from '../pieces/new-wish-list.component';
-import { WishLists } from '../pieces/wish-lists.service';
+import { onSessionChange } from '../../../shared/on-session-change';
+import { SubmitGuard } from '../../../shared/request-guards';
+import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
+import { NewWishListComponent } from '../shared/new-wish-list.component';
+import { WishLists } from '../shared/wish-lists.service';
 
 /** Without one of the two marks the products leave the cart for a list. */
 export interface AddToWishlistProps {
@@ -74,7 +74,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   /** All lists of the customer, the current one too. */
   oldDirs?: WishListDir[];
-  failed = false;
+  hasFailed = false;
   /** As the switch in the head understands it: multiple choice is on offer, so for now a tap chooses. */
   isMultiple = true;
   /** The ticked lists. */
@@ -85,7 +85,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   private readonly loading = inject(LoadingController);
   private readonly back = inject(BackService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
-  private readonly guard = new TapGuard();
+  private readonly guard = new SubmitGuard();
 
   readonly create = (name: string): Observable<unknown> =>
     this.isMultiple ? this.createWithProducts(name) : this.createEmpty(name);
@@ -98,7 +98,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   constructor() {
-    followAsker(() => {
+    onSessionChange(() => {
       this.oldDirs = undefined;
       this.load();
     });
@@ -110,7 +110,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   load(): void {
-    this.failed = false;
+    this.hasFailed = false;
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
   }
 
@@ -121,18 +121,18 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   choose({ id, name }: WishListDir): void {
-    if (this.isMultiple) this.put([id], name);
+    if (this.isMultiple) this.addToLists([id], name);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
     else this.selectIds = [...this.selectIds, id];
   }
 
   /** Puts the products on these lists. */
-  put(selectIds: number[], name?: string): void {
+  addToLists(selectIds: number[], name?: string): void {
     if (!selectIds.length) return;
     const request = this.isFromCart
       ? this.lists.moveFromCart(this.productIds, selectIds, name)
       : this.lists.add(this.productIds, selectIds, name, this.isMove);
-    this.guard.once(whileLoading(this.loading, request)).subscribe(() => this.finish(selectIds));
+    this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe(() => this.finish(selectIds));
   }
 
   close(result?: AddToWishlistResult): void {
@@ -163,7 +163,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     const isThere = this.wishListRest
       .wishListDirs([], 0)
       .pipe(map((dirs) => (dirs.some((dir) => dir.name === name) ? { state: ResponseState.Success } : undefined)));
-    return this.lists.successOf(request, isThere).pipe(
+    return this.lists.resolveSuccess(request, isThere).pipe(
       switchMap(() => this.loadDirs()),
       map((dirs) => dirs.find((dir) => dir.name === name)),
       filter((created) => !!created),
@@ -175,7 +175,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       tap((dirs) => (this.oldDirs = dirs)),
       catchError((failure: HttpError) => {
-        this.failed = failure.shown = !this.oldDirs;
+        this.hasFailed = failure.isHandled = !this.oldDirs;
         return EMPTY;
       }),
     );

@@ -5,10 +5,10 @@ import { ResponseState } from '../../../core/response-state';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppEvent } from '../../../core/session/event-bus';
 import { sendReport } from '../../../core/tracking/send-report';
-import { ownsCoupon } from '../../../features/rewards/pieces/owns-coupon';
+import { ownsCoupon } from '../../../features/rewards/shared/owns-coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { Change, whenDone } from '../../../shared/change';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
@@ -23,12 +23,16 @@ type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
       label="Coupon"
       [style.--pop-up-ground]="ads.bgColor"
       (closed)="closed.emit()"
-      (outside)="outside.emit()"
+      (clickedOutside)="clickedOutside.emit()"
     >
       <img [src]="ads.img" alt="" />
       <div>
         @for (coupon of ads.coupons; track coupon) {
-          <button type="button" [disabled]="claiming.busy || claimed.has(coupon)" (click)="clickLeadCoupon(coupon)">
+          <button
+            type="button"
+            [disabled]="claiming.isPending || claimed.has(coupon)"
+            (click)="clickLeadCoupon(coupon)"
+          >
             <img [src]="claimed.has(coupon) ? coupon.activeImg : coupon.img" [alt]="coupon.code" />
           </button>
         }
@@ -43,9 +47,9 @@ type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
 export class CouponAdsComponent extends BasePage {
   @Input({ required: true }) ads!: HomeCouponAds;
   @Output() closed = new EventEmitter<void>();
-  @Output() outside = new EventEmitter<void>();
+  @Output() clickedOutside = new EventEmitter<void>();
 
-  readonly claiming = new Change();
+  readonly claiming = new Mutation();
   readonly claimed = new Set<AdvertisedCoupon>();
 
   private readonly couponRest = inject(CouponRest);
@@ -66,15 +70,15 @@ export class CouponAdsComponent extends BasePage {
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {
-      done: () => {
+      onSuccess: () => {
         this.claimed.add(coupon);
         sendReport(this.couponRest.recordGetCoupon(coupon.code, customerId));
       },
-      refused: (answer) => {
+      onRefused: (answer) => {
         if (answer.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
         void this.toasts.show(getCouponError(answer));
       },
-      unclear: () => whenDone(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
+      onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
     });
   }
 }

@@ -50,7 +50,7 @@ export class PopUpComponent implements AfterViewInit {
   @Input() label?: string;
   @Output() closed = new EventEmitter<void>();
   /** A tap beside the card. */
-  @Output() outside = new EventEmitter<void>();
+  @Output() clickedOutside = new EventEmitter<void>();
 
   @ViewChild('card') private readonly card!: ElementRef<HTMLElement>;
 
@@ -59,12 +59,12 @@ export class PopUpComponent implements AfterViewInit {
   }
 
   @HostListener('keydown.escape')
-  escaped(): void {
+  onEscape(): void {
     this.closed.emit();
   }
 
   @HostListener('click', ['$event'])
-  tapped({ target, currentTarget }: Event): void {
-    if (target === currentTarget) this.outside.emit();
+  onClick({ target, currentTarget }: Event): void {
+    if (target === currentTarget) this.clickedOutside.emit();
   }
 }

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { ProductVisit } from '../product-visit';
+import { ProductPageState } from '../product-page-state';
 
 /** Some goods don't come quite as pictured. */
 @Component({
@@ -32,5 +32,5 @@ import { ProductVisit } from '../product-visit';
   host: { class: 'zv-note' },
 })
 export class ColourNotesComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
 }

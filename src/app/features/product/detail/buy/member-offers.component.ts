@@ -4,7 +4,7 @@ import { ClientInfo } from '../../../../core/session/client-info';
 import { openSignIn } from '../../../../core/session/sign-in-opener';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { openSheet } from '../../../../shared/sheet';
-import { ProductVisit } from '../product-visit';
+import { ProductPageState } from '../product-page-state';
 import { MemberPricesComponent } from './member-prices.component';
 
 /** What visitors get for registering, and members for their level. */
@@ -54,7 +54,7 @@ import { MemberPricesComponent } from './member-prices.component';
 })
 export class MemberOffersComponent {
   readonly info = ClientInfo.instance;
-  private readonly visit = inject(ProductVisit);
+  private readonly visit = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
   get prices() {

@@ -4,10 +4,10 @@ import { ProductRest } from '../../../../core/rest/product-rest';
 import { AreaType } from '../../../../core/search/area-type';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
-import { Change, wasNotRefused, whenDone } from '../../../../shared/change';
-import { BuyBarComponent } from '../../../catalogue/pieces/purchase/buy-bar.component';
-import { HeartComponent } from '../../../wish-lists/pieces/heart.component';
-import { ProductVisit } from '../product-visit';
+import { ifConfirmed, Mutation, wasNotRefused } from '../../../../shared/mutation';
+import { BuyBarComponent } from '../../../catalogue/shared/purchase/buy-bar.component';
+import { HeartComponent } from '../../../wish-lists/shared/heart.component';
+import { ProductPageState } from '../product-page-state';
 
 /** What to do about the product: buy it, or have the shop tell when it is back. */
 @Component({
@@ -22,7 +22,7 @@ import { ProductVisit } from '../product-visit';
       <app-buy-bar [purchase]="visit" [hasHeart]="!visit.isReplacement" (add)="visit.add()" />
     } @else {
       <div class="zv-foot">
-        <button [zvHeart]="visit.product" [disabled]="visit.givesWay"></button>
+        <button [zvHeart]="visit.product" [disabled]="visit.isAboutToChange"></button>
         <button type="button" class="zv-btn" [disabled]="!canAsk" (click)="inStockNotice()">
           <zv-icon class="s" name="notifications-outline" />
           {{ 'In-stock Notice' | zvtranslate }}
@@ -33,13 +33,13 @@ import { ProductVisit } from '../product-visit';
   host: { role: 'contentinfo' },
 })
 export class ProductFootComponent extends BasePage {
-  readonly visit = inject(ProductVisit);
-  private readonly asking = new Change();
+  readonly visit = inject(ProductPageState);
+  private readonly asking = new Mutation();
   private readonly rest = inject(ProductRest);
 
   /** The customer has not asked yet. */
   get canAsk(): boolean {
-    return !!this.visit.detail?.needStockNotice && !this.asking.busy;
+    return !!this.visit.detail?.needStockNotice && !this.asking.isPending;
   }
 
   inStockNotice(): void {
@@ -54,9 +54,9 @@ export class ProductFootComponent extends BasePage {
       .pipe(map(({ needStockNotice }) => !needStockNotice));
     this.checkLogin(() =>
       this.asking.run(this.rest.inStockNotice(id), {
-        isDone: (answer) => !!answer && wasNotRefused(answer),
-        done: ({ data }) => know(!!data),
-        unclear: () => whenDone(isAwaited, () => know(false)),
+        isSuccess: (answer) => !!answer && wasNotRefused(answer),
+        onSuccess: ({ data }) => know(!!data),
+        onUnknownOutcome: () => ifConfirmed(isAwaited, () => know(false)),
       }),
     );
   }

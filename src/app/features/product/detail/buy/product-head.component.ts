@@ -1,8 +1,8 @@
 import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { StarsComponent } from '../../../../shared/price/stars.component';
-import { describeProduct, ProductFacts } from '../../../catalogue/pieces/product-facts';
-import { ProductVisit } from '../product-visit';
+import { describeProduct, ProductFacts } from '../../../catalogue/shared/product-facts';
+import { ProductPageState } from '../product-page-state';
 
 /** What the product is called, and how customers rate it. */
 @Component({
@@ -47,7 +47,7 @@ import { ProductVisit } from '../product-visit';
   `,
 })
 export class ProductHeadComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   @Output() readonly toReview = new EventEmitter<void>();
 
   get mark(): ProductFacts['mark'] {

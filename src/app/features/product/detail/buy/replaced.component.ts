@@ -2,7 +2,7 @@ import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { unitPrice } from '../../../../shared/price/analytics-item';
-import { ProductVisit } from '../product-visit';
+import { ProductPageState } from '../product-page-state';
 
 /** Tells who asked for a product that is gone what stands in its place. */
 @Component({
@@ -70,7 +70,7 @@ export class ReplacedComponent {
   readonly unitPrice = unitPrice;
   @Output() readonly contact = new EventEmitter<void>();
 
-  private readonly visit = inject(ProductVisit);
+  private readonly visit = inject(ProductPageState);
 
   /** Until the shop has named it, the product of the page, which it nearly always is: so nothing moves. */
   get successor() {

@@ -6,16 +6,16 @@ import { SearchCond } from '../../../../core/search/search-cond';
 import { openPage } from '../../../../core/util/open-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { shouldShowPreOrder } from '../../../../shared/price/price-rules';
-import { explain, Mark } from '../../../catalogue/pieces/purchase/explain';
-import { ProductVisit } from '../product-visit';
+import { BadgeInfoKey, showBadgeInfo } from '../../../catalogue/shared/purchase/badge-info';
+import { ProductPageState } from '../product-page-state';
 
 /** Sold most first. */
-const BY_SALES = 11;
+const BEST_SELLING_SORT = 11;
 
 interface Badge {
   text: string;
   /** A tap says what it means. */
-  mark?: Mark;
+  mark?: BadgeInfoKey;
 }
 
 /** What is special about the product, and its rank among those that sell best. */
@@ -31,7 +31,7 @@ interface Badge {
     }
     @for (badge of badges; track badge.text) {
       @if (badge.mark; as mark) {
-        <button type="button" class="zv-fact" (click)="tell(mark)">
+        <button type="button" class="zv-fact" (click)="onBadgeClick(mark)">
           {{ badge.text | zvtranslate }} <zv-icon name="help-circle-outline" />
         </button>
       } @else {
@@ -65,7 +65,7 @@ interface Badge {
   `,
 })
 export class BadgesComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   /** A template would make its two blanks one. */
   readonly rankText = '#{0} best seller in {1}  > >';
   private readonly modalCtrl = inject(ModalController);
@@ -79,7 +79,7 @@ export class BadgesComponent {
   get badges(): Badge[] {
     const { product, qty } = this.visit;
     const { base, tag = {}, isBindStock, isClearanceInventory } = product;
-    const badges: [unknown, string, Mark?][] = [
+    const badges: [unknown, string, BadgeInfoKey?][] = [
       [base.freightExcludeProduct, 'No Shipping Discount', 'freight'],
       [shouldShowPreOrder(product, qty), 'ZORVA ON-TIME SERVICE', 'preOrder'],
       [isBindStock || isClearanceInventory, 'Limited Quantity', 'limited'],
@@ -94,8 +94,8 @@ export class BadgesComponent {
     return badges.filter(([isSo]) => isSo).map(([, text, mark]) => ({ text, mark }));
   }
 
-  tell(mark: Mark): void {
-    void explain(this.modalCtrl, mark);
+  onBadgeClick(mark: BadgeInfoKey): void {
+    void showBadgeInfo(this.modalCtrl, mark);
   }
 
   toBestSeller(): void {
@@ -103,7 +103,7 @@ export class BadgesComponent {
     const cond: Partial<SearchCond> = {
       areaType: AreaType.BestSellers,
       page: 1,
-      sort: BY_SALES,
+      sort: BEST_SELLING_SORT,
       categoryId,
       title: extras.value!.showCategoryName,
     };

@@ -4,8 +4,8 @@ import { DeliveryTimeOption, FreightType, ShippingDiscountRule } from '../../../
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../../shared/carousel/carousel.component';
 import { openSheet } from '../../../../shared/sheet';
-import { Condition, termsOf, titleOf } from '../../../catalogue/pieces/shipping-discount';
-import { ProductVisit } from '../product-visit';
+import { Condition, discountTerms, discountTitle } from '../../../catalogue/shared/shipping-discount';
+import { ProductPageState } from '../product-page-state';
 import { DeliverySheetComponent } from './delivery-sheet.component';
 
 /** How long a parcel travels, and when that costs less. */
@@ -16,10 +16,10 @@ import { DeliverySheetComponent } from './delivery-sheet.component';
   styleUrl: './shipping.component.css',
 })
 export class ShippingComponent {
-  readonly titleOf = titleOf;
+  readonly titleOf = discountTitle;
 
   private chosen = 0;
-  private readonly visit = inject(ProductVisit);
+  private readonly visit = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
   @ViewChild(ZvCarouselComponent) readonly carousel?: ZvCarouselComponent<ShippingDiscountRule>;
@@ -35,7 +35,7 @@ export class ShippingComponent {
 
   /** Nobody is told of a fee of nothing. */
   terms(rule: ShippingDiscountRule): Condition[] {
-    return termsOf(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
+    return discountTerms(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
   }
 
   /** A discount for members has it in its title. */

@@ -2,16 +2,16 @@ import { Component, inject, TemplateRef, ViewChild } from '@angular/core';
 import { ModalController } from '../../../../core/overlay-controllers';
 import { RingSizeTable } from '../../../../core/records/product-detail';
 import { ProductRest } from '../../../../core/rest/product-rest';
-import { fromHere } from '../../../../core/util/from-here';
 import { openHelpPage } from '../../../../core/util/help-page';
+import { createSamePageCheck } from '../../../../core/util/same-page-check';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
-import { TapGuard } from '../../../../shared/latest';
-import { ProductVisit } from '../product-visit';
+import { SubmitGuard } from '../../../../shared/request-guards';
+import { ProductPageState } from '../product-page-state';
 
 /** States in which the shop converts the size. For any other there is an article on the web site. */
-const RING_SIZES = 20;
-const INCHES = 21;
+const RING_SIZE_STATE = 20;
+const INCHES_STATE = 21;
 
 /** The size in other measures. */
 interface Measure {
@@ -81,22 +81,22 @@ interface Measure {
 export class SizeGuideComponent {
   measures: Measure[] = [];
 
-  private readonly visit = inject(ProductVisit);
+  private readonly visit = inject(ProductPageState);
   private readonly rest = inject(ProductRest);
   private readonly modalCtrl = inject(ModalController);
-  private readonly asking = new TapGuard();
+  private readonly asking = new SubmitGuard();
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
   open(): void {
     const { size, sizeEn } = this.visit.detail!.productSpecification ?? {};
     if (!size) return this.toArticle();
-    const isHere = fromHere();
-    this.asking.once(this.rest.toSizeOfGuide(this.visit.product.base.id, size, sizeEn)).subscribe({
+    const isHere = createSamePageCheck();
+    this.asking.exhaust(this.rest.toSizeOfGuide(this.visit.product.base.id, size, sizeEn)).subscribe({
       next: ({ state, data }) => {
         if (!isHere()) return;
-        if (state === RING_SIZES) this.show(ringMeasures(data as RingSizeTable));
-        else if (state === INCHES) this.show(plainMeasures(size, data as string));
+        if (state === RING_SIZE_STATE) this.show(ringMeasures(data as RingSizeTable));
+        else if (state === INCHES_STATE) this.show(plainMeasures(size, data as string));
         else this.toArticle();
       },
       error: () => undefined,

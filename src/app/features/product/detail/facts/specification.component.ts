@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { ProductVisit } from '../product-visit';
+import { ProductPageState } from '../product-page-state';
 import { availability, readyTime } from './availability';
 import { SizeGuideComponent } from './size-guide.component';
 import { specificationRows } from './specification-rows';
@@ -14,7 +14,7 @@ import { specificationRows } from './specification-rows';
   styleUrl: './specification.component.css',
 })
 export class SpecificationComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   readonly info = ClientInfo.instance;
 
   /** Premium products are described in sentences, so far in English only. */

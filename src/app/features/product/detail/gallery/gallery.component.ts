@@ -6,10 +6,10 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../../shared/carousel/carousel.component';
 import { LazyImageDirective } from '../../../../shared/directives/lazy-image.directive';
 import { PointTasks } from '../../../../shared/point-tasks.service';
-import { discountText } from '../../../catalogue/pieces/product-facts';
-import { enlarge } from '../../../catalogue/pieces/purchase/enlarge';
-import { SimilarSearch } from '../../../catalogue/pieces/similar/similar-search.service';
-import { ProductVisit } from '../product-visit';
+import { discountText } from '../../../catalogue/shared/product-facts';
+import { openPictureViewer } from '../../../catalogue/shared/purchase/open-picture-viewer';
+import { SimilarSearch } from '../../../catalogue/shared/similar/similar-search.service';
+import { ProductPageState } from '../product-page-state';
 import { VideoComponent } from './video.component';
 
 const IN_GALLERY = [1, 3];
@@ -22,7 +22,7 @@ const IN_GALLERY = [1, 3];
   styleUrl: './gallery.component.css',
 })
 export class GalleryComponent {
-  readonly visit = inject(ProductVisit);
+  readonly visit = inject(ProductPageState);
   /** Address of the video that plays over the pictures. */
   playing?: string;
 
@@ -47,17 +47,22 @@ export class GalleryComponent {
   }
 
   showBigImage(index: number): void {
-    void enlarge(this.modalCtrl, this.visit.offer!, index);
+    void openPictureViewer(this.modalCtrl, this.visit.offer!, index);
   }
 
   share(): void {
     const title = plainText(this.visit.product.base.name);
-    void this.pointTasks.share({ title, text: title, url: this.visit.detail!.url, dialogTitle: 'Share Product' });
+    void this.pointTasks.shareAndReport({
+      title,
+      text: title,
+      url: this.visit.detail!.url,
+      dialogTitle: 'Share Product',
+    });
   }
 
   /** Things that look like the picture in sight. */
   toSimilarItems(): void {
     this.visit.position = TrackPosition.SimilarItemsdetailMORE;
-    this.similar.open(this.visit.offer!.originalImges[this.carousel?.index ?? 0]);
+    this.similar.searchByPicture(this.visit.offer!.originalImges[this.carousel?.index ?? 0]);
   }
 }

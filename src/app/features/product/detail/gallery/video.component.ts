@@ -1,12 +1,12 @@
 import { Component, Input } from '@angular/core';
 import { PlayerComponent } from '../../../../shared/player/player.component';
-import { playerAddress } from './video-address';
+import { playerUrl } from './player-url';
 
 /** Plays a product's video. */
 @Component({
   selector: 'app-video',
   imports: [PlayerComponent],
-  template: `<zv-player [address]="player" />`,
+  template: `<zv-player [url]="player" />`,
   styles: `
     :host {
       display: block;
@@ -21,6 +21,6 @@ export class VideoComponent {
   player?: string;
 
   @Input({ required: true }) set address(address: string | undefined) {
-    this.player = playerAddress(address);
+    this.player = playerUrl(address);
   }
 }

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { BasePage } from '../../../../shared/base/base-page';
-import { PAGE } from '../../../../shared/page';
+import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 
 /** The mail is on its way; or the address was wrong, or no mail comes. */
 @Component({
   selector: 'app-reset-password-complete',
-  imports: PAGE,
+  imports: PAGE_IMPORTS,
   templateUrl: './reset-password-complete.page.html',
   styleUrl: './reset-password-complete.page.css',
 })

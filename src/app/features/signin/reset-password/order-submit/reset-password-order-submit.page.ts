@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
-import { fromHere } from '../../../../core/util/from-here';
+import { createSamePageCheck } from '../../../../core/util/same-page-check';
 import { FormPage } from '../../../../shared/form/form-page';
-import { PAGE } from '../../../../shared/page';
+import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 import { newPasswordChecks } from '../../checks';
 import { NewPasswordComponent } from '../../new-password.component';
 
@@ -12,7 +12,7 @@ const MAY_BE_SET = 'Your new password may be set already. Please try to sign in 
 /** Takes the new password of somebody who has proved by an order whose account it is. */
 @Component({
   selector: 'app-reset-password-order-submit',
-  imports: [...PAGE, NewPasswordComponent],
+  imports: [...PAGE_IMPORTS, NewPasswordComponent],
   templateUrl: './reset-password-order-submit.page.html',
 })
 export class ResetPasswordOrderSubmitPage extends FormPage {
@@ -26,15 +26,15 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   private isUnclear = false;
 
   newPwdSubmit(): void {
-    if (!this.passes(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
+    if (!this.validate(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
     // signing in trims the password: one with blanks around it would lock the customer out
     const password = this.newPwd.trim();
     const request = this.customerRest.doResetPwd(password, password, this.requestId);
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     this.sending.run(request, {
-      done: () => isHere() && void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
-      refused: () => this.complain('newPwd', this.isUnclear ? MAY_BE_SET : 'reset password error!'),
-      unclear: () => void (this.isUnclear = true),
+      onSuccess: () => isHere() && void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
+      onRefused: () => this.showError('newPwd', this.isUnclear ? MAY_BE_SET : 'reset password error!'),
+      onUnknownOutcome: () => void (this.isUnclear = true),
     });
   }
 }

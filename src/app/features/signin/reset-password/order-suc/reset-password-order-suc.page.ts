@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
 import { BasePage } from '../../../../shared/base/base-page';
-import { PAGE } from '../../../../shared/page';
+import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 
 /** The new password is set. */
 @Component({
   selector: 'app-reset-password-order-suc',
-  imports: PAGE,
+  imports: PAGE_IMPORTS,
   templateUrl: './reset-password-order-suc.page.html',
   styleUrl: './reset-password-order-suc.page.css',
 })

@@ -2,15 +2,15 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Routes } from '@angular/router';
 import { ResponseState } from '../../../../core/response-state';
 import { CustomerRest } from '../../../../core/rest/customer-rest';
-import { fromHere } from '../../../../core/util/from-here';
+import { createSamePageCheck } from '../../../../core/util/same-page-check';
 import { FieldComponent } from '../../../../shared/form/field.component';
 import { FormPage } from '../../../../shared/form/form-page';
-import { PAGE } from '../../../../shared/page';
+import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 
 /** For those whom no mail reaches: the data of an order prove whose account it is. */
 @Component({
   selector: 'app-reset-password-order',
-  imports: [...PAGE, FieldComponent],
+  imports: [...PAGE_IMPORTS, FieldComponent],
   templateUrl: './reset-password-order.page.html',
   styleUrl: './reset-password-order.page.css',
 })
@@ -30,17 +30,17 @@ export class ResetPasswordOrderPage extends FormPage {
 
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
-    const filledIn = this.passes([
+    const filledIn = this.validate([
       ['orderNo', !orderNo, this.afterYear],
       ['phone', !phone && !street, "Please enter the receiver's phone number for the above order."],
     ]);
     if (!filledIn) return;
     const request = this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street);
-    const isHere = fromHere();
+    const isHere = createSamePageCheck();
     this.send(request, (answer) => {
       if (!isHere()) return;
       if (answer?.state === ResponseState.Success && answer.message) this.setPassword(answer.message);
-      else this.complain('orderNo', REFUSED);
+      else this.showError('orderNo', REFUSED);
     });
   }
 

@@ -1,0 +1,285 @@
+import type { Page } from '@playwright/test';
+import { putIn } from '../local-shop/cart';
+import type { Shop } from '../local-shop/shop';
+import { caseGroups } from './case-groups';
+import { createOrder } from './create-order';
+import { MARA, storeSignIn } from './customers';
+import { expectAccessible } from './expect-accessible';
+import { navigateTo } from './network-errors';
+import { expect, type Phone, test } from './phone';
+import { PROJECT } from './project-cases';
+
+const GLASS = '/product-list?searchCond={"keyword":"glass"}';
+const PRODUCT = '/product/detail?productId=10000';
+/** Of Mara: one order was sent in three parcels, one ran short. */
+const SENT = 'orderId=26048899';
+const SHORT = 'orderId=26050249';
+const EMAIL = 'email=tom.becker@example.com';
+
+/** Mara has signed in some time ago, has something in her cart and an order to pay. */
+async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
+  const mara = shop.state.byToken(MARA.token)!;
+  mara.vipNewsSeen = true;
+  putIn({ state: shop.state, customer: mara }, mara.id, 10010, 2);
+  await storeSignIn(page, phone, MARA.token);
+  await page.goto('/');
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await expect(page.locator('app-home app-product-card').first()).toBeVisible();
+  return createOrder(shop, mara, 86.4).id;
+}
+
+/** What must be there before a screen is looked at. */
+const screens: Record<string, Record<string, [path: string, shown: string]>> = {
+  'looking around': {
+    home: ['/tabs/home', 'app-home app-product-card'],
+    promotions: ['/promotion-index', 'app-promotion-index-content .zv-card'],
+    'what Europeans stock up on': ['/eu-theme', 'app-eu-theme .cards .zv-card h4'],
+    categories: ['/tabs/categories', 'app-category-tile'],
+    search: ['/search', 'app-search .zv-chip'],
+    recommendations: ['/you-may-also-like', 'app-you-may-also-like app-product-card'],
+    suppliers: ['/brand-list', 'app-brand-list app-supplier'],
+    'favourite suppliers': ['/favorite-brands', 'app-favorite-brands app-supplier'],
+    'what was looked at': ['/history-browsing', 'app-history-browsing app-product-row'],
+  },
+  'finding products': {
+    'a photo search': ['/img-search-list?key=cowrie.webp', 'app-img-search-list app-product-card'],
+    'similar things': ['/similar?img=/server/pictures/glass-round-emerald.webp', 'app-similar app-product-card'],
+    'product list': [GLASS, 'app-product-list app-product-card'],
+    'no result': ['/product-list/1?searchCond={"keyword":"unicorn"}', 'app-product-list app-no-result'],
+    'products for one customer': ['/only-for-you', 'app-only-for-you app-product-row'],
+    bargains: ['/spec-barg', 'app-spec-barg app-product-row'],
+    'shipping discounts': ['/shipping-discount-only-for-you', 'app-shipping-discount-only-for-you .zv-btn'],
+    product: [PRODUCT, 'page-product-detail app-specification dl'],
+    'a link to similar things of nothing': ['/find-similar', 'app-find-similar-page app-no-result'],
+    'a link to no list': ['/product-list-account', 'app-product-list-account-page app-no-result'],
+    'no product': ['/product/detail/1?productId=x', 'app-no-result >> visible=true'],
+    reviews: ['/featured-reviews-list?productId=10000', 'app-review'],
+    questions: ['/customer-questions-list?productId=10000', 'app-customer-questions-list app-question'],
+    'photos of customers': ['/customer-imgs-list?productId=10000', 'app-customer-imgs-list img'],
+  },
+  ordering: {
+    cart: ['/tabs/cart', 'app-cart-line'],
+    'shipping fees': ['/delivery-fee', 'app-delivery-fee form'],
+    addresses: ['/address-book', 'app-address-book article'],
+    'order list': ['/order-list?orderStatus=0', 'app-order-list article'],
+    order: [`/order-detail?${SENT}`, 'app-order-detail app-money-lines'],
+    'items of an order': [`/order-item-list?${SENT}&status=6`, 'app-order-item-row'],
+    'an item of an order': [`/order-item?${SENT}&itemId=1`, 'app-order-item h2'],
+    'cancelling an order': ['/order-cancel?orderId=26050819', 'app-order-cancel .zv-btn'],
+    'rating an order': ['/order-review?orderId=26045449', 'app-order-review app-grade'],
+    'all that was bought': ['/purchase-history', 'app-purchase-history app-product-row'],
+    'all that was cancelled': ['/cancel-item', 'app-cancel-item app-product-row'],
+    'similar things instead': [`/replacement-list?${SHORT}&productId=10000`, 'app-replacement-list app-product-card'],
+    'replacement cart': [`/replacement-cart?${SHORT}`, 'app-replacement-cart app-parcel-costs'],
+    'an order in two parcels': [`/replacement-part-order?${SHORT}`, 'app-replacement-part-order app-parcel-costs'],
+    'an order without the rest': [
+      `/replacement-refuse-details?${SHORT}`,
+      'app-replacement-refuse-details app-parcel-costs',
+    ],
+  },
+  'the own account': {
+    'my account': ['/tabs/myaccount', 'app-account-links .zv-badge'],
+    settings: ['/setting', 'app-setting .zv-go'],
+    currency: ['/currency', 'app-currency [role=radio]'],
+    language: ['/language', 'app-language [role=radio]'],
+    'account settings': ['/acount-setting', 'app-acount-setting form'],
+    'deleting the account': ['/delete-account', 'app-delete-account .zv-btn'],
+    'password reset': ['/reset-password', 'app-reset-password form'],
+    'a mail to reset the password': [`/reset-password/complete?${EMAIL}`, 'app-reset-password-complete .zv-btn'],
+    'password reset by an order': [`/reset-password/order?${EMAIL}`, 'app-reset-password-order form'],
+    'a new password': [`/reset-password/order-submit?${EMAIL}`, 'app-reset-password-order-submit form'],
+    'a password that was reset': ['/reset-password/order-suc', 'app-reset-password-order-suc .zv-btn'],
+    'wish lists': ['/wish-list', 'app-wish-list article'],
+    'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
+    'a new wish list': ['/wish-list-dir', 'app-wish-list-dir article, app-wish-list-dir form'],
+    'a choice of wish lists': ['/add-to-wishlist?productIds=10000', 'app-add-to-wishlist .zv-card'],
+    'recycle bin': ['/recycle-bin', 'app-recycle-bin app-product-row'],
+    'in-stock notices': ['/in-stock-notice', 'app-in-stock-notice app-product-row'],
+    tickets: ['/message-list', 'app-message-list .ticket'],
+    'a ticket': ['/message-detail?ticketId=800001', 'app-ticket-reply'],
+    'a new ticket': ['/send-message-detail', 'app-send-message-detail form'],
+    'contact form': ['/contact-us', 'app-contact-us form'],
+    'binding an account': ['/bing-your-zorvani-account', 'app-bing-your-zorvani-account .zv-btn'],
+    unsubscribing: ['/cancel-mail', 'app-cancel-mail .zv-btn'],
+    'the closed shop': ['/system-upgrade-tabs/home', 'app-system-upgrade-home .zv-btn'],
+  },
+  'rewards and ideas': {
+    coupons: ['/coupon', 'app-coupon article'],
+    cash: ['/cash', 'app-cash article'],
+    points: ['/point', 'app-point tbody tr'],
+    'free coupons': ['/coupon-index', 'app-coupon-index article'],
+    'a gift card': ['/gift-card', 'app-gift-card form'],
+    'offers for new customers': ['/new-user', 'app-new-user .promises'],
+    invitations: ['/invite-user', 'app-invite-user app-ticker li'],
+    'VIP shipping discount': ['/vip-user-info', 'app-vip-user-info .way'],
+    'shipping offers': ['/help-freight-activity', 'app-freight-card'],
+    discovery: ['/tabs/discovery', 'app-discovery app-cover'],
+    projects: ['/discovery-list', 'app-discovery-list app-cover'],
+    'a project': [PROJECT, 'app-discovery-info app-used-product'],
+    'saved inspirations': ['/saved-inspirations', 'app-saved-inspirations app-saved-product'],
+  },
+};
+
+for (const [, group, title] of caseGroups(screens)) {
+  test(`the screens of ${title}`, async ({ page, phone, shop }) => {
+    test.setTimeout(240_000);
+    await begin(page, phone, shop);
+    await page.keyboard.press('Tab');
+    for (const [name, [path, shown]] of group) {
+      await navigateTo(page, path);
+      await expect(page.locator(shown).first(), name).toBeVisible();
+      await expectAccessible(page, name);
+      await expect.soft(page, name).toHaveTitle(/\S – Zorvani$/);
+      await expect.soft(page.locator('.ion-page:not(.ion-page-hidden) :focus'), name).toBeAttached();
+    }
+  });
+}
+
+test('filter, rows to choose, checkout, addresses and payment', async ({ page, phone, shop }) => {
+  test.setTimeout(240_000);
+  const order = await begin(page, phone, shop);
+  await navigateTo(page, GLASS);
+  await page.locator('app-product-list').getByRole('button', { name: 'Filter', exact: true }).click();
+  await expect(page.locator('app-filter .zv-chip').first()).toBeVisible();
+  await expectAccessible(page, 'filter');
+  await navigateTo(page, '/favorite-brands');
+  await page.locator('app-favorite-brands').getByRole('button', { name: 'Edit' }).click();
+  await expect(page.locator('app-favorite-brands').getByRole('checkbox').first()).toBeVisible();
+  await expectAccessible(page, 'suppliers to choose');
+  await navigateTo(page, '/cart');
+  await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).last().click();
+  await expect(page.locator('app-shipping-method-list [role=radio]').first()).toBeVisible();
+  await expectAccessible(page, 'checkout');
+  await page.locator('app-check-out').getByRole('button', { name: 'CHANGE' }).first().click();
+  await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
+  const form = page.locator('app-shipping-address-edit');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form.getByRole('alert').first()).toBeVisible();
+  await expectAccessible(page, 'an address with mistakes');
+  await form.getByRole('button', { name: 'Country/Region' }).click();
+  await expect(page.locator('zv-place-picker [role=radio]').first()).toBeVisible();
+  await expectAccessible(page, 'countries');
+  await navigateTo(page, '/address-book');
+  await page.locator('app-address-book').getByRole('button', { name: 'Edit' }).first().click();
+  await expect(page.locator('app-address-book-edit zv-field').first()).toBeVisible();
+  await expectAccessible(page, 'a saved address');
+  await navigateTo(page, `/payment?orderId=${order}&payType=0&pageForm=checkout`);
+  await expect(page.locator('app-payment .zv-due')).toBeVisible();
+  await expectAccessible(page, 'payment');
+});
+
+/** Where it is opened: the address, a part of the page, and the button there. */
+const dialogs: Record<string, Record<string, [path: string, part: string, button: string | RegExp]>> = {
+  'on the way to an order': {
+    'side menu': ['/tabs/home', 'app-home', 'Menu'],
+    help: ['/tabs/home', 'app-tabs', 'help'],
+    'ways from a list': [GLASS, 'app-product-list', 'More'],
+    sorting: [GLASS, 'app-product-list', 'Best Match'],
+    'quick view': [GLASS, 'app-product-list', 'Options'],
+    'wish lists for a product': [GLASS, 'app-product-list', 'Add to Wish List'],
+    'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
+    'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
+    'delivery times': [PRODUCT, 'app-shipping', /^Shipping Time/],
+    'a question': [PRODUCT, 'app-questions', 'Ask a Question'],
+    'pictures to share': [PRODUCT, 'app-photos', 'Upload Your Pictures'],
+    'categories of a list': ['/spec-barg', 'app-item-query', 'All Categories'],
+    'rules of the ranking': ['/brand-list', 'app-brand-list', 'Rules >>'],
+    'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
+    'categories in the cart': ['/cart', 'app-cart-tools', 'All Categories'],
+    'a choice of gifts': ['/cart', 'app-gift-row', 'Choose another gift >>'],
+    repacking: ['/cart', 'app-cart-line', 'Repacking Requirement'],
+    'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
+    'what an order lacks': [`/order-detail?${SHORT}`, 'app-order-detail', 'Select Replacements'],
+    'ways to send a part': [`/replacement-cart?${SHORT}`, 'app-replacement-cart', 'Calculate Shipping'],
+    'formats of an invoice': ['/order-list?orderStatus=8', 'app-order-list', /^Invoice/],
+    'about test reports': [`/order-detail?${SENT}`, 'app-order-downloads', 'Help'],
+    'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
+  },
+  'of the account, rewards and ideas': {
+    'signing out': ['/setting', 'app-setting', 'Sign Out'],
+    'deleting the account': ['/delete-account', 'app-delete-account', 'Delete Account'],
+    'which recycle bin': ['/recycle-bin', 'app-recycle-bin', 'Shopping Cart'],
+    'kinds of tickets': ['/message-list', 'app-message-list', 'All Categories'],
+    'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
+    'free shipping': ['/new-user', 'app-new-user', 'Details >>'],
+    'the day of a gift card': ['/gift-card', 'app-gift-card', /^Schedule Send Date/],
+    'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],
+    'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
+    'removing an idea': ['/saved-inspirations', 'app-saved-inspirations', /^Remove/],
+  },
+};
+
+for (const [, group, title] of caseGroups(dialogs)) {
+  test(`dialogs ${title} have names, take the focus, close by Escape and give the focus back`, async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    test.setTimeout(240_000);
+    await begin(page, phone, shop);
+    for (const [name, [path, part, button]] of group) {
+      await navigateTo(page, path);
+      const opener = page.locator(part).getByRole('button', { name: button, exact: true }).first();
+      await opener.press('Enter');
+      const dialog = page.locator('[role=dialog], [role=alertdialog], ion-menu').filter({ visible: true }).last();
+      await expect(dialog, name).toHaveAccessibleName(/\w/);
+      await expectAccessible(page, name);
+      await page.keyboard.press('Escape');
+      await expect(dialog, name).toBeHidden();
+      await expect.soft(opener, name).toBeFocused();
+    }
+  });
+}
+
+test('the help button lies on no price and nothing to tap, wherever a list stands', async ({ page }) => {
+  await page.goto('/');
+  await navigateTo(page, GLASS);
+  const list = page.locator('app-product-list');
+  await expect(list.locator('app-product-card').first()).toBeVisible();
+  for (const layout of ['cards', 'rows']) {
+    for (let top = 90; top < 1000; top += 90) {
+      await list.evaluate(async (page, y) => {
+        const buttons = page.querySelector('app-floating-buttons')!;
+        (await page.querySelector('ion-content')!.getScrollElement()).scrollTop = y;
+        while (!buttons.classList.contains('moving')) await new Promise(requestAnimationFrame);
+      }, top);
+      await expect(list.locator('app-floating-buttons')).not.toHaveClass('moving');
+      const covered = await list.locator('.zv-tap, zv-price').evaluateAll((buttons) =>
+        buttons.filter((button) => {
+          const { x, y, width, height } = button.getBoundingClientRect();
+          return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('app-floating-buttons');
+        }),
+      );
+      expect.soft(covered, `${layout}, ${top}`).toEqual([]);
+    }
+    await list
+      .getByRole('button', { name: 'Two columns' })
+      .or(list.getByRole('button', { name: 'One column' }))
+      .click();
+  }
+});
+
+test('signing in and registering', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.locator('app-home')).toBeVisible();
+  await navigateTo(page, '/wish-list');
+  await expect(page.locator('app-login')).toBeVisible();
+  await expectAccessible(page, 'sign-in');
+  await page.getByRole('tab', { name: 'Register' }).click();
+  await page.locator('app-register-form').getByRole('button', { name: 'Register' }).click();
+  await expect(page.getByRole('alert').first()).toBeVisible();
+  await expectAccessible(page, 'a registration with mistakes');
+});
+
+test.describe('on a new phone', () => {
+  test.use({ hasEarlierSignIn: false });
+
+  test('the welcome gift', async ({ page }) => {
+    await page.goto('/');
+    const gift = page.getByRole('dialog', { name: 'Welcome Gift!' });
+    await expect(gift).toBeFocused();
+    await expectAccessible(page, 'welcome gift');
+    await page.keyboard.press('Escape');
+    await expect(gift).toBeHidden();
+  });
+});

@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test';
+import type { Shop } from '../local-shop/shop';
+import { MARA, signIn, storeSignIn, TOM } from './customers';
+import { navigateTo } from './network-errors';
+import { openByLink } from './open-by-link';
+import { expect, type Phone, test } from './phone';
+
+// lists are made to fail
+test.use({ expectedErrors: ['status of 404'] });
+
+const rows = (page: Page) => page.locator('app-product-row');
+const cards = (page: Page) => page.locator('app-you-may-also-like app-product-card');
+
+/** Opens a page by a link of the shop. */
+async function open(path: string, { page, phone, shop }: { page: Page; phone: Phone; shop: Shop }) {
+  await page.goto('/');
+  await openByLink(phone, shop, path);
+}
+
+async function search(page: Page, text: string) {
+  await page.getByRole('textbox', { name: 'Item Code / Name' }).fill(text);
+  await page.keyboard.press('Enter');
+}
+
+/** Scrolls until nothing more comes, and reloads what failed on the way. */
+async function toEnd(page: Page, items: ReturnType<typeof rows>) {
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await expect(async () => {
+    await items.last().scrollIntoViewIfNeeded();
+    if (await reload.isVisible()) await reload.click();
+    await expect(page.getByText('No more products.')).toBeVisible({ timeout: 300 });
+  }).toPass();
+}
+
+test('bargains are found by name and category, and all of them over a page that failed', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const count = async (number: number) => {
+    await expect(page.getByRole('heading', { name: `Special Bargains for You(${number})` })).toBeVisible();
+    await expect(rows(page)).toHaveCount(Math.min(number, 20));
+  };
+  await open('/spec-barg', { page, phone, shop });
+  await signIn(page, MARA);
+  await count(46);
+
+  await search(page, 'silver');
+  await count(7);
+  await page.getByRole('button', { name: 'All Categories' }).click();
+  await page.locator('app-cat-filter').getByRole('button', { name: 'Charms & Pendants' }).click();
+  await count(2);
+
+  await search(page, '');
+  await count(12);
+  await page.getByRole('button', { name: 'Charms & Pendants' }).click();
+  await page.locator('app-cat-filter').getByRole('button', { name: 'All Categories' }).click();
+  await count(46);
+  shop.control.tell('myAccount/specialBargainsForYou', { status: 404, times: 2 });
+  await toEnd(page, rows(page));
+  await expect(rows(page)).toHaveCount(46);
+});
+
+test('what is only for one customer goes into the cart in its own least quantity', async ({ page, phone, shop }) => {
+  await open('/only-for-you', { page, phone, shop });
+  await signIn(page, TOM);
+  await rows(page).first().getByRole('button', { name: 'Add To Cart' }).click();
+  await expect(page.locator('ion-toast').first()).toContainText('Added to your cart');
+  expect(shop.state.cart(TOM.id)).toMatchObject([{ qty: 2 }]);
+
+  await search(page, 'no such thing');
+  await expect(page.getByText('Sorry, there are no products here')).toBeVisible();
+  await search(page, '');
+  await toEnd(page, rows(page));
+  await expect(rows(page)).toHaveCount(34);
+});
+
+test('shipping discounts lead back into the shop', async ({ page, phone, shop }) => {
+  shop.control.tell('myAccount/shippingDiscountOnlyForYou', { status: 404, times: 2 });
+  await open('/shipping-discount-only-for-you', { page, phone, shop });
+  await signIn(page, TOM);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.getByRole('heading', { name: '30% Shipping Discount' })).toBeVisible();
+  await page.getByRole('button', { name: 'Continue Shopping' }).click();
+  await expect(page).toHaveURL(/tabs\/home/);
+});
+
+test('another category begins at its top, and a failed start can be repeated', async ({ page, phone, shop }) => {
+  await open('/you-may-also-like', { page, phone, shop });
+  await expect(async () => {
+    await cards(page).last().scrollIntoViewIfNeeded();
+    await expect(cards(page).nth(20)).toBeAttached({ timeout: 300 });
+  }).toPass();
+  shop.control.tell('product/loadHomeAlsolike', { status: 404 });
+  await page.locator('app-you-may-also-like').getByRole('button', { name: 'Pearls' }).click();
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
+  shop.control.reset();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(cards(page).first()).toBeInViewport();
+  await expect(cards(page).first()).toContainText('Pearl');
+  await toEnd(page, cards(page));
+});
+
+const named = (id: number) => ({ id, customerName: `No. ${id}`, name: `No. ${id}`, imageName: '', likeCount: 0 });
+
+/** Lists that grow at their top. */
+const GROWING: [path: string, endpoint: string, row: (id: number) => object, rows: string][] = [
+  ['/customer-imgs-list?productId=10002', 'product/getImageList', named, 'app-photo'],
+  [
+    '/customer-questions-list?productId=10002',
+    'product/getQuestionList',
+    (id) => ({ question: `No. ${id}` }),
+    'app-question',
+  ],
+  [
+    '/wish-list',
+    'wishlist/wishListDirHome',
+    (id) => ({ wishListDir: named(id), productCount: 1 }),
+    'app-wish-list article',
+  ],
+];
+
+test('what a new row has moved to the next page stands there once', async ({ page, phone }) => {
+  await storeSignIn(page, phone, MARA.token);
+  await page.goto('/');
+  for (const [path, endpoint, row, rows] of GROWING) {
+    await page.route(`**/${endpoint}**`, (route) => {
+      const current = /currentPage=2|\/2$/.test(route.request().url()) ? 2 : 1;
+      const datas = Array.from({ length: 10 }, (_, i) => row(current === 2 ? i + 10 : i + 1));
+      return route.fulfill({ json: { datas, page: current, size: 10, total: 20 } });
+    });
+    await navigateTo(page, path);
+    await expect(page.locator(rows).last()).toContainText('No. 19');
+    await expect(page.locator(rows)).toHaveCount(19);
+  }
+});

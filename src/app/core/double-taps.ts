@@ -1,0 +1,134 @@
+/** A second tap on the same spot is ignored for this long. */
+const DOUBLE_TAP_MS = 500;
+/** The same for further taps in a row, and after a tap on a disabled button. Each one starts the time anew. */
+const REPEATED_TAP_MS = 800;
+/** Shortest time in which a customer can react to a change of the screen. Earlier taps were meant for what was there before. */
+const MIN_REACTION_MS = 400;
+/** Taps within this distance count as taps on the same spot. */
+export const SAME_PLACE_PX = 40;
+
+/** Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers. */
+const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
+
+/** Events of the framework after which other elements may lie under the finger. */
+const CHANGES = ['ionViewWillEnter', 'ionViewDidEnter', 'willPresent', 'didPresent', 'didDismiss', 'ionDidClose'];
+
+type Point = Pick<MouseEvent, 'x' | 'y'>;
+
+const isNear = (tap: Point, last: Point) => Math.hypot(tap.x - last.x, tap.y - last.y) <= SAME_PLACE_PX;
+
+interface Tap extends Point {
+  at: number;
+  target: Element;
+  /** Time in which a second tap on the same spot is ignored, in milliseconds. */
+  lasts: number;
+}
+
+let inHand: Event | undefined;
+/** The last two taps by finger that were not ignored, the newer one first. */
+let tapped: [MouseEvent?, MouseEvent?] = [];
+
+/** Returns the click that is being handled right now, or undefined if the app acts by itself. */
+export function currentTap(): Event | undefined {
+  return inHand;
+}
+
+/** Returns the position of the last tap by finger. */
+export function lastTapPosition(): Point | undefined {
+  return tapped[0];
+}
+
+/**
+ * Whether the tap on this button is on the same spot as the tap before it, which hit another element, no matter how long ago.
+ * Scrolling in between makes it false.
+ */
+export function isWhereLastTapWas(tap: Event, button: Element): boolean {
+  const [now, before] = tapped;
+  return now === tap && !!before && isNear(now, before) && !button.contains(before.target as Node | null);
+}
+
+/**
+ * Ignores the second tap of a double tap in the whole app. It would open or send something twice, or hit an element that the
+ * first tap has opened. Clicks by mouse, keyboard and screen reader always count.
+ *
+ * The same listeners keep `currentTap()` up to date, focus tapped buttons, and show focus rings only to keyboard users.
+ */
+export function ignoreDoubleTaps(): void {
+  let last: Tap | undefined;
+  let changed = -Infinity;
+  /** Time of the last `pointerdown` by finger whose `click` has not arrived yet. */
+  let pressed: number | undefined;
+
+  const isSecond = (tap: Tap) => {
+    if (!last || !isNear(tap, last)) return false;
+    const quick = tap.target.closest(QUICK);
+    if (quick?.contains(last.target)) return false;
+    return tap.at < last.at + last.lasts || (tap.target !== last.target && tap.at < changed + MIN_REACTION_MS);
+  };
+
+  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isGrey = false) => {
+    const tap: Tap = { x, y, at, target: target as Element, lasts: isGrey ? REPEATED_TAP_MS : DOUBLE_TAP_MS };
+    if (!isSecond(tap)) {
+      last = tap;
+      return false;
+    }
+    const goesOn = isGrey || tap.target !== last!.target;
+    // each further tap extends the time in which taps are ignored
+    last = { ...last!, at, lasts: goesOn ? REPEATED_TAP_MS : last!.lasts };
+    return true;
+  };
+
+  const press = (finger: PointerEvent) => {
+    pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
+    if (pressed) showFocus(false);
+    // a disabled button sends no click
+    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, true);
+  };
+
+  const hear = (click: MouseEvent) => {
+    if (pressed && click.detail) {
+      const isDropped = isTooMany(click, pressed);
+      pressed = undefined;
+      if (isDropped) {
+        click.preventDefault();
+        return click.stopImmediatePropagation();
+      }
+      tapped = [click, tapped[0]];
+    }
+    takeFocus(click);
+    inHand = click;
+    setTimeout(() => inHand === click && (inHand = undefined));
+  };
+
+  const capture = { capture: true, passive: true };
+  addEventListener('pointerdown', press, capture);
+  // after scrolling, the next tap is on purpose
+  addEventListener('pointercancel', () => (tapped = []), capture);
+  addEventListener('click', hear, { capture: true });
+  const write = ({ key, target }: KeyboardEvent) => {
+    // keys pressed in a field may come from the on-screen keyboard, which has no Tab key
+    if (key === 'Tab' || !(target as Element).matches?.('input, textarea')) showFocus(true);
+  };
+  addEventListener('keydown', write, capture);
+  const see = ({ target }: Event) => {
+    // toasts come and go by themselves and are not tapped
+    if ((target as Node).nodeName !== 'ION-TOAST') changed = performance.now();
+  };
+  for (const change of CHANGES) addEventListener(change, see, capture);
+}
+
+/**
+ * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
+ * text field keeps the focus: its page wants that, or its Enter key has sent the form.
+ */
+function takeFocus(tap: Event): void {
+  if (document.activeElement?.matches('input, textarea')) return;
+  const [inner] = tap.composedPath() as Element[];
+  const button = inner.closest?.<HTMLElement>('button, a[href]');
+  if (button && !button.matches(':focus')) button.focus({ preventScroll: true });
+}
+
+/** Shows or hides the focus rings, which only keyboard users need. */
+function showFocus(isShown: boolean): void {
+  document.documentElement.toggleAttribute('data-keys', isShown);
+}

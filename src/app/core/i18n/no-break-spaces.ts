@@ -1,0 +1,7 @@
+/** A figure keeps its unit, and a French mark its word: no line begins with "%" or "?". */
+export function insertNoBreakSpaces(text: string): string {
+  return text
+    .replace(/(\d) (?=%|€|US\$|k?g\b|\d{3}\b)/g, '$1\u00a0')
+    .replace(/« /g, '«\u00a0')
+    .replace(/ (?=[:;!?»](\s|<|$))/g, '\u00a0');
+}

@@ -1,0 +1,48 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, forkJoin, map, Observable, of, shareReplay, throwError } from 'rxjs';
+import { CANARY_ISLANDS, GREAT_BRITAIN, NORWAY } from '../../core/country-and-shipping-ids';
+import { HttpError, orDefault } from '../../core/http/http-error';
+import { CheckOutRest } from '../../core/rest/check-out-rest';
+import { CountryRest } from '../../core/rest/country-rest';
+import { CountryRules } from './shared/rules/address-fields';
+
+/** They go by the rules of the European Union, too, though the shop doesn't name them. */
+const LIKE_THE_EU = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
+
+/** Asks the shop what addresses look like in a country. */
+@Injectable({ providedIn: 'root' })
+export class CountryRulesLoader {
+  private readonly checkOutRest = inject(CheckOutRest);
+  private readonly countryRest = inject(CountryRest);
+  /** Asked once. */
+  private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
+    map(({ euCountryIds }) => [...euCountryIds, ...LIKE_THE_EU]),
+    shareReplay(1),
+  );
+
+  /** Without the rules there is no form. Whatever else is missing, the customer can do without. */
+  load(countryId: number): Observable<CountryRules> {
+    return forkJoin({
+      rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
+        map(({ state, data }) => (state === 0 && data) || {}),
+        catchError((failure: HttpError) => (failure.fatal ? throwError(() => failure) : of({}))),
+      ),
+      provinces: this.countryRest.provinces(countryId).pipe(
+        map(({ message }) => namesIn(message)),
+        orDefault(null),
+      ),
+      euCountryIds: this.euCountryIds.pipe(orDefault([])),
+    });
+  }
+}
+
+/** An empty list is none. */
+function namesIn(message = 'null'): string[] | null {
+  try {
+    const names: string[] | null = JSON.parse(message);
+    return names?.length ? names : null;
+  } catch (error) {
+    console.warn('data parsing failed:', error);
+    return null;
+  }
+}

@@ -1,0 +1,29 @@
+import { AddressFieldRule } from '../../../../core/records/address';
+
+/** Latin letters, digits and signs from a Japanese keyboard, in their plain form. */
+export function fullToHalf(text: string): string {
+  return text
+    .replace(/[\uff01-\uff5e]/g, (character) => String.fromCharCode(character.charCodeAt(0) - 0xfee0))
+    .replace(/\u3000/g, ' ');
+}
+
+/** Whether the text has the form that the shop wants. A pattern that can't be read wants nothing. */
+export function matches({ regex = '' }: AddressFieldRule, text: string): boolean {
+  try {
+    return new RegExp(plainPattern(regex)).test(fullToHalf(text));
+  } catch {
+    return true;
+  }
+}
+
+/** Whether the shop takes digits and nothing else there, so that the phone can show the keyboard for them. */
+export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
+  const others = plainPattern(rule?.regex ?? '.').replace(/\\d/g, '');
+  if (!rule || /[a-z.\\]/i.test(others)) return false;
+  return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)));
+}
+
+export const hasBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
+
+/** Some patterns have been quoted once too often on their way here. */
+const plainPattern = (regex: string) => regex.replace(/\\\\/g, '\\');

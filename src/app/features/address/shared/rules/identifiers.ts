@@ -1,0 +1,194 @@
+import {
+  ARGENTINA,
+  AUSTRALIA,
+  AUSTRIA,
+  BELGIUM,
+  BERMUDA,
+  BRAZIL,
+  BULGARIA,
+  CANARY_ISLANDS,
+  CROATIA,
+  CYPRUS,
+  CZECHIA,
+  DENMARK,
+  ESTONIA,
+  FINLAND,
+  FRANCE,
+  GERMANY,
+  GREAT_BRITAIN,
+  GREECE,
+  HUNGARY,
+  INDONESIA,
+  IRELAND,
+  ITALY,
+  KOREA,
+  LATVIA,
+  LITHUANIA,
+  LUXEMBOURG,
+  MALTA,
+  MEXICO,
+  NETHERLANDS,
+  NORWAY,
+  POLAND,
+  PORTUGAL,
+  ROMANIA,
+  SLOVAKIA,
+  SLOVENIA,
+  SOUTH_AFRICA,
+  SPAIN,
+  SWEDEN,
+} from '../../../../core/country-and-shipping-ids';
+import { CustomerAddress } from '../../../../core/records/address';
+import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from './abn';
+import { EoriValidator } from './eori-validator';
+import { fullToHalf } from './field-pattern';
+
+/** A number that customs of the address's country ask for. Texts are keys of the dictionary. */
+export interface Identifier {
+  key: 'cPFCode' | 'anotherCPFCode';
+  label: string;
+  /** Sentences under the field, each on a line of its own. */
+  hints?: string[];
+  required?: boolean;
+  /** The most characters, when that is not 30. */
+  maxLength?: number;
+  /** A name and no number: its blanks belong to it. */
+  isName?: boolean;
+  /** Only its letters and digits count. */
+  isPlain?: boolean;
+  mistake?: (address: CustomerAddress) => string | undefined;
+}
+
+const UPS = 'The EORI number is required when the shipping method is UPS.';
+const UPS_ABOVE_150 =
+  'The EORI number is required if the declared amount is more than €150 and the shipping method is UPS.';
+
+/** When a carrier insists on an EORI number, by country. */
+const EORI_NEEDED: [countries: number[], note: string][] = [
+  [[BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS], UPS],
+  [
+    [
+      AUSTRIA,
+      ESTONIA,
+      FINLAND,
+      HUNGARY,
+      IRELAND,
+      LITHUANIA,
+      LUXEMBOURG,
+      LATVIA,
+      NETHERLANDS,
+      SLOVENIA,
+      SLOVAKIA,
+      MALTA,
+    ],
+    UPS_ABOVE_150,
+  ],
+  [[GERMANY, FRANCE], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
+  [[SPAIN, CANARY_ISLANDS], 'The EORI number is required when the shipping method is Fedex/UPS.'],
+  [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
+];
+
+const eori = (country: number): Identifier => ({
+  key: 'cPFCode',
+  label: 'EORI No.',
+  isPlain: true,
+  hints: [
+    'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
+    ...EORI_NEEDED.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
+  ],
+  mistake: ({ cPFCode }) =>
+    cPFCode && !EoriValidator.validEori(country, plainCode(cPFCode)) ? EoriValidator.messageFor(country) : undefined,
+});
+
+const euVat = (country: number): Identifier => ({
+  key: 'anotherCPFCode',
+  label: 'VAT Code',
+  isPlain: true,
+  hints: [
+    country === NORWAY
+      ? 'To facilitate customs clearance, please provide your VAT No.'
+      : 'Please enter your VAT Code. Providing the VAT number in advance can avoid extra costs during customs clearance.',
+    ...(country === FRANCE
+      ? [
+          'The VAT number is required for declared amounts over €150, but it is not required when the shipping method is SL EUR.',
+        ]
+      : []),
+  ],
+});
+
+const vat = (...more: string[]): Identifier => ({
+  key: 'anotherCPFCode',
+  label: 'VAT Code',
+  hints: [
+    'Please enter your VAT number. If your order is for commercial use, it will make customs clearance smoother.',
+    ...more,
+  ],
+});
+
+const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
+
+/** Countries that ask for something of their own. */
+const OWN: Record<number, Identifier[]> = {
+  [ARGENTINA]: [vat()],
+  [AUSTRALIA]: [
+    {
+      key: 'cPFCode',
+      label: 'Australian Business Numbers',
+      maxLength: 11,
+      mistake: ({ cPFCode, anotherCPFCode }) =>
+        cPFCode ? validateAbn(cPFCode) : anotherCPFCode ? ABN_MISSING_TEXT : undefined,
+    },
+    {
+      key: 'anotherCPFCode',
+      label: 'Entity Name',
+      isName: true,
+      mistake: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? ENTITY_MISSING_TEXT : undefined),
+    },
+  ],
+  [BRAZIL]: [vat()],
+  [INDONESIA]: [vat('The VAT  number is required when the shipping method is UPS.')],
+  [KOREA]: [
+    {
+      key: 'cPFCode',
+      label: 'CCIC No.',
+      hints: [
+        'If you want to ship by DHL/FedEx/UPS, please write your CCIC NO. If you don’t have one, just leave it blank.',
+      ],
+    },
+  ],
+  [MEXICO]: [
+    {
+      key: 'cPFCode',
+      label: 'RFC No.',
+      hints: ['Please provide your RFC No. in advance to avoid additional costs during customs clearance.'],
+    },
+  ],
+  [SOUTH_AFRICA]: [
+    {
+      key: 'cPFCode',
+      label: 'ID Card No.',
+      hints: [
+        'If you want to ship via UPS, please provide your ID Card Number, as it is required for customs clearance.',
+      ],
+    },
+  ],
+  [BERMUDA]: [
+    {
+      key: 'cPFCode',
+      label: 'CAPS ID',
+      hints: [CAPS],
+      required: true,
+      mistake: ({ cPFCode }) => (cPFCode ? undefined : CAPS),
+    },
+  ],
+};
+
+/** What customs ask for in a country. The rules of the European Union hold in those that are listed. */
+export function identifiersOf(country: number, euCountryIds: number[]): Identifier[] {
+  if (OWN[country]) return OWN[country];
+  if (!euCountryIds.includes(country)) return [];
+  return country === NORWAY ? [euVat(country)] : [eori(country), euVat(country)];
+}
+
+/** Letters and digits only. */
+export const plainCode = (code: string) => fullToHalf(code).replace(/[^a-z\d]/gi, '');

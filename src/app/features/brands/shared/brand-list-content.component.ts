@@ -1,0 +1,92 @@
+import { Component, EventEmitter, inject, OnInit, Output, TemplateRef, ViewChild } from '@angular/core';
+import { map } from 'rxjs';
+import { emptyResponseError } from '../../../core/http/http-error';
+import { ModalController } from '../../../core/overlay-controllers';
+import { ProductCard } from '../../../core/records/product-card';
+import { SupplierRankingBanner } from '../../../core/records/supplier';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { readPage } from '../../../shared/list-pager';
+import { NotificationComponent } from '../../../shared/notification/notification.component';
+import { onSessionChange } from '../../../shared/on-session-change';
+import { FavouriteSuppliers } from '../../catalogue/shared/favourite-suppliers.service';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { SupplierComponent } from './supplier.component';
+import { SupplierPager } from './supplier-pager';
+import { SupplierSkeletonComponent } from './supplier-skeleton.component';
+
+/** The codes of the shop. */
+enum Ranking {
+  Default = 1,
+  LatestArrivals,
+}
+
+/** The shop's suppliers in their order, inside the scrolled content of a page. */
+@Component({
+  selector: 'app-brand-list-content',
+  imports: [
+    AppSharedModule,
+    LazyImageDirective,
+    ListFootComponent,
+    NotificationComponent,
+    SupplierSkeletonComponent,
+    SupplierComponent,
+  ],
+  templateUrl: './brand-list-content.component.html',
+  styleUrl: './brand-list-content.component.css',
+})
+export class BrandListContentComponent implements OnInit {
+  /** Once, at the start: what pulling the page down runs. The promise ends with the request, however that ends. */
+  @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
+  /** A page with a cart icon adds the product by itself. Else a toast confirms it. */
+  @Output() readonly added = new EventEmitter<ProductCard>();
+
+  readonly rankings = [
+    { sort: Ranking.Default, name: 'Default Ranking' },
+    { sort: Ranking.LatestArrivals, name: 'Latest Arrivals Ranking' },
+  ];
+  /** Absent until the first answer. */
+  banner?: SupplierRankingBanner;
+  readonly pager = new SupplierPager(
+    (page, { sort }) =>
+      this.productRest.getBrandList(page, sort).pipe(
+        map((answer) => {
+          if (!answer?.data) throw emptyResponseError();
+          const { supplierInfo = this.banner, data } = answer.data;
+          this.banner = supplierInfo;
+          return readPage.fromPageData(data);
+        }),
+      ),
+    { sort: Ranking.Default },
+  );
+
+  readonly favourites = inject(FavouriteSuppliers);
+  private readonly actions = inject(ProductActions);
+  private readonly productRest = inject(ProductRest);
+  private readonly modalCtrl = inject(ModalController);
+
+  @ViewChild('rules') private readonly rules!: TemplateRef<unknown>;
+
+  constructor() {
+    onSessionChange(() => this.pager.updateQuery({ sort: Ranking.Default }));
+  }
+
+  ngOnInit(): void {
+    this.registerRefresh.emit(
+      () => new Promise((complete) => this.pager.reload('pull-to-refresh', { target: { complete } })),
+    );
+    this.pager.next();
+  }
+
+  add(product: ProductCard): void {
+    if (this.added.observed) this.added.emit(product);
+    else this.actions.add(product, { byToast: true });
+  }
+
+  showRules(): void {
+    void openGlobalModal(this.modalCtrl, { title: 'Rules'.zvtranslate(), template: this.rules });
+  }
+}

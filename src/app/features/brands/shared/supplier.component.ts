@@ -1,0 +1,81 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  OnChanges,
+  Output,
+} from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ProductCard } from '../../../core/records/product-card';
+import { SupplierInfo } from '../../../core/records/supplier';
+import { AreaType } from '../../../core/search/area-type';
+import { openPage } from '../../../core/util/open-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PairCarouselComponent } from '../../../shared/pair-carousel/pair-carousel.component';
+import { StarsComponent } from '../../../shared/price/stars.component';
+import { renderableProducts } from '../../../shared/product-cards';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
+
+/** More than so many go round without end. */
+const MAX_PRODUCTS_WITHOUT_LOOP = 4;
+const BEST_SELLING_SORT = 11;
+
+/**
+ * A supplier and some of its goods. The head leads to all of them. An element with the attribute `lead` stands before the
+ * picture, one with `trail` behind the texts.
+ */
+@Component({
+  selector: 'app-supplier',
+  imports: [AppSharedModule, LazyImageDirective, ProductCardComponent, PairCarouselComponent, StarsComponent],
+  templateUrl: './supplier.component.html',
+  styleUrl: './supplier.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SupplierComponent implements OnChanges {
+  @Input({ required: true }) supplier!: SupplierInfo;
+  /** Shows the place in the ranking. */
+  @Input({ transform: booleanAttribute }) isRanked = false;
+
+  @Output() readonly added = new EventEmitter<ProductCard>();
+
+  products: ProductCard[] = [];
+
+  readonly actions = inject(ProductActions);
+  private readonly navCtrl = inject(NavController);
+
+  get rank(): number | undefined {
+    return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
+  }
+
+  /** Whole ones. A supplier without any is not ranked by them. */
+  get stars(): number | undefined {
+    const stars = Math.floor(this.supplier.averageStar || 0);
+    return stars || !this.isRanked ? stars : undefined;
+  }
+
+  get isEndless(): boolean {
+    return this.products.length > MAX_PRODUCTS_WITHOUT_LOOP;
+  }
+
+  ngOnChanges(): void {
+    this.products = renderableProducts(this.supplier.products);
+  }
+
+  /** All its products. The ranking names it by its number as well. */
+  toListPage(): void {
+    const { supplierName, supplierId } = this.supplier;
+    const searchCond = {
+      ...{ areaType: AreaType.BrandsQuorbel, categoryId: 0, page: 1, sort: BEST_SELLING_SORT },
+      ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
+      title: supplierName.zvtranslate(),
+      supplierName,
+      supplierId: this.isRanked ? [supplierId] : undefined,
+    };
+    openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond: JSON.stringify(searchCond) });
+  }
+}

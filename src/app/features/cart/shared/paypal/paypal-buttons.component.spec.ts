@@ -1,0 +1,100 @@
+import { TestBed } from '@angular/core/testing';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { PaypalButtonsComponent } from './paypal-buttons.component';
+import type { PaypalOptions, PaypalSdk } from './paypal-sdk';
+import { PaypalSdkLoader } from './paypal-sdk-loader';
+
+const FUNDING = { PAYPAL: 'paypal', CARD: 'card' };
+const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe = vi.fn();
+      disconnect = vi.fn();
+    },
+  );
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(300);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+async function open({ isEligible = true, render = async () => undefined as void }) {
+  let options!: PaypalOptions;
+  const Buttons = (given: PaypalOptions) => {
+    options = given;
+    return { isEligible: () => isEligible, render, close: () => undefined };
+  };
+  const load = () => Promise.resolve<PaypalSdk>({ FUNDING, Buttons });
+  let sdk = load();
+  vi.spyOn(PaypalSdkLoader, 'loadPaypalSDK').mockImplementation(() => sdk);
+  vi.spyOn(PaypalSdkLoader, 'reset').mockImplementation(() => void (sdk = load()));
+  const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
+  const fixture = TestBed.createComponent(PaypalButtonsComponent);
+  const heard: string[] = [];
+  fixture.componentInstance.approve.subscribe(({ nonce }) => heard.push(nonce));
+  fixture.componentInstance.cancelled.subscribe(() => heard.push('dropped'));
+  const createOrder = vi.fn(async () => 'EC-1');
+  fixture.componentRef.setInput('scriptUrl', 'script');
+  fixture.componentRef.setInput('createOrder', createOrder);
+  const text = async () => {
+    await wait();
+    fixture.detectChanges();
+    return (fixture.nativeElement as HTMLElement).textContent!.trim();
+  };
+  await text();
+  return { fixture, toast, heard, createOrder, text, options: () => options };
+}
+
+it('a button that does not come can be called again, and may still come by itself', async () => {
+  const drawn: (() => void)[] = [];
+  const { fixture, text } = await open({ render: () => new Promise((resolve) => drawn.push(resolve)) });
+  const reload = () => (fixture.nativeElement as HTMLElement).querySelector('button')!;
+  expect(await text()).toBe('Loading PayPal...');
+  await wait(20_000);
+  expect(await text()).toBe('Reload');
+  reload().click();
+  expect([await text(), drawn.length]).toEqual(['Loading PayPal...', 2]);
+  await wait(20_000);
+  drawn[0]();
+  expect(await text()).toBe('Reload');
+  drawn[1]();
+  expect(await text()).toBe('');
+});
+
+it('says so when PayPal offers no such way to pay', async () => {
+  const { text } = await open({ isEligible: false });
+  expect(await text()).toContain('PayPal does not offer this way to pay here.');
+});
+
+it('hears each end once, whatever PayPal says afterwards', async () => {
+  const { options, createOrder, heard, toast } = await open({});
+  const { onClick, onApprove, onCancel, onError, createOrder: ask } = options();
+  const tap = async () => {
+    onClick();
+    await ask().catch(() => undefined);
+  };
+  await tap();
+  onCancel();
+  onError('closed');
+  await tap();
+  onError('broken');
+  onError('broken');
+  createOrder.mockRejectedValueOnce('refused');
+  await tap();
+  onError('refused');
+  onError('refused');
+  await tap();
+  onApprove({ orderID: 'EC-1', payerID: 'P7' });
+  onError('closed');
+  expect(heard).toEqual(['dropped', 'dropped', 'EC-1']);
+  expect(toast).toHaveBeenCalledExactlyOnceWith('System error!');
+});
+
+it('what is open at PayPal ends with the buttons', async () => {
+  const { options, fixture, heard } = await open({});
+  await options().createOrder();
+  fixture.destroy();
+  expect(heard).toEqual(['dropped']);
+});

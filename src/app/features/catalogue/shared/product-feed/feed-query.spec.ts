@@ -1,0 +1,55 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { AreaType } from '../../../../core/search/area-type';
+import { SearchCond } from '../../../../core/search/search-cond';
+import { isFiltered, sortCodes } from './feed-query';
+import { getDefault } from './filter-arguments';
+import { ProductFeed } from './product-feed';
+
+type Query = Partial<Record<keyof SearchCond, unknown>>;
+
+it.each<[Query, string | undefined, string, object]>([
+  [{}, undefined, '', { sort: 8, page: 1, categoryId: 0 }],
+  [{ areaType: 2 }, undefined, 'Best Sellers', { sort: 8 }],
+  [{ areaType: 2, sort: null }, undefined, 'Best Sellers', { sort: 11 }],
+  [{ areaType: 45, sort: 1 }, undefined, '', { sort: 11 }],
+  [{ areaType: 33 }, undefined, 'Premium', { areaType: 38 }],
+  [{ areaType: 33, keyword: 'jade' }, undefined, 'jade', { areaType: 33 }],
+  [{ categoryId: 7 }, 'Beads &amp; <i>more</i>', 'Beads & more', { categoryId: 7 }],
+  [{ title: '<b>Fernlight</b>' }, 'Beads', 'Fernlight', {}],
+  [{ keyword: '<b>jade</b>' }, undefined, '<b>jade</b>', {}],
+])('%o named %s is titled "%s"', (query, name, title, filled) => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), ProductFeed] });
+  const feed = TestBed.inject(ProductFeed);
+  feed.setQuery(query as unknown as SearchCond, name);
+  expect(feed.title).toBe(title);
+  expect(feed.searchCond).toMatchObject(filled);
+});
+
+it.each([
+  [{}, [8, 4, 11, 1, 2]],
+  [{ areaType: AreaType.Brands }, [11, 4, 1, 2]],
+  [{ areaType: AreaType.BrandsMakuna }, [8, 4, 11, 1, 2]],
+  [{ promotionType: 19 }, [8, 4, 11, 1, 2, 10]],
+])('%o can be sorted by %o', (query, codes) => {
+  expect(sortCodes(query as SearchCond)).toEqual(codes);
+});
+
+it.each<[Query, boolean]>([
+  [{ sort: 1, keyword: 'jade', inStore: 0, minprice: null, propertyOffers: [] }, false],
+  [{ maxprice: 8 }, true],
+  [{ discountType: 0 }, true],
+  [{ inStore: 1 }, true],
+  [{ propertyOffers: [3] }, true],
+  [{ supplierId: [3] }, false],
+  [{ supplierId: [3], supplierListName: ['Fernlight'] }, true],
+])('%o is filtered: %s', (query, expected) => {
+  expect(isFiltered(query as unknown as SearchCond)).toBe(expected);
+});
+
+it('the category of a list is the first one marked, a parent before its children', () => {
+  const node = (id: number, on: boolean, ...subList: object[]) => ({ id, on, subList }) as never;
+  expect(getDefault([node(1, false, node(2, false, node(3, true))), node(4, true)])).toMatchObject({ id: 3 });
+  expect(getDefault([node(1, true, node(2, true))])).toMatchObject({ id: 1 });
+  expect(getDefault(undefined)).toBeNull();
+});

@@ -1,0 +1,65 @@
+import { AreaType } from '../../../../core/search/area-type';
+import { SearchCond } from '../../../../core/search/search-cond';
+
+/** Names of the kinds of lists, to be translated. */
+const AREA_NAMES: Partial<Record<AreaType, string>> = {
+  [AreaType.BestSellers]: 'Best Sellers',
+  [AreaType.NewArrivals]: 'New Arrivals',
+  [AreaType.New]: 'New Arrivals',
+  [AreaType.MixProducts]: 'Mixed Products',
+  [AreaType.Promotion]: 'Promotion',
+  [AreaType.FixedPriceDeals]: '$5 Sales',
+  [AreaType.FixedPriceDeals3]: '$3 Sales',
+  [AreaType.Small_Lot]: 'Small Lot',
+  [AreaType.SeniorPackaging]: 'Senior Packaging',
+  [AreaType.Closeout]: 'Big Sale',
+  [AreaType.Sale]: 'Sale',
+  [AreaType.Premium]: 'Premium',
+};
+
+export const areaName = ({ areaType }: SearchCond): string => AREA_NAMES[areaType ?? 0] ?? '';
+
+const BRANDS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVindreth, AreaType.BrandsMakuna];
+const BEST_SELLING_SORT = 11;
+const DISCOUNT_SORT = 10;
+
+/** What the server expects and a link may lack. */
+export function fillDefaults(query: SearchCond): void {
+  const { areaType } = query;
+  if (!('sort' in query)) Object.assign(query, { sort: 8 });
+  if (!('page' in query)) Object.assign(query, { page: 1 });
+  query.categoryId ??= 0;
+  const isBest = areaType === AreaType.BestSellers && !query.sort;
+  if (isBest || (areaType && BRANDS.includes(areaType))) query.sort = BEST_SELLING_SORT;
+  // null leaves the order to the list: only the best sellers have one of their own
+  query.sort ??= 8;
+}
+
+/** The sort codes that this list offers. */
+export function sortCodes({ areaType, promotionType }: SearchCond): number[] {
+  const isBrand = areaType && BRANDS.includes(areaType) && areaType !== AreaType.BrandsMakuna;
+  const codes = isBrand ? [BEST_SELLING_SORT, 4, 1, 2] : [8, 4, BEST_SELLING_SORT, 1, 2];
+  return promotionType === 19 ? [...codes, DISCOUNT_SORT] : codes;
+}
+
+/** Whether the products show their place: among best sellers, as long as nothing narrows the list. */
+export const isRanking = (query: SearchCond): boolean =>
+  query.areaType === AreaType.BestSellers && query.sort === BEST_SELLING_SORT && !isFiltered(query);
+
+/** Whether the customer has chosen anything on the filter screen. */
+export function isFiltered(query: SearchCond): boolean {
+  const { minprice, maxprice, discountType, startDiscount, endDiscount, supplierId, supplierListName } = query;
+  const chosen = [
+    query.propertyValueObjs,
+    query.propertyValueGroupObjs,
+    query.propertyOfferObjs,
+    query.propertyOffers,
+    supplierId && supplierListName,
+  ];
+  return (
+    !!(minprice || maxprice || query.inStore || query.fiveStarProduct || query.protectionType) ||
+    // 0 is a choice here: everything on sale
+    [discountType, startDiscount, endDiscount].some((value) => value != null) ||
+    chosen.some((list) => !!list?.length)
+  );
+}

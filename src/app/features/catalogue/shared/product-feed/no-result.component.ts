@@ -1,0 +1,62 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { AppTracker } from '../../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../../core/tracking/codes';
+import { openHelpPage } from '../../../../core/util/help-page';
+import { openPage } from '../../../../core/util/open-page';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { BasePage } from '../../../../shared/base/base-page';
+import { CameraOpener } from '../../../../shared/camera/camera-opener.service';
+import { onHistoryDeleted } from '../../../../shared/on-history-deleted';
+import { RecordLoader } from '../../../../shared/record-loader';
+import { LoadReason } from '../../../../shared/stale-data-policy';
+import { LikeProductListComponent } from '../like-product-list.component';
+import { RecommendProductComponent } from '../recommend-product.component';
+
+/** Stands in place of the products when there are none; a search gets some ways on. */
+@Component({
+  selector: 'app-no-result',
+  imports: [AppSharedModule, LikeProductListComponent, RecommendProductComponent],
+  templateUrl: './no-result.component.html',
+  styleUrl: './no-result.component.css',
+})
+export class NoResultComponent extends BasePage implements OnInit {
+  @Input() keyword?: string;
+
+  readonly camera = inject(CameraOpener);
+
+  private readonly productRest = inject(ProductRest);
+  readonly history = new RecordLoader(() => {
+    const { customerId, currencyId } = this.clientInfo;
+    return this.productRest.getRecentlyVieweds(customerId, currencyId);
+  });
+
+  constructor() {
+    super();
+    this.onSessionChange(() => this.loadHistory('session-changed'));
+    onHistoryDeleted((left) => (this.history.value = left(this.history.value)));
+  }
+
+  ngOnInit(): void {
+    this.loadHistory('replace');
+  }
+
+  toHelpCenter(): void {
+    openHelpPage('askForGoods');
+  }
+
+  toHome(): void {
+    void this.navCtrl.navigateRoot('/tabs/home');
+  }
+
+  toHistory(): void {
+    const position = TrackPosition.RecentlyViewedDETAILMORE;
+    AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
+    this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
+  }
+
+  private loadHistory(why: LoadReason): void {
+    if (this.keyword && this.clientInfo.isLogin()) this.history.load(why);
+    else this.history.clear();
+  }
+}

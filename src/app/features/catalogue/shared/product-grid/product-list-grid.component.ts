@@ -1,0 +1,37 @@
+import { Component, inject, Input } from '@angular/core';
+import { ProductCard } from '../../../../core/records/product-card';
+import { renderableProducts } from '../../../../shared/product-cards';
+import { ProductActions } from '../product-actions.service';
+import { ProductCardComponent } from '../product-card.component';
+import { ListKind } from '../product-facts';
+
+/** A handful of product cards in two columns. A list that grows is <app-products>. */
+@Component({
+  selector: 'app-product-list-grid',
+  imports: [ProductCardComponent],
+  template: `
+    @for (product of products; track product.base.id) {
+      <app-product-card
+        [product]="product"
+        [kind]="kind"
+        (opened)="actions.open(product)"
+        (added)="actions.add(product)"
+        (sizesRequested)="actions.quickView(product)"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--zv-2);
+      padding: 0 var(--zv-3);
+    }
+  `,
+})
+export class ProductListGridComponent {
+  @Input({ required: true, transform: renderableProducts }) products: ProductCard[] = [];
+  @Input() kind: ListKind = 'grid';
+
+  readonly actions = inject(ProductActions);
+}

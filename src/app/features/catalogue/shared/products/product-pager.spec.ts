@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { ProductCard } from '../../../../core/records/product-card';
+import { ItemQuery, ProductPager } from './product-pager';
+
+const product = (id: number) => ({ base: { id }, price: { now: 1 } }) as ProductCard;
+
+it('shows all that is left when a category has lost its last product', () => {
+  let rows = [1, 2, 3].map(product);
+  const inCategory = (id?: number | null) => rows.filter(({ base }) => !id || base.id === id);
+  const load = (_: number, { category }: ItemQuery) => of({ rows: inCategory(category.id), isLast: true });
+  const pager = TestBed.runInInjectionContext(() => new ProductPager(load));
+  pager.updateQuery({ category: { id: 2, name: 'Pearls' } });
+  rows = rows.filter(({ base }) => base.id !== 2);
+  pager.remove(({ base }) => base.id === 2);
+  expect(pager.rows.map(({ base }) => base.id)).toEqual([1, 3]);
+});
+
+it('leaves out what it can not draw, and takes the others', () => {
+  const rows = [null, {}, { info: {} }, { base: { id: 1 } }, product(2), { appProduct: product(3) }] as ProductCard[];
+  const pager = TestBed.runInInjectionContext(() => new ProductPager(() => of({ rows, isLast: true })));
+  pager.next();
+  expect(pager.rows).toEqual(rows.slice(4));
+});

@@ -1,0 +1,42 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectorRef, Component, DoCheck, inject, Input } from '@angular/core';
+import { PlainTextPipe } from '../../../../shared/pipes/html.pipes';
+import { RowCheckboxComponent } from '../../../../shared/ticks/row-checkbox.component';
+import { ProductCardComponent } from '../product-card.component';
+import { ProductRowComponent } from '../product-row.component';
+import { Block, ROWS_PER_BLOCK } from './blocks';
+import { detachWhileSkipped } from './detach-while-skipped';
+import type { ProductsComponent } from './products.component';
+
+/** Some products of a list. While the browser skips them, far from the screen, they are not refreshed either. */
+@Component({
+  selector: 'app-products-block',
+  imports: [NgTemplateOutlet, PlainTextPipe, ProductCardComponent, ProductRowComponent, RowCheckboxComponent],
+  templateUrl: './products-block.component.html',
+  styleUrl: './products-block.component.css',
+  host: { '[class.grid]': 'block.isGrid', '[class.full]': 'isFull', '[class.gone]': 'block.isRemoved' },
+})
+export class ProductsBlockComponent<T extends object> implements DoCheck {
+  @Input({ required: true }) block!: Block<T>;
+  @Input({ required: true }) list!: ProductsComponent<T>;
+
+  private readonly wake = detachWhileSkipped();
+  private readonly changes = inject(ChangeDetectorRef);
+  private rows?: T[];
+  private edition?: number;
+
+  ngDoCheck(): void {
+    const { rows } = this.block;
+    const { revision: edition } = this.list.pager;
+    const isRenewed = edition !== this.edition;
+    this.edition = edition;
+    if (rows !== this.rows) this.wake();
+    // the same rows with other words and prices: the customer must not see the old ones when she comes near
+    else if (isRenewed) this.changes.detectChanges();
+    this.rows = rows;
+  }
+
+  get isFull(): boolean {
+    return this.block.rows.length >= ROWS_PER_BLOCK;
+  }
+}

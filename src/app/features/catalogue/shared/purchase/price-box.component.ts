@@ -1,0 +1,41 @@
+import { Component, inject, Input } from '@angular/core';
+import { ModalController } from '../../../../core/overlay-controllers';
+import { ClientInfo } from '../../../../core/session/client-info';
+import { AppSharedModule } from '../../../../shared/app-shared';
+import { PriceComponent } from '../../../../shared/price/price.component';
+import { describeProduct } from '../product-facts';
+import { showBadgeInfo } from './badge-info';
+import { PromotionClockComponent } from './promotion-clock.component';
+import { Purchase } from './purchase';
+
+/** What the chosen quantity costs, what others would, and for how long. */
+@Component({
+  selector: 'app-price-box',
+  imports: [AppSharedModule, PriceComponent, PromotionClockComponent],
+  templateUrl: './price-box.component.html',
+  styleUrl: './price-box.component.css',
+})
+export class PriceBoxComponent {
+  @Input({ required: true }) purchase!: Purchase;
+
+  private readonly modalCtrl = inject(ModalController);
+
+  get label(): string | undefined {
+    return describeProduct(this.purchase.product, 'list').labels[0];
+  }
+
+  get isLowestEver(): boolean {
+    const { newGuestDisplay, newProductDisplay, lowestPriceEver } = this.purchase.product;
+    return !!lowestPriceEver && !newGuestDisplay && !newProductDisplay;
+  }
+
+  /** The member level whose price this is. */
+  get memberLevel(): string | undefined {
+    const isMember = (ClientInfo.instance.customer?.rating?.id ?? 0) > 0;
+    return isMember && !this.purchase.product.price.promotion ? this.purchase.offer!.rating : undefined;
+  }
+
+  explainLowest(): void {
+    void showBadgeInfo(this.modalCtrl, 'lowest');
+  }
+}

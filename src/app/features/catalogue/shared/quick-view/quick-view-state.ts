@@ -1,0 +1,56 @@
+import { inject } from '@angular/core';
+import { HttpError } from '../../../../core/http/http-error';
+import { ProductVariants, SmallDetailResult } from '../../../../core/records/product-detail';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { isRenderable } from '../../../../shared/product-cards';
+import { Offer, picturesOf, VariantRow, withPromotionEnd } from '../purchase/offer';
+import { Purchase } from '../purchase/purchase';
+
+/** A product that is looked at for a moment: one answer holds all of it. */
+export class QuickViewState extends Purchase {
+  hasFailed = false;
+
+  private productId?: number;
+  private readonly rest = inject(ProductRest);
+  private readonly toasts = inject(ToastHelper);
+
+  open(productId: number): void {
+    this.productId = productId;
+    this.reload();
+  }
+
+  reload(): void {
+    if (!this.productId) return;
+    this.hasFailed = false;
+    this.offer = this.pendingVariantId = undefined;
+    this.latestLoad.switchTo(this.rest.smallDetail(this.productId)).subscribe({
+      next: (detail) => {
+        if (detail && isRenderable(detail.product))
+          this.offer = { ...withPromotionEnd(detail), originalImges: picturesOf(detail) };
+        else this.hasFailed = true;
+      },
+      error: (failure: HttpError) => (this.hasFailed = failure.isHandled = true),
+    });
+  }
+
+  protected override load(productId: number, row: VariantRow): void {
+    this.latestLoad.switchTo(this.rest.smallDetail(productId)).subscribe({
+      next: (detail) => {
+        this.pendingVariantId = undefined;
+        if (detail && isRenderable(detail.product)) this.show(detail, row);
+        else void this.toasts.show('System error!');
+      },
+      error: () => (this.pendingVariantId = undefined),
+    });
+  }
+
+  /** The row in which the customer chose keeps its choices and their order. Colours by name are always those of the product. */
+  private show(detail: SmallDetailResult, row: VariantRow): void {
+    const isNamedColour = row === 'collectives' && detail.showColor;
+    const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
+    this.offer = { ...withPromotionEnd(detail), ...kept, originalImges: picturesOf(detail) };
+    this.productId = detail.product.base.id;
+    this.qty = this.minQty;
+  }
+}

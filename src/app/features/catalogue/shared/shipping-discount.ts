@@ -1,0 +1,29 @@
+import { translate } from '../../../core/i18n/translate';
+import { formatMoney } from '../../../core/money/format-money';
+import { toPercent } from '../../../core/money/multiply';
+import { FreightType, ShippingDiscountRule } from '../../../core/records/product-detail';
+
+/** A label and what it says. */
+export type Condition = [label: string, value: string | number];
+
+/** "15% Shipping Discount"; without a figure, what kind of discount it is. */
+export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
+  const isVip = freightType === FreightType.Vip;
+  const percent = isVip ? vipRebate : toPercent(reBate);
+  const name = translate(isVip ? 'VIP Shipping Discount' : 'Shipping Discount');
+  return percent ? `${percent}% ${name}` : name;
+}
+
+/** What an order must be like for the discount, and what it leaves to pay. */
+export function discountTerms(rule: ShippingDiscountRule): Condition[] {
+  const { freightType, miniBatch = 0, miniMum = 0, minWeight, reBate = 0, fee = 0, weightLimite = 0 } = rule;
+  const excess = 'kg (Excess weight will be charged according to additional weight. )';
+  const terms: [string, string | number | false | undefined][] = [
+    ['Min. Order Qty', freightType === FreightType.ByQuantity && miniBatch],
+    ['Min. Using Amount', freightType !== FreightType.ByQuantity && formatMoney(miniMum, false, true)],
+    ['Minimum shipping weight', minWeight || false],
+    ['Handling fee', reBate >= 1 && formatMoney(fee, false, true)],
+    ['Max. Weight', weightLimite > 0 && `${weightLimite}${translate(excess)}`],
+  ];
+  return terms.filter((term): term is Condition => term[1] !== false && term[1] !== undefined);
+}

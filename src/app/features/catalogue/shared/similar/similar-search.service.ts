@@ -1,0 +1,30 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ProductRest } from '../../../../core/rest/product-rest';
+import { ToastHelper } from '../../../../core/toast-helper';
+import { openPage } from '../../../../core/util/open-page';
+import { SubmitGuard } from '../../../../shared/request-guards';
+import { withLoadingIndicator } from '../../../../shared/with-loading-indicator';
+
+/** Searches for goods that look like a picture of the shop. */
+@Injectable({ providedIn: 'root' })
+export class SimilarSearch {
+  private readonly productRest = inject(ProductRest);
+  private readonly navCtrl = inject(NavController);
+  private readonly toasts = inject(ToastHelper);
+  private readonly loading = inject(LoadingController);
+  private readonly guard = new SubmitGuard();
+
+  /** The shop finds by a key, which it gives for the address of a picture. */
+  searchByPicture(picture: string): void {
+    const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
+    this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe({
+      next: (answer) => {
+        if (answer?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: answer.data });
+        else void this.toasts.show('System error!');
+      },
+      error: () => undefined,
+    });
+  }
+}

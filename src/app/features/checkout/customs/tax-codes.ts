@@ -1,0 +1,32 @@
+import { SAUDI_ARABIA } from '../../../core/country-and-shipping-ids';
+import { CustomerAddress } from '../../../core/records/address';
+import { fullToHalf } from '../../address/shared/rules/field-pattern';
+import { plainCode } from '../../address/shared/rules/identifiers';
+import { Parcel } from './parcel';
+
+/** The importer's own number, and the number for the value-added tax. */
+export interface TaxCodes {
+  mainTaxCode: string;
+  anotherTaxCode: string;
+}
+
+/** As customs write it: in the European Union without anything but letters and digits. */
+export const normalizeTaxCode = (code: string, parcel: Parcel): string =>
+  parcel.isUnderEoriRules ? plainCode(code) : fullToHalf(code).trim();
+
+/** The numbers that the address brings along. */
+export function taxCodesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: CustomerAddress): TaxCodes {
+  const mainTaxCode = countryId === SAUDI_ARABIA ? shortCode : cPFCode;
+  return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
+}
+
+export function hasTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): boolean {
+  const codes = taxCodesOf(address);
+  return codes.mainTaxCode === mainTaxCode && codes.anotherTaxCode === anotherTaxCode;
+}
+
+/** The address with these numbers, for the next order. */
+export function withTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): CustomerAddress {
+  const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };
+  return { ...address, ...main, anotherCPFCode: anotherTaxCode };
+}

@@ -1,0 +1,45 @@
+import { CustomerAddress } from '../../../core/records/address';
+import { CommonUtils } from '../../../core/util/common-utils';
+import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from '../../address/shared/rules/abn';
+import { AddressRole } from '../checkout-addresses.service';
+import { Parcel } from '../customs/parcel';
+
+/** What every address needs, with its field in the form. */
+const NEEDED: [part: keyof CustomerAddress, field: string][] = [
+  ['firstName', 'firstNameInput'],
+  ['lastName', 'lastNameInput'],
+  ['phone', 'phoneInput'],
+  ['street1', 'street1Input'],
+  ['countryId', 'countryDiv'],
+  ['state', 'stateInput'],
+  ['city', 'cityInput'],
+  ['zip', 'zipCodeInput'],
+];
+
+const gapIn = (address: CustomerAddress): string | undefined =>
+  NEEDED.find(([part]) => CommonUtils.isBlank(String(address[part] ?? '')))?.[1];
+
+/** The first field that one of the addresses leaves blank. */
+export function findMissingField(
+  address: CustomerAddress,
+  billAddress: CustomerAddress | undefined,
+): { side: AddressRole; field: string } | undefined {
+  const field = gapIn(address);
+  if (field) return { side: 'address', field };
+  const billField = billAddress && billAddress.id !== address.id ? gapIn(billAddress) : undefined;
+  return billField ? { side: 'billAddress', field: billField } : undefined;
+}
+
+/** Australian businesses pay no tax on goods when their address has a number and a name. Half of it is a mistake. */
+export function findMissingBusinessField({
+  need,
+  isFreeDuty,
+  isPickedUp,
+}: Parcel): { field: string; why: string } | undefined {
+  if (!need.gstStatus || isFreeDuty || isPickedUp) return undefined;
+  const abn = need.address.cPFCode?.trim();
+  const name = need.address.anotherCPFCode?.trim();
+  if (abn && !name) return { field: 'anotherCPFCode', why: ENTITY_MISSING_TEXT };
+  const why = abn ? validateAbn(abn) : name ? ABN_MISSING_TEXT : undefined;
+  return why ? { field: 'cPFCode', why } : undefined;
+}

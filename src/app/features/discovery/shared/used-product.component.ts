@@ -1,0 +1,60 @@
+import { Component, inject, Input } from '@angular/core';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { PriceComponent } from '../../../shared/price/price.component';
+import { StarsComponent } from '../../../shared/price/stars.component';
+import { FindSimilarComponent } from '../../catalogue/shared/find-similar.component';
+import { ProductActions } from '../../catalogue/shared/product-actions.service';
+import { ListKind } from '../../catalogue/shared/product-facts';
+import { ProductView } from '../../catalogue/shared/product-view';
+import { QuantityComponent } from '../../catalogue/shared/quantity.component';
+import { HeartComponent } from '../../wish-lists/shared/heart.component';
+import { UsedProduct, UsedProducts } from './used-products';
+
+/** A product that a project or a video uses, with its box, its quantity, its heart and its own way into the cart. */
+@Component({
+  selector: 'app-used-product',
+  imports: [
+    AppSharedModule,
+    FindSimilarComponent,
+    HeartComponent,
+    LazyImageDirective,
+    PriceComponent,
+    QuantityComponent,
+    StarsComponent,
+  ],
+  templateUrl: './used-product.component.html',
+  styleUrl: '../../catalogue/shared/line-view.css',
+  host: { '[class.gone]': '!canBuy' },
+})
+export class UsedProductComponent extends ProductView<UsedProduct> {
+  @Input({ required: true }) goods!: UsedProducts;
+  override kind: ListKind = 'account';
+
+  readonly info = ClientInfo.instance;
+  protected override readonly isRow = true;
+  private readonly actions = inject(ProductActions);
+
+  get canBuy(): boolean {
+    return this.goods.selection.isSelectable(this.product);
+  }
+
+  get isSelected(): boolean {
+    return this.goods.selection.isSelected(this.product);
+  }
+
+  add(): void {
+    const { product } = this;
+    const { qty } = product;
+    this.actions.add(product, {
+      qty,
+      byToast: true,
+      callback: ({ stock }) => {
+        // what is left, if anything. The list may have come anew meanwhile, and the customer may want another quantity
+        const row = this.goods.rows.find(({ base }) => base.id === product.base.id);
+        if (row?.qty === qty && stock) row.qty = stock;
+      },
+    });
+  }
+}

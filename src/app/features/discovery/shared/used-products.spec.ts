@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { InspirationProduct } from '../../../core/records/discovery';
+import { USED_PRODUCT_RULES, UsedProducts } from './used-products';
+
+const product = (id: number, display?: boolean, more: object = {}) =>
+  ({ base: { id, display }, price: { now: 1 }, ...more }) as InspirationProduct;
+
+// for sale, no more, not said; then one that need not be bought, and one with its quantity as a text
+const goods = [
+  product(1, true),
+  product(2, false),
+  product(3),
+  product(4, true, { checked: false }),
+  product(5, true, { qty: '5' }),
+];
+
+it.each([
+  [
+    'project' as const,
+    [
+      [1, 1],
+      [4, 1],
+      [5, 5],
+    ],
+  ],
+  [
+    'video' as const,
+    [
+      [1, 1],
+      [3, 1],
+      [5, 5],
+    ],
+  ],
+])('what is bought at first of a %s', (use, expected) => {
+  TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
+  const list = TestBed.runInInjectionContext(() => new UsedProducts(USED_PRODUCT_RULES[use]));
+  list.setProducts(goods);
+  expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual(expected);
+  // the same goods for somebody who has signed in
+  list.selection.toggle(list.rows[0]);
+  list.rows[4].qty = 7;
+  const [, second] = expected;
+  list.setProducts(goods);
+  expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
+  // none of them is for sale: there is no "all"
+  list.setProducts([product(2, false)]);
+  list.selection.toggleAll();
+  expect([list.selection.isAllSelected, list.selectedProducts]).toEqual([false, []]);
+});

@@ -1,0 +1,33 @@
+import { Component, Input, OnChanges } from '@angular/core';
+import { RecommendationCategory } from '../../../core/records/home';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { CategoryBarComponent } from '../../catalogue/shared/category-bar.component';
+import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
+
+/**
+ * Recommendations without end, a stream for each category. A stream is made when its category is first chosen and then
+ * kept; new categories come with new answers of the shop and start all streams anew.
+ */
+@Component({
+  selector: 'app-also-like',
+  imports: [AppSharedModule, CategoryBarComponent, LikeProductListComponent],
+  templateUrl: './also-like.component.html',
+  styles: ':host { display: block }',
+})
+export class AlsoLikeComponent implements OnChanges {
+  @Input({ required: true }) categories: RecommendationCategory[] = [];
+
+  categoryId = 0;
+  loadedCategoryIds = new Set<number>();
+
+  ngOnChanges(): void {
+    const known = this.categories.some(({ id }) => id === this.categoryId);
+    this.categoryId = known ? this.categoryId : (this.categories[0]?.id ?? 0);
+    this.loadedCategoryIds = new Set([this.categoryId]);
+  }
+
+  changeType(id: number): void {
+    this.categoryId = id;
+    this.loadedCategoryIds.add(id);
+  }
+}

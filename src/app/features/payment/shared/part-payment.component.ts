@@ -1,0 +1,40 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Currency } from '../../../core/records/session';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { proposedAmount } from '../amounts/portion';
+
+/** By this name a panel says what is wrong with the amount. */
+export const PART_AMOUNT_FIELD = 'partPayAmount';
+
+/** How much the customer pays now: at first as much as possible. */
+@Component({
+  selector: 'page-part-payment',
+  imports: [AppSharedModule, FieldComponent],
+  template: `
+    <zv-field
+      [name]="name"
+      kind="number"
+      [label]="'Please input the amount you want to pay' | zvlabel"
+      enterKey="done"
+      [unit]="tipCommonCurr.code"
+      [value]="partPayAmountStr"
+      (valueChange)="partPayAmountChange.emit($event)"
+    />
+  `,
+})
+export class PartPaymentPage {
+  @Input({ required: true }) stillNeedPayAmount!: number;
+  @Input({ required: true }) maxAmount!: number;
+  @Input({ required: true }) tipCommonCurr!: Currency;
+  /** As typed; absent until then. */
+  @Input() partPayAmount?: string;
+  @Output() readonly partPayAmountChange = new EventEmitter<string>();
+
+  readonly name = PART_AMOUNT_FIELD;
+
+  get partPayAmountStr(): string {
+    const { stillNeedPayAmount: due, maxAmount: most, tipCommonCurr: currency } = this;
+    return this.partPayAmount ?? proposedAmount({ due, max: most, currency });
+  }
+}

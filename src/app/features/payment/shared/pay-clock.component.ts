@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { Countdown } from '../../../shared/countdown';
+import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
+
+/** How long the shop waits for the payment. */
+@Component({
+  selector: 'app-pay-clock',
+  imports: [ZvTranslatePipe],
+  template: `
+    @if (endTime > now) {
+      <span class="zv-clock">{{ hours }}:{{ remaining.m1 + remaining.m2 }}:{{ remaining.s1 + remaining.s2 }}</span>
+      {{ 'please make the payment in time.' | zvtranslate }}
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PayClockComponent extends Countdown {
+  /** Seconds left when they were told. */
+  @Input({ required: true }) set seconds(seconds: number) {
+    this.endTime = Date.now() + seconds * 1000;
+  }
+
+  get now(): number {
+    return Date.now();
+  }
+
+  get hours(): string {
+    const { day, h1, h2 } = this.remaining;
+    return String(day * 24 + Number(h1 + h2)).padStart(2, '0');
+  }
+}

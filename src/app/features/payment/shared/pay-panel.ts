@@ -1,0 +1,45 @@
+import { Directive, inject } from '@angular/core';
+import { LocalAmount } from '../../../core/money/amount-types';
+import { PaymentRest } from '../../../core/rest/payment-rest';
+import { FormPage } from '../../../shared/form/form-page';
+import { asksForAmount, PaymentTerms, Portion, PortionError, portionOf, proposedAmount } from '../amounts/portion';
+import { PaymentDetails } from '../payment-details.service';
+import { PaymentFlow } from '../payment-flow.service';
+import { PART_AMOUNT_FIELD } from './part-payment.component';
+
+/** What stands under the list of methods for the chosen one, where money is paid at once. */
+@Directive()
+export abstract class PayPanel extends FormPage {
+  readonly details = inject(PaymentDetails);
+  readonly flow = inject(PaymentFlow);
+  protected readonly rest = inject(PaymentRest);
+  private entry?: { text?: string; due: LocalAmount };
+
+  abstract get terms(): PaymentTerms;
+  protected abstract readonly errorTexts: Record<PortionError, string>;
+
+  /** The amount that the customer typed. It was meant for what was due then: of the rest she is asked anew. */
+  get typedAmount(): string | undefined {
+    return this.entry?.due === this.terms.due ? this.entry.text : undefined;
+  }
+
+  set typedAmount(text: string | undefined) {
+    this.entry = { text, due: this.terms.due };
+  }
+
+  get asksForAmount(): boolean {
+    return asksForAmount(this.terms);
+  }
+
+  get exceedsMax(): boolean {
+    return this.terms.due > this.terms.max;
+  }
+
+  /** What to pay now; nothing when the field says why not. */
+  protected validatePortion(): Portion | undefined {
+    const portion = portionOf(this.terms, this.typedAmount ?? proposedAmount(this.terms));
+    if (typeof portion !== 'string') return portion;
+    this.showError(PART_AMOUNT_FIELD, this.errorTexts[portion]);
+    return undefined;
+  }
+}

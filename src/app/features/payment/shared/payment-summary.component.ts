@@ -1,0 +1,70 @@
+import { Component, inject } from '@angular/core';
+import { UNITED_STATES } from '../../../core/country-and-shipping-ids';
+import { UsdAmount } from '../../../core/money/amount-types';
+import { formatMoney } from '../../../core/money/format-money';
+import { round } from '../../../core/money/round';
+import { PaymentCenterInfo } from '../../../core/records/payment';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { percentOffText, taxText } from '../../../shared/money-lines/money-line';
+import { PaymentDetails } from '../payment-details.service';
+
+/** What the order costs, and what of it has been paid. */
+@Component({
+  selector: 'app-payment-summary',
+  imports: [AppSharedModule],
+  template: `
+    <dl class="zv-sum">
+      @for (row of rows; track row.label) {
+        <div [class.less]="row.isLess" [class.line]="row.isTotal">
+          <dt>{{ row.label | zvlabel }}</dt>
+          <dd>{{ row.amount }}</dd>
+        </div>
+      }
+    </dl>
+  `,
+})
+export class PaymentSummaryComponent {
+  private readonly desk = inject(PaymentDetails);
+
+  get rows() {
+    const { info, due } = this.desk;
+    const { orderAmount: order, otherFee = 0 } = info;
+    const { coupon, orderTotal, gst, vat } = due!;
+    const local = (usd: UsdAmount = 0) => this.desk.inCurrency(info.appCurrency, usd);
+    const row = (label: string, amount: number, more: { isShown?: boolean; note?: string } = {}) => {
+      const { isShown = amount > 0, note = '' } = more;
+      return {
+        label: label.zvtranslate(),
+        amount: formatMoney(amount, false, false, info.appCurrency) + note,
+        isShown,
+      };
+    };
+    const always = { isShown: true };
+    return [
+      row('Product Cost', local(order.productAmount), always),
+      row('Overweight Cost', local(otherFee), { isShown: !!order.weightLimite }),
+      row('Handling Fee', local(otherFee), { isShown: order.rebate === 1 && !order.weightLimite }),
+      row('Shipping Cost for Items Without Shipping Discounts', local(order.noShippingDiscountFee)),
+      row('Total Shipping Cost', local(order.freightAmount), { isShown: true, note: discountNote(info) }),
+      { ...row('', vat), label: taxLabel(info) },
+      row('GST', gst),
+      { ...row('Coupon Redemption', coupon), isLess: true },
+      { ...row('Order Total', orderTotal, always), isTotal: true },
+      row('Total Paid', local(order.totalPaidAmount), always),
+    ].filter(({ isShown }) => isShown) as { label: string; amount: string; isLess?: boolean; isTotal?: boolean }[];
+  }
+}
+
+function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
+  const isVip = vipRebate > 0 && vipRebate < 100;
+  const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
+  return percentOffText(percent);
+}
+
+function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {
+  const { otherTaxFees = 0, ukVat } = orderAmount;
+  if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();
+  if (otherTaxFees <= 0) return 'VAT'.zvtranslate();
+  const percent = round(100 * (invoiceInfo?.feePercent ?? 0), 2);
+  return taxText(percent, otherTaxFees === ukVat ? 'all' : 'some');
+}

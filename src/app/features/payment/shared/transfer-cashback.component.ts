@@ -1,0 +1,64 @@
+import { Component, Input } from '@angular/core';
+import { formatMoney } from '../../../core/money/format-money';
+import { CashbackStep, TransferCashback } from '../../../core/records/payment';
+import { Currency } from '../../../core/records/session';
+import { AppSharedModule } from '../../../shared/app-shared';
+
+const MARK = 'style=color:#f9ff48;font-weight:bold';
+
+/** The sentences as the shop's dictionaries know them, with marks for a dark ground. */
+const TITLE = `Discount for <span ${MARK};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
+const UNDER = `Orders under {0}: <span ${MARK}>{1}%</span> cashback.`;
+const BETWEEN = `Orders between {0} and {1}: <span ${MARK}>{2}%</span> cashback.`;
+const OVER = `Orders over {0}: <span ${MARK}>{1}%</span> cashback.`;
+
+/** What customers get back when they pay by bank transfer. */
+@Component({
+  selector: 'app-transfer-cashback',
+  imports: [AppSharedModule],
+  template: `
+    <div class="zv-tip good">
+      <div>
+        <p class="title" [innerHTML]="title | zvhtml"></p>
+        @for (step of cashback.details ?? []; track $index) {
+          @if (sentence(step); as line) {
+            <p [innerHTML]="line[0] | zvhtml: line[1] : line[2] : line[3]"></p>
+          }
+        }
+        @if (cashback.showTimePeriod) {
+          <p>{{ 'Time Period:' | zvtranslate }} {{ cashback.startTime | zvdate }} - {{ cashback.endTime | zvdate }}.</p>
+        }
+        <p>{{ '* Cashback will be added to your Cash account after shipment.' | zvtranslate }}</p>
+      </div>
+    </div>
+  `,
+  styles: `
+    .zv-tip {
+      background: var(--zv-card);
+    }
+    .title {
+      font-weight: 600;
+    }
+    .title,
+    p ::ng-deep span {
+      font: inherit !important;
+      font-weight: 600 !important;
+      color: var(--zv-success) !important;
+    }
+  `,
+})
+export class TransferCashbackComponent {
+  @Input({ required: true }) cashback!: TransferCashback;
+  @Input({ required: true }) currency!: Currency;
+
+  readonly title = TITLE;
+
+  /** The text and its arguments. */
+  sentence(step: CashbackStep): [string, ...string[]] | undefined {
+    const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
+    const [from, to] = [minAmount, maxAmount].map((usd) => formatMoney(usd, false, true, this.currency));
+    if ((ordersUnder && ordersOver) || !discount) return undefined;
+    if (ordersUnder) return [UNDER, to, String(discount)];
+    return ordersOver ? [OVER, from, String(discount)] : [BETWEEN, from, to, String(discount)];
+  }
+}

@@ -1,0 +1,82 @@
+import { Directive, inject } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { finalize, map, Observable } from 'rxjs';
+import { CHECKOUT, PaymentType } from '../../../core/records/payment';
+import { ApiResult } from '../../../core/response-state';
+import { OrderRest } from '../../../core/rest/order-rest';
+import { PaymentRest } from '../../../core/rest/payment-rest';
+import { openPage } from '../../../core/util/open-page';
+import { FormPage } from '../../../shared/form/form-page';
+import { ifConfirmed, withBaseline } from '../../../shared/mutation';
+import { PaymentDetails } from '../payment-details.service';
+import { PaymentFlow } from '../payment-flow.service';
+
+/** What the page of an order knows as well. */
+interface OrderState {
+  /** Money that the customer has announced, and that is not here yet. */
+  priceSummary?: { toBeConfirm?: number | null } | null;
+}
+
+/** Money that travels outside the app: the customer only says that it is on its way. */
+@Directive()
+export abstract class OfflinePaymentPanel extends FormPage {
+  readonly details = inject(PaymentDetails);
+  readonly flow = inject(PaymentFlow);
+  protected readonly rest = inject(PaymentRest);
+  private readonly orders = inject(OrderRest);
+  private readonly loadingCtrl = inject(LoadingController);
+  protected abstract readonly method: PaymentType;
+
+  amount = '';
+
+  /** Right after the order there is nothing to announce yet. */
+  get isNewOrder(): boolean {
+    return this.details.pageForm === CHECKOUT;
+  }
+
+  protected get isAmountWrong(): boolean {
+    return !/^\d+(\.\d{1,2})?$/.test(this.amount.trim()) || !Number(this.amount);
+  }
+
+  protected get isUseCash(): boolean {
+    return this.details.creditsIn(this.details.currency).cash > 0;
+  }
+
+  /** After a lost answer the order itself tells whether the shop waits for more money than before. */
+  protected async sendNotice(announcement: Observable<ApiResult>, done: () => void): Promise<void> {
+    // the last one may still be looked for
+    if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
+    const { request, isDone } = withBaseline(this.awaited(), announcement, (awaited, before) => awaited > before);
+    const sent = request.pipe(finalize(() => this.flow.cancel()));
+    this.sending.run(sent, {
+      loading: this.loadingCtrl,
+      onSuccess: done,
+      onRefused: () => {
+        void this.toasts.show('System error!');
+        // there may be less to pay by now, or nothing
+        this.details.load('invalidated');
+      },
+      onUnknownOutcome: () => ifConfirmed(isDone, done),
+    });
+  }
+
+  private awaited(): Observable<number> {
+    const { customerId, currencyId } = this.clientInfo;
+    const order: Observable<OrderState | null> = this.orders.getOrderDetail(
+      this.details.orderId,
+      customerId,
+      currencyId,
+    );
+    return order.pipe(map((state) => state?.priceSummary?.toBeConfirm ?? 0));
+  }
+
+  protected toOrderDetail(): void {
+    openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
+  }
+
+  protected toComplete(more: Record<string, string | number | undefined> = {}): void {
+    const { orderId, pageForm } = this.details;
+    const query = { orderId, pageForm, payMethod: this.method, ...more };
+    openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,17 @@
+import { ProductCard } from '../../../core/records/product-card';
+import { AnalyticsAdapter } from '../../../core/tracking/analytics-adapter';
+import { PageType } from '../../../core/tracking/codes';
+import { reportLoadTime } from '../../../core/tracking/report-load-time';
+import { analyticsItem, toUsd, unitPrice } from '../../../shared/price/analytics-item';
+
+const analytics = new AnalyticsAdapter();
+
+/** Tells analytics which product was seen, and the shop how long its first answer took in milliseconds. */
+export function reportProductView(product: ProductCard, loadTime: number): void {
+  const { item_id, item_name } = analyticsItem(product);
+  const { now, listed } = unitPrice(product);
+  const price = toUsd(listed);
+  const discount = (price - toUsd(now)).toFixed(2);
+  analytics.logEvent('view_item', { item_id, item_name, price, currency: 'USD', discount });
+  reportLoadTime(PageType.ProductDetailPage, loadTime, { productCode: product.base.code });
+}

@@ -1,0 +1,64 @@
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { Observable } from 'rxjs';
+import { CustomerImage } from '../../../core/records/product-detail';
+import { PageData } from '../../../core/response-state';
+import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
+import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
+import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
+import { PAGE_IMPORTS } from '../../../shared/page-imports';
+import { openUploadImgs } from '../shared/upload-imgs.component';
+import { FeedbackListPage } from './feedback-list-page';
+import { PhotoComponent } from './photo.component';
+
+/** What customers have made of one product, and the way to show one's own. */
+@Component({
+  selector: 'app-customer-imgs-list',
+  imports: [...PAGE_IMPORTS, FloatingButtonsComponent, ListFootComponent, PageButtonsDirective, PhotoComponent],
+  template: `
+    <zv-header>{{ 'Customer Images' | zvtranslate }}</zv-header>
+    <ion-content appPageButtons>
+      @if (pager.rows.length) {
+        <div class="photos">
+          @for (photo of pager.rows; track photo.id) {
+            <app-photo hasLikes [photo]="photo" [productId]="productId" (reloadNeeded)="pager.reload('invalidated')" />
+          }
+        </div>
+      }
+      @if (pager.isEmpty) {
+        <p class="zv-part zv-state" [innerHTML]="'NoPictureDisplayTips2' | zvhtml"></p>
+      } @else {
+        <zv-list-foot [pager]="pager">
+          <div class="photos"><span class="zv-pic"></span><span class="zv-pic"></span></div>
+        </zv-list-foot>
+      }
+    </ion-content>
+    @if (product) {
+      <footer class="zv-foot">
+        <button type="button" class="zv-btn main" (click)="uploadImgs()">
+          {{ 'Upload Your Images' | zvtranslate }}
+        </button>
+      </footer>
+    }
+    <app-floating-buttons />
+  `,
+  styles: `
+    .photos {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--zv-3);
+      padding: var(--zv-3);
+    }
+  `,
+})
+export class CustomerImgsListPage extends FeedbackListPage<CustomerImage> {
+  async uploadImgs(): Promise<void> {
+    if (await openUploadImgs(this.modalCtrl, this.product!)) this.pager.reload('invalidated');
+  }
+
+  protected override fetchPage(page: number): Observable<PageData<CustomerImage>> {
+    return this.productRest.imageProducts(this.productId, page);
+  }
+}
+
+export const CustomerImgsListPageModule: Routes = [{ path: '', component: CustomerImgsListPage }];

@@ -1,0 +1,36 @@
+import { Directive, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map, Observable } from 'rxjs';
+import { PageArguments } from '../../../core/page-arguments';
+import { ProductCard } from '../../../core/records/product-card';
+import { PageData } from '../../../core/response-state';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { BasePage } from '../../../shared/base/base-page';
+import { ListPager, readPage } from '../../../shared/list-pager';
+
+/** Only photos have a number. */
+class FeedbackPager<T extends object> extends ListPager<T> {
+  protected override keyOf(row: T): unknown {
+    return 'id' in row ? row.id : JSON.stringify(row);
+  }
+}
+
+/** All that customers say about one product, in one way of saying it. */
+@Directive()
+export abstract class FeedbackListPage<T extends object> extends BasePage {
+  protected readonly productRest = inject(ProductRest);
+  private readonly query = inject(ActivatedRoute).snapshot.queryParams;
+
+  readonly productId = Number(this.query['productId']);
+  /** Missing when the page was opened by its address alone. */
+  readonly product = inject(PageArguments).find<ProductCard>(this.query['product']);
+  readonly pager = new FeedbackPager<T>((page) => this.fetchPage(page).pipe(map(readPage.fromPageData)));
+
+  constructor() {
+    super();
+    this.onSessionChange(() => this.pager.reload('session-changed'));
+    this.pager.next();
+  }
+
+  protected abstract fetchPage(page: number): Observable<PageData<T>>;
+}

@@ -1,0 +1,134 @@
+import { booleanAttribute, Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { finalize, map } from 'rxjs';
+import { restartPendingReads } from '../../../core/http/restartable';
+import { CustomerImage } from '../../../core/records/product-detail';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { BasePage } from '../../../shared/base/base-page';
+import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
+import { ifConfirmed, Mutation } from '../../../shared/mutation';
+
+/** Every photo on screen, and on the pages below. */
+const photos = new Set<PhotoComponent>();
+
+/** A customer's photo, to see large and to like. */
+@Component({
+  selector: 'app-photo',
+  imports: [AppSharedModule, LazyImageDirective],
+  template: `
+    @let uploader = 'Uploaded By {0}' | zvtranslate: photo.customerName || ('Anonymous' | zvtranslate);
+    <button type="button" class="zv-pic" (click)="openPicture()">
+      <img [data-original]="photo.imageName" [alt]="uploader" />
+    </button>
+    <button
+      type="button"
+      class="zv-tap like"
+      [class.on]="photo.isMyLike"
+      [disabled]="photo.isMyLike"
+      [attr.aria-label]="'Like' | zvtranslate"
+      [attr.aria-pressed]="photo.isMyLike"
+      (click)="updateLike()"
+    >
+      @if (hasLikes && photo.likeCount) {
+        <small>{{ photo.likeCount }}</small>
+      }
+      <zv-icon [name]="photo.isMyLike ? 'heart' : 'heart-outline'" />
+    </button>
+    <p>{{ uploader }}</p>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    .zv-pic {
+      width: 100%;
+      border-radius: var(--zv-2);
+    }
+    .zv-tap {
+      --hollow: var(--zv-veil);
+      position: absolute;
+      top: 0;
+      right: -4px;
+      color: var(--zv-ink-2);
+    }
+    .like {
+      display: flex;
+      gap: 2px;
+      width: auto;
+      min-width: var(--zv-touch);
+      padding: 0 10px;
+    }
+    /* readable on a picture of any colour */
+    small {
+      padding: 0 5px;
+      border-radius: var(--zv-round-full);
+      font: var(--zv-tiny);
+      background: var(--zv-veil);
+      color: var(--zv-ink);
+    }
+    .on {
+      color: var(--zv-danger);
+    }
+    p {
+      margin-top: var(--zv-1);
+      font: var(--zv-small);
+      font-size: 12px;
+      line-height: 15px;
+      overflow-wrap: anywhere;
+      color: var(--zv-ink-3);
+    }
+  `,
+})
+export class PhotoComponent extends BasePage {
+  @Input({ required: true }) photo!: CustomerImage;
+  @Input({ required: true }) productId!: number;
+  /** Shows how many like it. */
+  @Input({ transform: booleanAttribute }) hasLikes = false;
+  /** The answer to a like was lost: the photos have to be asked for again. */
+  @Output() readonly reloadNeeded = new EventEmitter<void>();
+
+  private readonly rest = inject(ProductRest);
+  private readonly liking = new Mutation();
+
+  constructor() {
+    super();
+    photos.add(this);
+    this.destroy$.subscribe(() => photos.delete(this));
+  }
+
+  async openPicture(): Promise<void> {
+    const { customerId } = this.clientInfo;
+    AppTracker.uploadTrackInfo({
+      customerId,
+      productId: this.productId,
+      position: TrackPosition.ClickBigPicture,
+      type: TrackType.Click,
+    });
+    const { openPictures } = await import('../../../shared/picture-slide/picture-slide.component');
+    await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
+  }
+
+  updateLike(): void {
+    const { photo } = this;
+    const isLiked = this.rest
+      .imageProducts(this.productId, 1)
+      .pipe(map(({ datas }) => !!datas?.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
+    this.checkLogin(() =>
+      this.liking.run(this.rest.saveLikeCount(photo.id), {
+        isSuccess: (answer) => answer?.data !== undefined,
+        // nothing is counted for a like that the shop had already
+        onSuccess: ({ data }) => fill(photo.id, data || photo.likeCount),
+        onUnknownOutcome: () => ifConfirmed(isLiked, () => undefined).pipe(finalize(() => this.reloadNeeded.emit())),
+      }),
+    );
+  }
+}
+
+/** After a sign-in on the way the page has been drawn anew. */
+function fill(id: number, likeCount: number): void {
+  for (const { photo } of photos) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
+  restartPendingReads();
+}

@@ -1,0 +1,159 @@
+import { Component, inject, Input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { of, switchMap } from 'rxjs';
+import type { ModalController } from '../../../core/overlay-controllers';
+import { openModal } from '../../../core/overlays';
+import { ProductCard } from '../../../core/records/product-card';
+import { ApiResult, ResponseState } from '../../../core/response-state';
+import { ProductRest } from '../../../core/rest/product-rest';
+import { AppTracker } from '../../../core/tracking/app-tracker';
+import { TrackPosition, TrackType } from '../../../core/tracking/codes';
+import { openHelpPage } from '../../../core/util/help-page';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PhotoLibrary } from '../../../shared/camera/photo-library.service';
+import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
+import { CheckFieldComponent } from '../../../shared/form/check-field.component';
+import { FieldComponent } from '../../../shared/form/field.component';
+import { FormPage } from '../../../shared/form/form-page';
+import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
+import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
+
+/** A photo with what the customer says about it. */
+interface PhotoEntry extends Photo {
+  /** 0 as long as nothing was chosen. */
+  category: number;
+  otherMaterials: string;
+}
+
+/** What the shop may show of a customer's work at a time. */
+const MAX_PHOTOS = 5;
+
+/** What can be seen in a photo. The first entry stands for no choice. */
+const CATEGORIES = [
+  '—Select—',
+  'Necklace',
+  'Bracelet',
+  'Earring',
+  'Rings',
+  'Jewelry Set',
+  'Hair Accessories',
+  'Decorations',
+  'Others',
+];
+
+type Pictured = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
+
+/** Lets the customer show what came of a product. Answers whether photos were sent. */
+export async function openUploadImgs(modals: ModalController, { base }: { base: Pictured }): Promise<boolean> {
+  const answer = await openModal<{ sent?: boolean }>(modals, {
+    component: UploadImgsComponent,
+    componentProps: { product: base },
+  });
+  return !!answer?.sent;
+}
+
+@Component({
+  selector: 'app-upload-imgs',
+  imports: [AppSharedModule, CheckFieldComponent, FieldComponent, IonContent, ModalHeadComponent],
+  templateUrl: './upload-imgs.component.html',
+  styleUrl: './upload-imgs.component.css',
+})
+export class UploadImgsComponent extends FormPage {
+  @Input({ required: true }) product!: Pictured;
+
+  readonly uploads = new PhotoUploads<PhotoEntry>(
+    'payment/uploadImg?customerShow=1&fileName=',
+    () => MAX_PHOTOS,
+    (photo) => {
+      this.uploads.remove(photo);
+      void this.toasts.show('upload camera image fail');
+    },
+  );
+  isAnonymous = false;
+  /** Codes among the materials that the shop doesn't know. */
+  productCodes: string[] = [];
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  private readonly productRest = inject(ProductRest);
+  private readonly library = inject(PhotoLibrary);
+  private hasHeardOfReview = false;
+
+  categoryOf({ category }: PhotoEntry): string {
+    return CATEGORIES[category];
+  }
+
+  async selectImage(): Promise<void> {
+    const { uploads } = this;
+    if (!uploads.remainingCount) return void this.toasts.show('Please upload no more than 5 pictures each time.');
+    const pictures = await this.library.pick(uploads.remainingCount);
+    this.errors.delete('photos');
+    const entries = pictures.map((dataUrl) => ({ dataUrl, category: 0, otherMaterials: '' }));
+    if (!(await uploads.add(entries)) || this.hasHeardOfReview) return;
+    this.hasHeardOfReview = true;
+    void this.toasts.showLong('We will complete the review within 2 business days after your upload.');
+  }
+
+  async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
+    const props = { dataList: CATEGORIES, checkedValue: this.categoryOf(entry) };
+    const chosen = await openPickerSheet(this.modalCtrl, props, 0.65);
+    if (chosen === undefined) return;
+    entry.category = CATEGORIES.indexOf(chosen);
+    this.errors.delete(field);
+  }
+
+  /** Codes that nobody knows come back before anything is saved. */
+  uploadPic(): void {
+    const { entries } = this.uploads;
+    const complete = this.validate([
+      ['photos', !entries.length, 'Please choose a picture.'],
+      ...entries.map(({ category }, i): [string, boolean, string] => [
+        `category${i}`,
+        !category,
+        'Please select the category.',
+      ]),
+    ]);
+    if (!complete || this.uploads.isUploading) return;
+
+    const { customerId } = this.clientInfo;
+    const photos = entries.map(({ category, otherMaterials, imgName }) => ({
+      category,
+      otherMaterials,
+      imgName: imgName!,
+    }));
+    const save = this.productRest.checkOtherMaterials(photos.map(({ otherMaterials }) => otherMaterials)).pipe(
+      switchMap((known): ReturnType<ProductRest['saveImage']> => {
+        this.productCodes = known?.data ?? [];
+        if (known?.state !== ResponseState.Success || this.productCodes.length) return of(known as ApiResult);
+        return this.productRest.saveImage(this.product.id, customerId, Number(this.isAnonymous), photos);
+      }),
+    );
+    this.sending.run(save, {
+      isSuccess: (answer) => answer?.state === ResponseState.Success,
+      onSuccess: () => {
+        if (!this.productCodes.length) this.sent();
+      },
+      // the shop looks at each photo before it shows it: one that comes twice does no harm
+      onUnknownOutcome: () => undefined,
+    });
+  }
+
+  toHelp(): void {
+    openHelpPage('photosOfWork');
+  }
+
+  close(): void {
+    void this.modal.dismiss({ dismissed: true });
+  }
+
+  private sent(): void {
+    const { customerId } = this.clientInfo;
+    const position = TrackPosition.PictureUploadSuccess;
+    AppTracker.uploadTrackInfo({ customerId, productId: this.product.id, position, type: TrackType.Click });
+    void this.toasts.show(
+      'Thank you for sharing the images! We will review them ASAP and include them in the product page.',
+    );
+    void this.modal.dismiss({ dismissed: true, sent: true });
+  }
+}

@@ -1,0 +1,154 @@
+import { OWN_FORWARDER } from '../../../core/country-and-shipping-ids';
+import { translateLabel } from '../../../core/i18n/translate';
+import { UsdAmount } from '../../../core/money/amount-types';
+import { PartOrderData, RefuseReplacementData, ReplacementCartData } from '../../../core/records/replacement';
+import { isPositive, MoneyLine, MoneyRow, percentOffText, toMoneyLines } from '../../../shared/money-lines/money-line';
+import { ReplacementParcel } from '../delivery/open-delivery';
+import { shippingDiscount } from './discount';
+import { orderMoney } from './order-money';
+import { taxLabel } from './taxes';
+
+/** What a parcel of the order costs, before and after the line that says how it travels. */
+export interface ParcelCosts {
+  goods: MoneyLine[];
+  method: { id: number; name: string };
+  /** What the chooser of shipping methods asks with. */
+  count: number;
+  stop: ReplacementParcel;
+  more: MoneyLine[];
+}
+
+/** What the order comes to in the way that the customer looks at. */
+export interface Bill {
+  paid: string;
+  /** What the order lacks. */
+  missingAmount: string;
+  parcels: ParcelCosts[];
+  totals: MoneyLine[];
+}
+
+const NO_DISCOUNT = 'Shipping Cost for Items Without Shipping Discounts';
+const less = (label: string) => `(-)${translateLabel(label)}`;
+
+/** @param help explains what is taken off the substitutes */
+export function cartBill(data: ReplacementCartData, help: () => void): Bill {
+  const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
+  const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
+  const { ukVat = 0, otherTaxFees = 0 } = info;
+  const off = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
+  const goods: MoneyRow[] = [
+    [true, translateLabel('Replacement Price'), money(info.replacementPrice)],
+    [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick: help }],
+    [true, translateLabel('Replacement Total'), money(info.replacementPayablePrice), 'sum'],
+    [true, translateLabel('Ready Product Total'), money(info.readyPrice)],
+    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT), money(info.noVipfreight)],
+    [true, `(+)${translateLabel('Total Shipping Cost')}`, money(info.freight) + percentOffText(off)],
+  ];
+  const more: MoneyRow[] = [
+    [isPositive(info.additionalFee), translateLabel('Additional Fee'), money(info.additionalFee)],
+    [isPositive(ukVat), taxLabel(ukVat, otherTaxFees, data, 'cart'), money(ukVat)],
+    [isPositive(info.freightRedemption), translateLabel('Freight Redemption'), money(info.freightRedemption), 'less'],
+    [isPositive(info.couponPay), less('Coupon Redemption'), money(info.couponPay), 'less'],
+    [isPositive(info.specialOffer), translateLabel('Special Offer'), money(info.specialOffer), 'less'],
+  ];
+  const method = { id: info.deliveryId, name: info.shippingName };
+  return {
+    paid: money(info.paidTotalFee),
+    missingAmount: money(info.stockoutPrice),
+    parcels: [
+      { goods: toMoneyLines(goods), method, count, stop: ReplacementParcel.Replacement, more: toMoneyLines(more) },
+    ],
+    totals: totals(money(info.orderPrice), money(info.paidTotalFee)),
+  };
+}
+
+/** The rest comes first, since it is what the order is about. */
+export function partBill(data: PartOrderData): Bill {
+  const { appCurrency, partOrderInfo: info } = data;
+  const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
+  const { unReadyUkVat: restTax = 0, readyUkVat: readyTax = 0, unReadyOtherTaxFees: other = 0 } = info;
+  const rest: MoneyRow[] = [
+    [true, translateLabel('The rest on back-order Total'), money(info.unReadyProductAmount)],
+    [isPositive(restTax), taxLabel(restTax, other, data, 'parts'), money(restTax)],
+    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT), money(info.noVipfreight)],
+    [true, translateLabel('Shipping & Handling Fee of back-order'), money(info.unReadyFreight)],
+  ];
+  const ready: MoneyRow[] = [
+    [true, translateLabel('Ready Product Total'), money(info.readyProductAmount)],
+    // the shop only says whether the rest has other taxes, and both parcels go to the same country
+    [isPositive(readyTax), taxLabel(readyTax, other, data, 'parts'), money(readyTax)],
+    [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT), money(info.readyNoVipfreight)],
+    [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.readyFreight)],
+  ];
+  const redemption: MoneyRow = [
+    isPositive(info.freightRedemption),
+    translateLabel('Freight Redemption'),
+    money(info.freightRedemption),
+    'less',
+  ];
+  return {
+    paid: money(info.paidTotalFee),
+    missingAmount: money(info.unReadyProductAmount),
+    parcels: [
+      {
+        goods: toMoneyLines(rest),
+        method: { id: info.unReadyDeliveryId, name: info.unReadyShippingName },
+        count: data.orderUnReadyCount,
+        stop: ReplacementParcel.Rest,
+        more: extras(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
+      },
+      {
+        goods: toMoneyLines(ready),
+        method: { id: info.readyDeliveryId, name: info.readyShippingName },
+        count: data.orderReadyCount,
+        stop: ReplacementParcel.Ready,
+        more: extras(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
+      },
+    ],
+    totals: [...toMoneyLines([redemption]), ...totals(money(info.orderPrice), money(info.paidTotalFee))],
+  };
+}
+
+export function refusalBill(data: RefuseReplacementData): Bill {
+  const { appCurrency, refuseInfo: info } = data;
+  const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
+  const { ukVat = 0, otherTaxFees = 0 } = info;
+  const goods: MoneyRow[] = [
+    [true, translateLabel('Ready Product Total'), money(info.productAmount)],
+    [isPositive(ukVat), taxLabel(ukVat, otherTaxFees, data, 'refusal'), money(ukVat)],
+    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT), money(info.noVipfreight)],
+    [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.freight)],
+  ];
+  return {
+    paid: money(info.paidTotalFee),
+    missingAmount: money(info.unReadyProductAmount),
+    parcels: [
+      {
+        goods: toMoneyLines(goods),
+        method: { id: info.deliveryId, name: info.shippingName },
+        count: data.orderReadyCount,
+        stop: ReplacementParcel.Ready,
+        more: extras(money, info.additionalFee, info.couponPay, info.couponDiscount),
+      },
+    ],
+    totals: totals(money(info.orderPrice), money(info.paidTotalFee)),
+  };
+}
+
+function extras(
+  money: (usd?: UsdAmount) => string,
+  fee?: UsdAmount,
+  coupon?: UsdAmount,
+  couponPercent = 0,
+): MoneyLine[] {
+  return toMoneyLines([
+    [isPositive(fee), translateLabel('Additional Fee'), money(fee)],
+    [isPositive(coupon), less('Coupon Redemption'), money(coupon) + percentOffText(Math.round(couponPercent)), 'less'],
+  ]);
+}
+
+const totals = (orderPrice: string, paid: string): MoneyLine[] =>
+  toMoneyLines([
+    [true, translateLabel('Order Total'), orderPrice, 'total'],
+    [true, less('Total Paid'), paid],
+  ]);

@@ -1,0 +1,86 @@
+import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
+import { ReplacementCartLine, ReplacementOrderItem } from '../../../core/records/replacement';
+import { Currency } from '../../../core/records/session';
+import { ClientInfo } from '../../../core/session/client-info';
+import { unitText } from '../../../shared/price/unit-text';
+import { discountText } from '../../catalogue/shared/product-facts';
+import { toOrderCurrency } from './order-money';
+
+/** Goods of an order as their row shows them. */
+export interface GoodsFacts {
+  /** HTML. */
+  name: string;
+  code: string;
+  image: string;
+  size: string;
+  /** In grams. */
+  weight: number;
+  /** What laboratories have confirmed, and how the goods come. */
+  labels: string[];
+  /** One package. */
+  price: LocalAmount;
+  /** Struck, where it differs. */
+  old?: LocalAmount;
+  discount?: string;
+}
+
+type Marked = Pick<
+  ReplacementOrderItem,
+  | 'isNickelFreeProduct'
+  | 'isLeadFreeProduct'
+  | 'isRoshStandardProduct'
+  | 'isMixProduct'
+  | 'mixProductType'
+  | 'categoryId2'
+> & { reachTag?: unknown };
+
+const CRYSTALS_CATEGORY = 237;
+
+function marksOf(goods: Marked): string[] {
+  const isRandom = !!goods.isMixProduct && goods.mixProductType === 0;
+  const marks: [isShown: unknown, text: string][] = [
+    [goods.isNickelFreeProduct, 'Nickel Free'],
+    [goods.isLeadFreeProduct, 'Lead Free'],
+    [goods.isRoshStandardProduct, 'RoHS'],
+    [goods.reachTag, 'REACH'],
+    [isRandom, 'Random Mixed'],
+    [goods.categoryId2 === CRYSTALS_CATEGORY && ClientInfo.instance.hadBuyJbac, 'Swarovski'],
+  ];
+  return marks.filter(([isShown]) => isShown).map(([, text]) => text);
+}
+
+type Named = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> & Marked;
+
+function factsOf(goods: Named, weight: number | undefined, price: LocalAmount, full: LocalAmount): GoodsFacts {
+  return {
+    name: goods.productName,
+    code: goods.productCode,
+    image: goods.mainImageName,
+    size: unitText(goods),
+    weight: Math.ceil(weight ?? 0),
+    labels: marksOf(goods),
+    price,
+    old: full === price ? undefined : full,
+  };
+}
+
+/** `discount` is the part of the price that is left. */
+const off = (isPromotion = false, discount = 1) =>
+  isPromotion && discount < 1 ? discountText(Math.round(100 * (1 - discount))).toLowerCase() : undefined;
+
+const prices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
+  usd.map((each) => toOrderCurrency(each, currency)) as [LocalAmount, LocalAmount];
+
+export function substituteFacts(line: ReplacementCartLine, currency: Currency): GoodsFacts {
+  const facts = factsOf(line, line.weight, ...prices(currency, line.orderPrice, line.salePrice));
+  return { ...facts, discount: off(line.isPromotion, line.discount) };
+}
+
+export function itemFacts(item: ReplacementOrderItem, currency: Currency): GoodsFacts {
+  const facts = factsOf(item, item.shippingWeight, ...prices(currency, item.salePrice, item.productPrice));
+  return { ...facts, discount: off(item.isPromotion, item.discount) };
+}
+
+/** The list of what is short comes in the customer's currency. */
+export const shortFacts = (item: ReplacementOrderItem<LocalAmount>): GoodsFacts =>
+  factsOf(item, item.shippingWeight, item.salePrice, item.productPrice);

@@ -1,0 +1,28 @@
+import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core';
+import { CouponOption } from '../../../core/records/coupon';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { isGiftCard } from './coupon-selection';
+import { offText } from './coupon-worth.component';
+
+/** A coupon or gift card to tick: what it is worth, and on what terms. */
+@Component({
+  selector: 'app-coupon-option',
+  imports: [AppSharedModule],
+  templateUrl: './coupon-option.component.html',
+  styleUrl: './coupon-option.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CouponOptionComponent {
+  @Input({ required: true }) option!: CouponOption;
+  /** Apart from the option, which stays the same record when its tick changes. */
+  @Input({ required: true }) checked!: boolean;
+  @Output() readonly tapped = new EventEmitter<void>();
+
+  get isGiftCard(): boolean {
+    return isGiftCard(this.option);
+  }
+
+  get off(): string {
+    return offText();
+  }
+}

@@ -1,0 +1,107 @@
+import { Component, inject, Input, OnInit } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { Observable, tap } from 'rxjs';
+import type { ModalController } from '../../../core/overlay-controllers';
+import { WishListDir } from '../../../core/records/wish-list';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { SubmitGuard } from '../../../shared/request-guards';
+import { openSheet } from '../../../shared/sheet';
+import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
+import { NewWishListComponent } from './new-wish-list.component';
+import { WishHeart } from './wish-heart.service';
+import { NewWishList, WishLists } from './wish-lists.service';
+
+/** Id and name of a list that holds the product. */
+export type WishIdName = [number, string];
+
+export interface AddWishlistPopProps {
+  /** The lists to choose from. */
+  dirs: WishListDir[];
+  productIds: number[];
+  /** When there are any, the customer chooses the one to look at. */
+  wishIdNames?: WishIdName[];
+}
+
+export interface AddWishlistPopResult {
+  res: true;
+  /** The lists that got the products. */
+  selectIds?: number[];
+  /** The list to look at. */
+  wishName?: WishIdName;
+}
+
+export function openAddWishlistPop(
+  modals: ModalController,
+  props: AddWishlistPopProps,
+): Promise<AddWishlistPopResult | undefined> {
+  return openSheet(modals, AddWishlistPopComponent, { ...props });
+}
+
+/** The sheet of a wish heart. */
+@Component({
+  selector: 'app-add-wishlist-pop',
+  imports: [AppSharedModule, NewWishListComponent],
+  templateUrl: './add-wishlist-pop.component.html',
+  styleUrl: './add-wishlist-pop.component.css',
+})
+export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
+  @Input() dirs: WishListDir[] = [];
+  @Input() productIds: number[] = [];
+  @Input() wishIdNames: WishIdName[] = [];
+
+  /** Set by the framework. */
+  modal!: HTMLIonModalElement;
+
+  rows: Pick<WishListDir, 'id' | 'name'>[] = [];
+  isMultiple = false;
+  /** The chosen lists; one at most until several may be chosen. */
+  selectIds: number[] = [];
+
+  private readonly lists = inject(WishLists);
+  private readonly hearts = inject(WishHeart);
+  private readonly loading = inject(LoadingController);
+  private readonly guard = new SubmitGuard();
+
+  readonly create = (name: string): Observable<NewWishList> =>
+    this.lists.create(this.productIds, name).pipe(tap((created) => this.offer(created)));
+
+  get isAdding(): boolean {
+    return !this.wishIdNames.length;
+  }
+
+  ngOnInit(): void {
+    this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
+    const marked = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
+    this.selectIds = marked ? [marked.id] : [];
+  }
+
+  choose({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
+    if (!this.isAdding) this.close({ res: true, wishName: [id, name] });
+    else if (!this.isMultiple) this.selectIds = [id];
+    else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
+    else this.selectIds = [...this.selectIds, id];
+  }
+
+  switchMode(): void {
+    this.isMultiple = !this.isMultiple;
+    if (!this.isMultiple) this.selectIds = this.selectIds.slice(0, 1);
+  }
+
+  addNow(): void {
+    const { selectIds } = this;
+    const adding = withLoadingIndicator(this.loading, this.lists.add(this.productIds, selectIds));
+    this.guard.exhaust(adding).subscribe(() => this.close({ res: true, selectIds }));
+  }
+
+  /** The new list has the products already, whatever else is chosen. */
+  private offer({ dirId, dirName }: NewWishList): void {
+    this.hearts.markAdded(this.productIds);
+    if (dirId == null) return;
+    this.rows = [{ id: dirId, name: dirName }, ...this.rows];
+    this.selectIds = this.isMultiple ? [...this.selectIds, dirId] : [dirId];
+  }
+
+  private close(result: AddWishlistPopResult): void {
+    void this.modal.dismiss(result);
+  }
+}

@@ -1,0 +1,16 @@
+import type { AlertController } from '@ionic/angular/alert-controller';
+import { openOnce } from '../../core/overlays';
+
+/** Nobody signs out by a slip of the finger. */
+export function confirmSignOut(alerts: AlertController, signOut: () => Promise<void>): Promise<void> {
+  return openOnce(confirmSignOut, async () => {
+    const alert = await alerts.create({
+      message: 'Are you sure you want to sign out?'.zvtranslate(),
+      buttons: [
+        { text: 'No'.zvtranslate(), role: 'cancel' },
+        { text: 'Yes'.zvtranslate(), handler: () => void signOut() },
+      ],
+    });
+    await alert.present();
+  });
+}

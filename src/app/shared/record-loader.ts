@@ -1,0 +1,75 @@
+import { Observable } from 'rxjs';
+import { emptyResponseError, HttpError } from '../core/http/http-error';
+import { waitForNetwork } from '../platform/network';
+import { LatestRequest } from './request-guards';
+import { LoadReason, StaleDataPolicy } from './stale-data-policy';
+
+/**
+ * Loads one record for a page: holds its value, loading state and error. `ListPager` does the same for lists. A new load cancels
+ * the pending one. An empty response is an error, so a request for a record that may be missing must emit a value for that.
+ */
+export class RecordLoader<T> {
+  value?: T;
+  loading = false;
+  /** Error of the last load, if the value is missing or outdated. Reset when the next load starts. */
+  error?: HttpError;
+
+  private readonly latest = new LatestRequest();
+  private readonly standing = new StaleDataPolicy();
+
+  constructor(
+    private readonly request: () => Observable<T | null | undefined>,
+    private readonly onSuccess?: (value: T) => void,
+  ) {}
+
+  load(why: LoadReason): void {
+    if (!this.standing.onLoadStart(why)) this.value = undefined;
+    this.loading = true;
+    this.error = undefined;
+    this.latest.switchTo(waitForNetwork(this.request)).subscribe({
+      next: (value) => {
+        this.loading = false;
+        if (value == null) return this.fail(emptyResponseError());
+        const before = this.value;
+        this.value = value;
+        try {
+          this.onSuccess?.(value);
+          // the callback may have started another load
+          if (!this.loading) this.standing.onLoadSuccess();
+        } catch (error) {
+          // a response that can't be read counts as empty
+          this.value = before;
+          this.fail(emptyResponseError());
+          throw error;
+        }
+      },
+      error: (failure: HttpError) => {
+        this.loading = false;
+        this.fail(failure);
+      },
+    });
+  }
+
+  /** Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old value. */
+  dropIfReloadFails(): void {
+    this.standing.dropIfReloadFails();
+  }
+
+  /** Removes value and error, and cancels the pending load. For a part that the page no longer shows. */
+  clear(): void {
+    this.cancel();
+    this.value = this.error = undefined;
+  }
+
+  /** Cancels the pending load, if any. */
+  cancel(): void {
+    this.latest.cancel();
+    this.loading = false;
+  }
+
+  private fail(failure: HttpError): void {
+    if (this.standing.onLoadError(failure) && this.value !== undefined) return;
+    if (this.standing.mustRemove) this.value = undefined;
+    this.error = failure;
+  }
+}

@@ -1,0 +1,46 @@
+import { DestroyRef, inject } from '@angular/core';
+import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
+
+/**
+ * Runs one request at a time: a new request cancels the pending one, and so does the end of the component. Create it in a field
+ * initializer.
+ */
+export class LatestRequest {
+  /** True while a request is pending. */
+  isPending = false;
+
+  private readonly newer = new Subject<void>();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.cancel());
+  }
+
+  switchTo<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.newer.next();
+      this.isPending = true;
+      return request.pipe(
+        takeUntil(this.newer),
+        finalize(() => (this.isPending = false)),
+      );
+    });
+  }
+
+  /** Cancels the pending request, if any. */
+  cancel(): void {
+    this.newer.next();
+  }
+}
+
+/** Ignores further requests while one is pending, so that a double tap sends nothing twice. */
+export class SubmitGuard {
+  isPending = false;
+
+  exhaust<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      if (this.isPending) return EMPTY;
+      this.isPending = true;
+      return request.pipe(finalize(() => (this.isPending = false)));
+    });
+  }
+}

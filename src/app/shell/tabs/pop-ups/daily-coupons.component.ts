@@ -1,0 +1,33 @@
+import { Component, Input } from '@angular/core';
+import { DailyCoupon } from '../../../core/records/offers';
+import { ClientInfo } from '../../../core/session/client-info';
+import { AppSharedModule } from '../../../shared/app-shared';
+import { PopUpCouponComponent } from './pop-up-coupon.component';
+
+/** The coupons of the daily offer, in the words of the shop. */
+@Component({
+  selector: 'app-daily-coupons',
+  imports: [AppSharedModule, PopUpCouponComponent],
+  template: `
+    @for (coupon of coupons; track coupon) {
+      <app-pop-up-coupon
+        [amount]="amountOf(coupon)"
+        [min]="coupon.minUseAmount"
+        [code]="coupon.couponCode"
+        [until]="coupon.expireDate"
+        [scope]="coupon.platformEnumType | convertPlatform"
+      />
+    }
+  `,
+  styles: ':host { display: contents }',
+})
+export class DailyCouponsComponent {
+  @Input({ required: true }) coupons!: DailyCoupon[];
+
+  amountOf({ couponType, payVar, couponValue }: DailyCoupon): string {
+    if (couponType !== 6 && couponType !== 7) return couponValue ?? '';
+    // Spanish and Russian customers know the English word
+    const off = ['es', 'ru'].includes(ClientInfo.instance.lang) ? 'OFF' : 'OFF'.zvtranslate();
+    return `${payVar}% ${off}`;
+  }
+}
