@@ -109,5 +109,5 @@ test('nobody reads a password, neither in answers nor in the record of requests'
   const answers = [await ask.get(`customer/customerInfo/${TOM.id}`), await ask.signIn('garnet77')];
 
   expect(JSON.stringify(answers)).toContain(TOM.email);
-  expect(JSON.stringify([answers, shop.control.heard])).not.toMatch(/pearls123|garnet77/);
+  expect(JSON.stringify([answers, shop.control.log])).not.toMatch(/pearls123|garnet77/);
 });

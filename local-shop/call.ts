@@ -4,7 +4,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import type { Account, Session, ShopState } from './state';
 
 /** Visitor ids start here, so that none is taken for a customer's. */
-export const FIRST_VISITOR = 9_000_001;
+export const FIRST_VISITOR_ID = 9_000_001;
 
 /** Answers a request that names somebody else's data, or that the shop can't make sense of. */
 export class Refusal extends Error {

@@ -1,7 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 
 /** What a test can make of an endpoint's answer. */
-export interface Instruction {
+export interface ResponseOverride {
   /** Milliseconds before the answer. */
   delay?: number;
   /** Fail with this HTTP status. */
@@ -16,7 +16,7 @@ export interface Instruction {
   times?: number;
 }
 
-export interface Heard {
+export interface RecordedRequest {
   endpoint: string;
   verb: string;
   headers: Record<string, string | string[] | undefined>;
@@ -35,37 +35,37 @@ const withoutSecrets = (query: Record<string, string>) =>
  * "order/detail". The endpoint "*" stands for all.
  */
 export class Control {
-  readonly heard: Heard[] = [];
-  private readonly instructions = new Map<string, Instruction>();
+  readonly log: RecordedRequest[] = [];
+  private readonly overrides = new Map<string, ResponseOverride>();
 
-  tell(endpoint: string, instruction: Instruction): void {
-    this.instructions.set(endpoint, { ...instruction });
+  override(endpoint: string, instruction: ResponseOverride): void {
+    this.overrides.set(endpoint, { ...instruction });
   }
 
-  hear(endpoint: string, { method, headers, query, body }: FastifyRequest): void {
+  record(endpoint: string, { method, headers, query, body }: FastifyRequest): void {
     const shown = withoutSecrets(query as Record<string, string>);
-    this.heard.push({ endpoint, verb: method, headers, query: shown, body });
+    this.log.push({ endpoint, verb: method, headers, query: shown, body });
   }
 
   /** Forgets all instructions and counts. */
   reset(): void {
-    this.instructions.clear();
-    this.heard.length = 0;
+    this.overrides.clear();
+    this.log.length = 0;
   }
 
   count(endpoint: string): number {
     return this.requests(endpoint).length;
   }
 
-  requests(endpoint: string): Heard[] {
-    return this.heard.filter((request) => request.endpoint === endpoint);
+  requests(endpoint: string): RecordedRequest[] {
+    return this.log.filter((request) => request.endpoint === endpoint);
   }
 
   /** The instruction that this request must obey. */
-  take(endpoint: string): Instruction | undefined {
-    const name = this.instructions.has(endpoint) ? endpoint : '*';
-    const instruction = this.instructions.get(name);
-    if (instruction?.times !== undefined && --instruction.times <= 0) this.instructions.delete(name);
+  takeOverride(endpoint: string): ResponseOverride | undefined {
+    const name = this.overrides.has(endpoint) ? endpoint : '*';
+    const instruction = this.overrides.get(name);
+    if (instruction?.times !== undefined && --instruction.times <= 0) this.overrides.delete(name);
     return instruction;
   }
 }

@@ -19,19 +19,19 @@ import {
   categories,
   type Condition,
   DealKind,
-  find,
-  mayLike,
+  findProducts,
+  firstCards,
   pictureUrl,
   type Product,
   recentlyViewed,
-  strip,
+  youMayLike,
 } from './catalogue';
 import { adUrl } from './catalogue/ads';
-import { couponText } from './coupons';
+import { couponRecord } from './coupons';
 import { dateIn } from './dates';
 import { couponPicture } from './rewards/coupon-pictures';
-import { visitorOf } from './sign-in';
-import { say } from './speech';
+import { ensureVisitorId } from './sign-in';
+import { translate } from './translations';
 
 const TILES = 6;
 const NEW_ITEMS_DISCOUNT = 20;
@@ -40,7 +40,7 @@ const FLASH_SECONDS = 3 * 86_400;
 
 /** Whatever has a title, with the title in the customer's language. */
 const spoken = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
-  items.map((item) => ({ ...item, title: item.title && say(item.title, lang) }));
+  items.map((item) => ({ ...item, title: item.title && translate(item.title, lang) }));
 
 /** Banners speak the customer's language, also within their pictures. */
 const inWords = (files: HomeAd[], call: Call): HomeAd[] =>
@@ -57,7 +57,7 @@ const webPage = (name: string, id: number) => `/${name.toLowerCase().replace(/\W
 /** One tile for each category that has something to show, with the picture of its first product. */
 function tiles(cond: Condition, call: Call): HomeAd[] {
   const shown = new Map<number, HomeAd>();
-  for (const { categories: path, pictures } of find(cond, call)) {
+  for (const { categories: path, pictures } of findProducts(cond, call)) {
     const { id, name } = path[1];
     if (shown.has(id)) continue;
     const target = listOf({ ...cond, categoryId: id });
@@ -103,10 +103,10 @@ const navigation: HomeNavigation[] = [
 ].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
 
 export const recommendationCategories = ({ lang }: Call): RecommendationCategory[] =>
-  [{ id: 0, name: 'All' }, ...categories.slice(0, 10)].map(({ id, name }) => ({ id, name: say(name, lang) }));
+  [{ id: 0, name: 'All' }, ...categories.slice(0, 10)].map(({ id, name }) => ({ id, name: translate(name, lang) }));
 
 export const guestData = (call: Call): HomeGuestData => ({
-  cookieCustomerId: visitorOf(call),
+  cookieCustomerId: ensureVisitorId(call),
   newArrivals: tiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
   topRankings: tiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
   wholesaleJewelry: tiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
@@ -118,28 +118,28 @@ export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDisco
 const most = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
 
 /** Percent off; 0 when this customer is offered none. */
-export const highestBargain = (call: Call): number => most(bargainsFor(call));
+export const maxBargainPercent = (call: Call): number => most(bargainsFor(call));
 
 export function customerData(call: Call): HomeCustomerData {
   const { customer } = call;
   const offered = bargainsFor(call);
-  const newItems = find({ promotionType: DealKind.NewItems }, call);
+  const newItems = findProducts({ promotionType: DealKind.NewItems }, call);
   return {
     specialBargainsMaxDiscount: most(offered),
-    specialBargainsForYou: strip(offered, call),
-    newProductPromotions: strip(
+    specialBargainsForYou: firstCards(offered, call),
+    newProductPromotions: firstCards(
       newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_DISCOUNT),
       call,
     ),
     newProductDiscount: NEW_ITEMS_DISCOUNT,
-    recommendedForYou: customer ? strip(mayLike(call), call) : [],
+    recommendedForYou: customer ? firstCards(youMayLike(call), call) : [],
     batchDiscount: customer?.batchDiscount ?? 0,
   };
 }
 
 export const otherData = (call: Call): HomeOtherData => ({
   showCategoryNames: recommendationCategories(call),
-  historyList: strip(recentlyViewed(call), call),
+  historyList: firstCards(recentlyViewed(call), call),
 });
 
 export function homeData(call: Call): HomeData {
@@ -150,10 +150,12 @@ export function homeData(call: Call): HomeData {
     navigationLists: spoken(navigation, call),
     adses: inWords([...bannerAds.slice(0, 5), bargainsAd], call),
     smallBanners: inWords(bannerAds.slice(5, 10), call),
-    coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
+    coupons: customer?.advertisedCoupons.length
+      ? customer.advertisedCoupons.map((code) => couponRecord(code, currency))
+      : undefined,
     nowTime: dateIn(0),
     homeAds: customer?.isNew ? couponAds(call) : undefined,
-    flashDeals: strip(find(flash, call), call),
+    flashDeals: firstCards(findProducts(flash, call), call),
     totalSecond: FLASH_SECONDS - (Math.floor(Date.now() / 1000) % FLASH_SECONDS),
     special: { cond: flash, url: '/flash-deals' },
   };
@@ -174,7 +176,7 @@ export const promotionData = (call: Call): PromotionHomeData => ({
   adses: inWords([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
     imageUrl: adUrl(`department-${id}.webp`, call.lang),
-    title: say(name, call.lang),
+    title: translate(name, call.lang),
     url: webPage(name, id),
     cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),
   })),
@@ -189,12 +191,12 @@ const STOCK_UP: Record<string, string[]> = {
 };
 
 export const euThemeData = (call: Call): EuThemeData => ({
-  recentlyVieweds: strip(recentlyViewed(call), call),
-  frequentlyPurchased: strip(boughtBefore(call), call),
+  recentlyVieweds: firstCards(recentlyViewed(call), call),
+  frequentlyPurchased: firstCards(boughtBefore(call), call),
   categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
-    categoryName: say(categoryName, call.lang),
+    categoryName: translate(categoryName, call.lang),
     absList: departments(...names).map(({ id, name }) => ({
-      title: say(name, call.lang),
+      title: translate(name, call.lang),
       cond: listOf({ categoryId: id }),
     })),
   })),

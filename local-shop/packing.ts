@@ -1,7 +1,7 @@
 import type { FeeJson, PackingFeeInfo } from '../src/app/core/records/packing';
-import { product } from './catalogue';
-import { sayUnit } from './speech';
+import { productById } from './catalogue';
 import type { CartLine } from './state';
+import { translateUnit } from './translations';
 
 interface Price {
   /** US dollars for one pack. */
@@ -43,7 +43,7 @@ const HEAD_PINS = 353;
 
 /** What a package holds: as it is sold, then as the packers count it. */
 function contentOf({ productId }: CartLine) {
-  const { good, package: pack, weight } = product(productId)!;
+  const { good, package: pack, weight } = productById(productId)!;
   const unit = good.unit.toLowerCase().replace('pcs', 'pc');
   const sold = { unit, size: pack.qty };
   // rolls are measured and hanks are weighed
@@ -70,10 +70,10 @@ function costOf(line: CartLine): Pick<FeeJson, 'fee' | 'packQty' | 'total'> | un
 export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
-  const { good, categories } = product(line.productId)!;
+  const { good, categories } = productById(line.productId)!;
   const { sold, packed, weight } = contentOf(line);
   const nameOf = ({ unit, size }: typeof sold) =>
-    sayUnit(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), size, lang);
+    translateUnit(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), size, lang);
   const [department, second, third] = categories;
   const cost = costOf(line);
   return {

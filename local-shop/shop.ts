@@ -8,16 +8,16 @@ import multipart from '@fastify/multipart';
 import files from '@fastify/static';
 import fastify, { FastifyReply, FastifyRequest } from 'fastify';
 import { type Language, LANGUAGES } from '../src/app/core/languages';
-import { type Call, FIRST_VISITOR, Refusal } from './call';
+import { type Call, FIRST_VISITOR_ID, Refusal } from './call';
 import { adPictures, adUrl } from './catalogue/ads';
 import { videoServer } from './catalogue/video';
-import { Control, Instruction } from './control';
+import { Control, ResponseOverride } from './control';
 import { discoveryFiles } from './discovery';
-import { Freedom } from './freedom';
 import { decrypt } from './keys';
-import { moveOn } from './orders';
+import { advanceOrder } from './orders';
 import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
+import { ResponseVariations } from './response-variations';
 import { giftPictures } from './rewards/gift-pictures';
 import { routes } from './routes';
 import { ShopState } from './state';
@@ -57,7 +57,7 @@ const FILMS = '{films}';
 export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
   const control = new Control();
   const state = new ShopState();
-  const freedom = new Freedom(seed);
+  const freedom = new ResponseVariations(seed);
   // no request log: passwords travel in addresses here
   const server = fastify({ routerOptions: { ignoreTrailingSlash: true }, forceCloseConnections: true });
   const prefix = app ? '/server/' : '/';
@@ -103,8 +103,8 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
       method,
       url: prefix + path,
       handler: async (request, reply) => {
-        control.hear(endpoint, request);
-        const told = control.take(endpoint);
+        control.record(endpoint, request);
+        const told = control.takeOverride(endpoint);
         if (told?.delay) await wait(told.delay);
         if (told?.drop) {
           reply.hijack();
@@ -119,7 +119,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
-          : reply.type('application/json').send(JSON.stringify(result ?? null, freedom.replacer()));
+          : reply.type('application/json').send(JSON.stringify(result ?? null, freedom.jsonReplacer()));
       },
     });
   }
@@ -129,12 +129,12 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
     reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${OWN_ADDRESS}/`, prefix)),
   );
 
-  server.get(`${prefix}control`, () => control.heard.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
+  server.get(`${prefix}control`, () => control.log.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
   server.post(`${prefix}control`, async (request) => {
-    const { endpoint, order, ...instruction } = (request.body ?? {}) as Instruction &
+    const { endpoint, order, ...instruction } = (request.body ?? {}) as ResponseOverride &
       Record<'endpoint' | 'order', string>;
-    if (order) return { order, status: moveOn(state.orders.any(String(order))) };
-    if (endpoint) control.tell(endpoint, instruction);
+    if (order) return { order, status: advanceOrder(state.orders.byNumber(String(order))) };
+    if (endpoint) control.override(endpoint, instruction);
     else control.reset();
     return { endpoint, instruction };
   });
@@ -183,9 +183,9 @@ function read(request: FastifyRequest, reply: FastifyReply, state: ShopState, en
   const named = [params['customer'], params['owner'], ...OWNER_KEYS.flatMap((key) => [query[key], body?.[key]])]
     .map(Number)
     .filter((id) => id > 0);
-  const strange = named.some((id) => id < FIRST_VISITOR && id !== customer?.id);
+  const strange = named.some((id) => id < FIRST_VISITOR_ID && id !== customer?.id);
   if (strange && !REPORTS.includes(endpoint)) throw new Refusal(403);
-  const visitor = named.find((id) => id >= FIRST_VISITOR);
+  const visitor = named.find((id) => id >= FIRST_VISITOR_ID);
 
   const currencyId = Number(query['currencyId'] ?? body?.['currencyId'] ?? 1);
   return {

@@ -1,18 +1,18 @@
 import type { CustomerAddress, CustomerAddressType } from '../src/app/core/records/address';
 import type { Currency, Customer } from '../src/app/core/records/session';
-import { FIRST_VISITOR } from './call';
+import { FIRST_VISITOR_ID } from './call';
 import { Stock } from './cart/stock';
-import { Shelves } from './catalogue/shelves';
-import type { Offer } from './coupons';
+import { SavedItemsStore } from './catalogue/saved-items';
+import type { CouponTerms } from './coupons';
 import currencies from './data/currencies.json' with { type: 'json' };
 import { dayAgo } from './discovery/calendar';
-import { Hearts } from './discovery/hearts';
-import { OrderBooks } from './orders/books';
+import { LikedItems } from './discovery/liked-items';
 import { pastOrders } from './orders/history';
+import { OrderStore } from './orders/order-store';
 import type { PaypalOrder } from './paypal';
 import { Ledger, ledgerOf } from './rewards/ledger';
 import { ServiceDesk } from './tickets';
-import { newcomer, type VipState } from './vip';
+import { newVipState, type VipState } from './vip';
 
 /** A customer with what only the server knows. In an answer it becomes the plain customer record. */
 export interface Account extends Customer {
@@ -26,7 +26,7 @@ export interface Account extends Customer {
   /** What the shop owes the customer, in US dollars. */
   cash: Ledger;
   /** US dollars in all these years. */
-  spent: number;
+  totalSpent: number;
   vip: VipState;
   /** What the customer chose last, on any device. */
   lang?: string;
@@ -34,22 +34,22 @@ export interface Account extends Customer {
   addresses: Address[];
   coupons: OwnedCoupon[];
   /** Codes of coupons in the wallet that the home page tells of each day. */
-  offers: string[];
+  advertisedCoupons: string[];
   /** Registered in this run: the home page advertises coupons. */
   isNew: boolean;
   /** Point tasks begun and done, by their code. */
   tasks: Map<number, 'begun' | 'done'>;
   /** Days of the running week on which the customer signed in for points. */
-  signIns: number[];
+  signInDays: number[];
   /** Social accounts that sign in to this one. */
   socialIds: Set<string>;
   /** An order from long ago: proves who forgot the password, together with a phone number or street. */
   orderNo?: string;
-  vipNewsSeen: boolean;
+  hasSeenVipNews: boolean;
   /** Whose link led here, until the first order is paid. */
   invitedBy?: number;
   /** Invited friends who have ordered and paid. */
-  friends: number;
+  invitedBuyers: number;
   toJSON(): Customer;
 }
 
@@ -65,7 +65,7 @@ export interface OwnedCoupon {
   /** US dollars that earlier orders took from a gift card. */
   spent?: number;
   /** If it is the only one of its kind. */
-  terms?: Offer;
+  terms?: CouponTerms;
 }
 
 /** What the shop remembers under the cookie of a browser. */
@@ -88,7 +88,7 @@ export interface CartLine {
   productId: number;
   qty: number;
   /** Percent of its full price that the product cost when it came into the cart. */
-  joinedAt?: number;
+  percentWhenAdded?: number;
   packing?: Packing;
 }
 
@@ -114,17 +114,17 @@ function account(known: Known): Account {
     batchDiscount: 0,
     points: new Ledger(),
     cash: new Ledger(),
-    spent: 0,
-    vip: newcomer(),
+    totalSpent: 0,
+    vip: newVipState(),
     addresses: [],
     coupons: [],
-    offers: [],
+    advertisedCoupons: [],
     isNew: false,
     tasks: new Map(),
-    signIns: [],
+    signInDays: [],
     socialIds: new Set(),
-    vipNewsSeen: true,
-    friends: 0,
+    hasSeenVipNews: true,
+    invitedBuyers: 0,
     ...known,
     get credit() {
       return this.cash.balance;
@@ -178,17 +178,17 @@ const knownAccounts = (): Account[] => [
       [5, 'done'],
       [6, 'done'],
     ]),
-    signIns: [dayAgo(2), dayAgo(1)],
+    signInDays: [dayAgo(2), dayAgo(1)],
     cash: ledgerOf(
       [58, 32.5, 'Refund for order {0}', '26018250'],
       [37, -20, 'Used for order {0}', '26020961'],
       [21, 5.9, 'Refund for order {0}', '26020961'],
     ),
-    spent: 19_284.6,
+    totalSpent: 19_284.6,
     vip: { rating: 1, bought: 4684.6, hasOldDiscount: false },
     orderNo: '26018250',
-    vipNewsSeen: false,
-    friends: 1,
+    hasSeenVipNews: false,
+    invitedBuyers: 1,
     addresses: [
       {
         id: 501,
@@ -238,7 +238,7 @@ const knownAccounts = (): Account[] => [
     password: 'pearls123',
     token: 'token-of-tom-becker',
     rating: { id: 0, name: 'Iron', discount: 1 },
-    spent: 431.2,
+    totalSpent: 431.2,
     orderNo: '26041733',
     coupons: [{ code: 'App_1st_Coupon_1', orderId: '26041733' }],
     addresses: [
@@ -268,7 +268,7 @@ const knownAccounts = (): Account[] => [
     rating: { id: 2, name: 'Silver', discount: 1 },
     batchDiscount: 8,
     points: ledgerOf([44, 310, 'Bought with order {0}', '26033904']),
-    spent: 5612.35,
+    totalSpent: 5612.35,
     vip: { rating: 0, bought: 5230.4, hasOldDiscount: true },
     lang: 'fr',
     currencyId: 2,
@@ -290,7 +290,7 @@ const knownAccounts = (): Account[] => [
       },
     ],
     coupons: [{ code: 'App_1st_Coupon_1' }, { code: 'BEADS5' }, { code: 'SHINE10' }],
-    offers: ['BEADS5', 'SHINE10'],
+    advertisedCoupons: ['BEADS5', 'SHINE10'],
   }),
   account({
     id: 1004,
@@ -313,14 +313,14 @@ export class ShopState {
   /** The free gift that each owner of a cart has chosen. */
   readonly gifts = new Map<number, GiftLine>();
   readonly stock = new Stock();
-  readonly shelves = new Shelves();
+  readonly savedItems = new SavedItemsStore();
   /** Projects and videos of the discovery tab that customers have saved. */
-  readonly likedProjects = new Hearts(1001, [301, 305, 309]);
-  readonly likedVideos = new Hearts(1001, [702, 801]);
-  readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
+  readonly likedProjects = new LikedItems(1001, [301, 305, 309]);
+  readonly likedVideos = new LikedItems(1001, [702, 801]);
+  readonly orders = new OrderStore(pastOrders(this.accounts, this.currencies));
   readonly service = new ServiceDesk(this.accounts, ({ id }) => this.orders.of(id).map((order) => order.id));
   /** Gift cards for people who are no customers yet, by their e-mail address. */
-  readonly waitingCards = new Map<string, OwnedCoupon[]>();
+  readonly unclaimedGiftCards = new Map<string, OwnedCoupon[]>();
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
   /** What PayPal lets customers pay with. */
@@ -334,7 +334,7 @@ export class ShopState {
 
   private lastId = 50_000;
   private lastCustomer = Math.max(...this.accounts.map(({ id }) => id));
-  private lastVisitor = FIRST_VISITOR - 1;
+  private lastVisitor = FIRST_VISITOR_ID - 1;
 
   newId(): number {
     return ++this.lastId;
@@ -368,14 +368,14 @@ export class ShopState {
   }
 
   register(known: Omit<Known, 'id'>): Account {
-    const coupons = [...(known.coupons ?? []), ...(this.waitingCards.get(known.email.toLowerCase()) ?? [])];
+    const coupons = [...(known.coupons ?? []), ...(this.unclaimedGiftCards.get(known.email.toLowerCase()) ?? [])];
     const created = account({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;
   }
 
   /** Closes the account: its token and its social accounts are worth nothing any more. */
-  remove(customer: Account): void {
+  removeAccount(customer: Account): void {
     this.accounts.splice(this.accounts.indexOf(customer), 1);
     this.carts.delete(customer.id);
   }

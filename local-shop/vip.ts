@@ -11,10 +11,10 @@ export interface VipState {
   /** Has the shipping discount of the earlier programme, until it ends or the customer gives it up. */
   hasOldDiscount: boolean;
   /** First day of a level that did not begin with the year; it holds for a year. */
-  since?: string;
+  levelSince?: string;
 }
 
-export const newcomer = (): VipState => ({ rating: 0, bought: 0, hasOldDiscount: false });
+export const newVipState = (): VipState => ({ rating: 0, bought: 0, hasOldDiscount: false });
 
 /** US dollars a year that each level asks for, and its extra shipping discount. */
 const LEVELS = [
@@ -44,11 +44,11 @@ const levelFor = (usd: number) => LEVELS.findLastIndex(({ from }) => from <= usd
 export function addPurchase(vip: VipState, usd: number): void {
   vip.bought = cents(vip.bought + usd);
   const reached = levelFor(vip.bought);
-  if (!vip.hasOldDiscount && reached > vip.rating) Object.assign(vip, { rating: reached, since: dateIn(1) });
+  if (!vip.hasOldDiscount && reached > vip.rating) Object.assign(vip, { rating: reached, levelSince: dateIn(1) });
 }
 
 /** Refunds count at once. A level that the purchases of an earlier year have earned stays. */
-export function takeBackPurchase(vip: VipState, usd: number): void {
+export function subtractPurchase(vip: VipState, usd: number): void {
   const isEarned = levelFor(vip.bought) >= vip.rating;
   vip.bought = cents(Math.max(0, vip.bought - usd));
   if (isEarned && levelFor(vip.bought) < vip.rating) vip.rating = levelFor(vip.bought);
@@ -61,13 +61,13 @@ function yearAfter(day: string): string {
   return last.toISOString().slice(0, 10);
 }
 
-export function vipInfo({ rating, bought, hasOldDiscount, since }: VipState): CustomerVipInfo {
+export function vipInfo({ rating, bought, hasOldDiscount, levelSince }: VipState): CustomerVipInfo {
   const { start, end } = programmeYear();
   return {
     vipRatingId: rating,
     discount: LEVELS[rating].discount,
     currAmount: bought,
-    ...(rating && { currVipStartTime: since ?? start, currVipEndTime: since ? yearAfter(since) : end }),
+    ...(rating && { currVipStartTime: levelSince ?? start, currVipEndTime: levelSince ? yearAfter(levelSince) : end }),
     endTime: end,
     freeShippingCustomer: hasOldDiscount,
     phone: '+1 503 555 0100',
@@ -75,13 +75,13 @@ export function vipInfo({ rating, bought, hasOldDiscount, since }: VipState): Cu
 }
 
 /** What is still to spend this year for the next level, whatever an earlier year has earned. */
-export function toNextLevel({ bought }: VipState): number {
+export function usdToNextLevel({ bought }: VipState): number {
   const next = LEVELS.find(({ from }) => from > bought);
   return next ? cents(next.from - bought) : 0;
 }
 
 /** What the account page tells the customer to spend, and what for. */
-export function noticeFor({ rating, bought, hasOldDiscount }: VipState): { kind: VipNotice; usd: number } {
+export function vipNoticeFor({ rating, bought, hasOldDiscount }: VipState): { kind: VipNotice; usd: number } {
   const lacks = (level: number) => cents(LEVELS[level].from - bought);
   if (!rating) {
     const isNear = !hasOldDiscount && lacks(1) > 0 && lacks(1) <= NEARLY;
@@ -97,6 +97,6 @@ export function applyForVip(customer: Account | undefined): ApiResult {
   if (!vip || vip.rating || !vip.hasOldDiscount || vip.bought < LEVELS[1].from) {
     return { state: ResponseState.SystemError };
   }
-  Object.assign(vip, { rating: vip.bought < LEVELS[2].from ? 1 : 2, hasOldDiscount: false, since: dateIn(0) });
+  Object.assign(vip, { rating: vip.bought < LEVELS[2].from ? 1 : 2, hasOldDiscount: false, levelSince: dateIn(0) });
   return { state: ResponseState.Success };
 }

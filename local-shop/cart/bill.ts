@@ -1,11 +1,11 @@
 import type { Call } from '../call';
-import { fullPrice, partOf, percentFor, type Product, product } from '../catalogue';
+import { fullPrice, percentFor, percentOf, type Product, productById } from '../catalogue';
 import { packingFee } from '../packing';
 import type { CartLine, GiftLine } from '../state';
 import { orderDiscount } from './discounts';
 import { earnedGift } from './gifts';
 
-export type Owner = Pick<Call, 'state' | 'customer' | 'owner'>;
+export type CartOwner = Pick<Call, 'state' | 'customer' | 'owner'>;
 
 /** A line with its product and what it costs, in US dollars. */
 export interface BilledLine {
@@ -33,24 +33,24 @@ export interface Bill {
   discount: number;
 }
 
-export const productOf = ({ productId }: CartLine): Product => product(productId)!;
+export const productOf = ({ productId }: CartLine): Product => productById(productId)!;
 
 /** Why a line can't be ordered: it is no longer to be had, or there is less of it than it wants. */
-export function obstacleOf(line: CartLine, { state }: Owner): 'gone' | 'short' | undefined {
+export function unavailableReason(line: CartLine, { state }: CartOwner): 'gone' | 'short' | undefined {
   const found = productOf(line);
-  const most = state.stock.mostOf(found);
-  if (found.gone || !most) return 'gone';
+  const most = state.stock.maxQtyOf(found);
+  if (found.discontinued || !most) return 'gone';
   return line.qty > most ? 'short' : undefined;
 }
 
 /** Free goods cost nothing one at a time. */
-export const isFree = ({ qty }: CartLine, { free }: Product) => free && qty === 1;
+export const isFreeSample = ({ qty }: CartLine, { freeSample }: Product) => freeSample && qty === 1;
 
 /** What the lines named, or all lines, come to. Those that can't be ordered are left out. */
-export function billOf(owner: Owner, ids?: number[] | null): Bill {
+export function billOf(owner: CartOwner, ids?: number[] | null): Bill {
   const chosen = owner.state
     .cart(owner.owner)
-    .filter((line) => (ids?.includes(line.id) ?? true) && !obstacleOf(line, owner));
+    .filter((line) => (ids?.includes(line.id) ?? true) && !unavailableReason(line, owner));
   const packages = chosen.reduce((sum, { qty }) => sum + qty, 0);
   const discount = orderDiscount(packages);
   const lines = chosen.map((line) => billed(line, discount, owner));
@@ -65,15 +65,15 @@ export function billOf(owner: Owner, ids?: number[] | null): Bill {
     goods,
     packing,
     total: total([goods, packing]),
-    weight: weight + (gift ? product(gift.productId)!.weight : 0),
+    weight: weight + (gift ? productById(gift.productId)!.weight : 0),
     discount,
   };
 }
 
-function billed(line: CartLine, discount: number, owner: Owner): BilledLine {
+function billed(line: CartLine, discount: number, owner: CartOwner): BilledLine {
   const found = productOf(line);
   const percent = Math.min(percentFor(found, owner), 100 - discount);
-  const price = isFree(line, found) ? 0 : partOf(fullPrice(found, line.qty), percent);
+  const price = isFreeSample(line, found) ? 0 : percentOf(fullPrice(found, line.qty), percent);
   return { line, product: found, price, sum: total([price * line.qty]) };
 }
 

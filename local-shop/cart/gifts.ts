@@ -1,10 +1,10 @@
 import type { GiftActivity, GiftProduct } from '../../src/app/core/records/cart';
 import type { Call } from '../call';
-import { card, displayAmount, pictured, product } from '../catalogue';
+import { displayAmount, productById, productByPicture, productCard } from '../catalogue';
 import { isNewcomer } from '../programmes/newcomers';
-import { FIRST_ORDER } from '../programmes/shipping-offers';
+import { FIRST_ORDER_MIN_USD } from '../programmes/shipping-discounts';
 import type { GiftLine } from '../state';
-import type { Owner } from './bill';
+import type { CartOwner } from './bill';
 
 interface Activity {
   id: number;
@@ -19,16 +19,16 @@ const ACTIVITIES: Activity[] = [
 ];
 const FOR_FIRST_ORDERS: Activity = {
   id: 72,
-  minPrice: FIRST_ORDER,
+  minPrice: FIRST_ORDER_MIN_USD,
   files: ['enamel-daisy', 'clay-heishi-mint', 'charm-sun', 'gem-pendant-turquoise'],
 };
 
-const activitiesFor = (owner: Owner) => (isNewcomer(owner) ? [FOR_FIRST_ORDERS, ...ACTIVITIES] : ACTIVITIES);
+const activitiesFor = (owner: CartOwner) => (isNewcomer(owner) ? [FOR_FIRST_ORDERS, ...ACTIVITIES] : ACTIVITIES);
 
-const giftsOf = ({ files }: Activity) => files.map((file) => pictured(`${file}.webp`));
+const giftsOf = ({ files }: Activity) => files.map((file) => productByPicture(`${file}.webp`));
 
 /** Only what the shop offers can be a gift. Whoever asks for the same one twice has it once. */
-export function chooseGift(asking: Owner, productId: number, activityId: number): GiftLine | undefined {
+export function chooseGift(asking: CartOwner, productId: number, activityId: number): GiftLine | undefined {
   const { state, owner } = asking;
   const activity = activitiesFor(asking).find(({ id }) => id === activityId);
   if (owner === undefined || !activity || !giftsOf(activity).some(({ id }) => id === productId)) return undefined;
@@ -39,17 +39,17 @@ export function chooseGift(asking: Owner, productId: number, activityId: number)
 }
 
 /** The chosen gift, while the goods are worth it and there are any left. */
-export function earnedGift(asking: Owner, goods: number): GiftLine | undefined {
+export function earnedGift(asking: CartOwner, goods: number): GiftLine | undefined {
   const { state, owner } = asking;
   const gift = state.gifts.get(owner ?? 0);
   const activity = activitiesFor(asking).find(({ id }) => id === gift?.activityId);
-  const isEarned = !!activity && goods >= activity.minPrice && state.stock.of(product(gift!.productId)!) > 0;
+  const isEarned = !!activity && goods >= activity.minPrice && state.stock.of(productById(gift!.productId)!) > 0;
   return isEarned ? gift : undefined;
 }
 
 export function giftRecord(productId: number, activityId: number, call: Call): GiftProduct {
-  const found = product(productId)!;
-  const record = card(found, call);
+  const found = productById(productId)!;
+  const record = productCard(found, call);
   const price = { now: 0, old: displayAmount(found.usd, call.currency), discount: 100, promotion: true };
   return { ...record, price, activityId, stockQty: call.state.stock.of(found) };
 }

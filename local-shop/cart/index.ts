@@ -3,7 +3,7 @@
  * comes to; `obstacleOf` why a line can't be ordered. Goods come in by `putIn`, which knows stock, limits and minimums.
  * Amounts are in US dollars; the records for the app are in its currency.
  */
-export { billOf, obstacleOf, productOf, type Bill, type BilledLine, type Owner } from './bill';
+export { billOf, unavailableReason, productOf, type Bill, type BilledLine, type CartOwner } from './bill';
 export { chooseGift, firstOrderGifts, giftActivities, giftRecord } from './gifts';
-export { isHeavy, isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
-export { change, putIn, takeOver, wholeQty } from './rules';
+export { isHeavy, isRestricted, lineRecord, filteredLineRecords, linesOf, cartStatistic } from './records';
+export { changeQty, tryAddToCart, mergeVisitorCart, wholeQty } from './rules';

@@ -1,10 +1,10 @@
 import type { CartLine as CartLineRecord, CartStatistic, CartTab } from '../../src/app/core/records/cart';
 import type { Call } from '../call';
-import { card, displayAmount, fullPrice, partOf, percentFor, type Product } from '../catalogue';
+import { displayAmount, fullPrice, percentFor, percentOf, type Product, productCard } from '../catalogue';
 import { packingFee } from '../packing';
 import type { CartLine } from '../state';
-import { billOf, isFree, obstacleOf, productOf } from './bill';
-import { activityOf } from './discounts';
+import { billOf, isFreeSample, productOf, unavailableReason } from './bill';
+import { cartDiscounts } from './discounts';
 
 /** Packages that the shop has to order first take so many days. */
 const DAYS_TO_ORDER = 5;
@@ -35,7 +35,7 @@ export const linesOf = ({ state, owner }: Call): CartLine[] => state.cart(owner)
 const inTab = (line: CartLine, tab: CartTab = 'All') => TABS[tab](productOf(line));
 
 /** The lines that the page wants to see: of a tab, a category and a state of the stock. */
-export function linesInView(call: Call): CartLineRecord[] {
+export function filteredLineRecords(call: Call): CartLineRecord[] {
   const { strProductType, categoryId, inStock } = call.body;
   const isInCategory = ({ categories }: Product) => !categoryId || categories.some(({ id }) => id === categoryId);
   const records = linesOf(call)
@@ -47,15 +47,15 @@ export function linesInView(call: Call): CartLineRecord[] {
 /** The product with what the cart adds to it. What the size of the order takes off is not in its price yet. */
 export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const found = productOf(line);
-  const record = card(found, call);
+  const record = productCard(found, call);
   const stock = call.state.stock.of(found);
-  const obstacle = obstacleOf(line, call);
+  const obstacle = unavailableReason(line, call);
   const isOver = line.qty > stock && stock > 0;
   const full = fullPrice(found, line.qty);
   const percent = percentFor(found, call);
-  const isForFree = isFree(line, found);
-  const usd = isForFree ? 0 : partOf(full, percent);
-  const joined = isForFree ? 0 : partOf(full, line.joinedAt ?? percent) * line.qty;
+  const isForFree = isFreeSample(line, found);
+  const usd = isForFree ? 0 : percentOf(full, percent);
+  const joined = isForFree ? 0 : percentOf(full, line.percentWhenAdded ?? percent) * line.qty;
   const drop = Math.round((joined - usd * line.qty) * 100) / 100;
   return {
     ...record,
@@ -87,7 +87,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
 }
 
 /** What the ticked lines come to. Of the shipping restrictions only these lines are ordered. */
-export function statistic(call: Call): CartStatistic {
+export function cartStatistic(call: Call): CartStatistic {
   const { checkedCartIds, strProductType } = call.body;
   const lines = linesOf(call);
   const narrow = strProductType === 'Limite';
@@ -115,6 +115,6 @@ export function statistic(call: Call): CartStatistic {
       FreightExcludeProduct: count('NoShippingDiscount'),
       Limite: count('Limite'),
     },
-    freightActivity: activityOf(bill.packages, discounted, call),
+    freightActivity: cartDiscounts(bill.packages, discounted, call),
   };
 }

@@ -17,12 +17,12 @@ export class Stock {
   }
 
   /** How many of a product one cart can have. Most goods are ordered anew when they run short; of some there is only what there is. */
-  mostOf(product: Product): number {
+  maxQtyOf(product: Product): number {
     return isLimited(product) ? Math.min(this.of(product), MOST) : MOST;
   }
 }
 
 /** The last few of their kind. */
-export const isLast = ({ stock }: Product) => stock > 0 && stock < 10;
+export const isAlmostSoldOut = ({ stock }: Product) => stock > 0 && stock < 10;
 
-export const isLimited = (product: Product) => isLast(product) || product.deal?.kind === DealKind.Clearance;
+export const isLimited = (product: Product) => isAlmostSoldOut(product) || product.deal?.kind === DealKind.Clearance;

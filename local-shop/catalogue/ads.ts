@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { FastifyInstance } from 'fastify';
-import { linesOf } from '../rewards/gift-pictures';
-import { say } from '../speech';
+import { wrapText } from '../rewards/gift-pictures';
+import { translate } from '../translations';
 import { WORDS } from './banners';
 import { categories } from './categories';
 import { pictureUrl } from './goods';
@@ -28,9 +28,9 @@ const escaped = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt
 function banner(subject: string, lang: string): string | undefined {
   const { words, goods } = OTHERS[subject] ?? { words: WORDS[subject], goods: subject };
   if (!words) return undefined;
-  const [title, text = ''] = words.map((each) => say(each, lang));
+  const [title, text = ''] = words.map((each) => translate(each, lang));
   // Japanese letters are twice as wide
-  const lines = linesOf(title, lang === 'jp' ? 8 : 14);
+  const lines = wrapText(title, lang === 'jp' ? 8 : 14);
   const rows = lines.map((line, i) => `<text x="66" y="${130 + 62 * i}">${escaped(line)}</text>`);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 900 420" width="900" height="420">
     <image href="${picture(`banner-${goods}.webp`)}" width="900" height="420" preserveAspectRatio="xMaxYMid slice"/>
@@ -49,7 +49,7 @@ function department(id: number, lang: string): string | undefined {
     <image href="${picture(first.pictures[0])}" width="400" height="400"/>
     <path d="M0 334h400v66H0z" fill="#267300"/>
     <text x="200" y="376" text-anchor="middle" font-family="system-ui, sans-serif" font-weight="600" font-size="26" fill="#fff">
-      ${escaped(say(found.name, lang))}
+      ${escaped(translate(found.name, lang))}
     </text>
   </svg>`;
 }

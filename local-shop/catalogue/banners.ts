@@ -1,5 +1,5 @@
 import { AreaType } from '../../src/app/core/search/area-type';
-import { categoriesAt } from './categories';
+import { categoriesByPath } from './categories';
 import { bannerRecords, pictureUrl } from './goods';
 import type { Condition } from './search';
 
@@ -28,6 +28,6 @@ export const WORDS: Record<string, [title: string, text: string]> = {
 
 export const banners: Banner[] = bannerRecords.map(({ file, category }) => {
   const [title, text] = WORDS[file.slice('banner-'.length, -'.webp'.length)];
-  const cond = { areaType: AreaType.NormalArea, categoryId: categoriesAt(category).at(-1)!.id, page: 1, sort: 8 };
+  const cond = { areaType: AreaType.NormalArea, categoryId: categoriesByPath(category).at(-1)!.id, page: 1, sort: 8 };
   return { image: pictureUrl(file), title, text, cond };
 });

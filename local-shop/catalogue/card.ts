@@ -1,19 +1,19 @@
 import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/records/product-card';
 import type { Call } from '../call';
-import { isLast } from '../cart/stock';
+import { isAlmostSoldOut } from '../cart/stock';
 import { isNewcomer } from '../programmes/newcomers';
-import { say, sayUnit, showName } from '../speech';
+import { productTitle, translate, translateUnit } from '../translations';
 import { DealKind } from './deal';
 import { pictureUrl } from './goods';
-import { isMix, tagsOf } from './marks';
-import { displayAmount, partOf } from './money';
+import { displayAmount, percentOf } from './money';
 import type { Product } from './product';
 import { familyOf } from './products';
+import { isMix, tagsOf } from './tags';
 
 const DAY = 86_400;
 
 /** Least quantity that a product is sold in. */
-export const leastOf = ({ minOrder }: Product) => minOrder ?? 1;
+export const minQtyOf = ({ minOrder }: Product) => minOrder ?? 1;
 
 /** US dollars for one package when so many are bought, before any discount. */
 export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
@@ -25,8 +25,8 @@ type Buyer = Pick<Call, 'state' | 'customer'>;
 const WELCOME = 20;
 
 /** Percent that a promotion takes off for this customer. */
-const promotedOff = ({ deal, welcome }: Product, buyer: Buyer): number =>
-  deal?.percent ?? (welcome && isNewcomer(buyer) ? WELCOME : 0);
+const promotedOff = ({ deal, firstOrderDeal }: Product, buyer: Buyer): number =>
+  deal?.percent ?? (firstOrderDeal && isNewcomer(buyer) ? WELCOME : 0);
 
 /** Percent of the full price before any batch discount. A promotion wins over the VIP price. */
 function usualPercent(product: Product, buyer: Buyer): number {
@@ -46,33 +46,33 @@ export function percentFor(product: Product, buyer: Buyer): number {
 
 /** The price of one package in US dollars for this customer. */
 export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
-  partOf(fullPrice(product, qty), percentFor(product, buyer));
+  percentOf(fullPrice(product, qty), percentFor(product, buyer));
 
 /** How the shop describes a product to whoever is asking. */
-export function card(product: Product, call: Call): ProductCard {
+export function productCard(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
   const [main] = pictures.map(pictureUrl);
-  const usual = displayAmount(partOf(product.usd, usualPercent(product, call)), call.currency);
-  const lists = call.state.shelves.of(call.owner).holding(product.id);
-  const least = leastOf(product);
+  const usual = displayAmount(percentOf(product.usd, usualPercent(product, call)), call.currency);
+  const lists = call.state.savedItems.of(call.owner).listsWith(product.id);
+  const least = minQtyOf(product);
   const off = promotedOff(product, call);
   return {
     base: {
       id: product.id,
       code: product.code,
-      name: showName(product.name, call.lang),
+      name: productTitle(product.name, call.lang),
       image: main,
       unitQty: product.package.qty,
-      unit: sayUnit(good.unit, product.package.qty, call.lang),
+      unit: translateUnit(good.unit, product.package.qty, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
       // of limited goods nothing comes in again
-      display: !product.gone && call.state.stock.mostOf(product) > 0,
+      display: !product.discontinued && call.state.stock.maxQtyOf(product) > 0,
       isOnlyForYou: product.onlyForYou,
       onlyForYouMinBatchQty: product.onlyForYou ? 2 : undefined,
       isImitationBrand: product.imitation,
-      showCategoryName: say(categories.at(-1)!.name, call.lang),
+      showCategoryName: translate(categories.at(-1)!.name, call.lang),
       isPremium: product.premium,
       isJeProduct: product.finished,
       jeMinBatchQty: product.finished ? least : undefined,
@@ -96,13 +96,13 @@ export function card(product: Product, call: Call): ProductCard {
     minOrder: product.minOrder,
     newProduct: product.isNew,
     newProductDisplay: deal?.kind === DealKind.NewItems,
-    newGuestDisplay: product.welcome && isNewcomer(call),
+    newGuestDisplay: product.firstOrderDeal && isNewcomer(call),
     lowestPriceEver: !!deal && deal.percent >= 45,
     asLowAsPrice: asLowAs(product, call),
     isClearanceInventory: deal?.kind === DealKind.Clearance,
-    isBindStock: isLast(product),
+    isBindStock: isAlmostSoldOut(product),
     seeSizeColorOptions: familyOf(product).some((other) => other.good !== good),
-    isFreeProduct: product.free,
+    isFreeProduct: product.freeSample,
     smallImg: main,
     bigImg: main,
     stockQty: stock,
@@ -140,7 +140,7 @@ function asLowAs(product: Product, call: Call): string | undefined {
   if (!tiers || pack.qty < 50) return undefined;
   const piece = displayAmount(priceFor(product, call, Infinity) / pack.qty, { ...call.currency, scale: 2 });
   if (piece <= 0.01) return undefined;
-  return say('As low as {0} / {1}', call.lang)
+  return translate('As low as {0} / {1}', call.lang)
     .replace('{0}', () => call.currency.sign + piece.toFixed(2))
-    .replace('{1}', sayUnit(good.unit, 1, call.lang));
+    .replace('{1}', translateUnit(good.unit, 1, call.lang));
 }

@@ -34,8 +34,8 @@ export const categories: Category[] = Object.entries(ROOTS).map(([name, { id, ba
 }));
 
 /** Names of the levels that a good is filed under. Round stones are sought by the stone. */
-function pathOf({ category, material }: Good): string[] {
-  const [root, second, third] = category;
+function pathOf({ category: categoryById, material }: Good): string[] {
+  const [root, second, third] = categoryById;
   return [root, second, second === 'Round Gemstones' ? material : third];
 }
 
@@ -57,16 +57,16 @@ for (const second of categories.flatMap(({ children }) => children)) {
   if (second.children.length === 1) second.children = [];
 }
 
-const byId = new Map(categories.flatMap((root) => [root, ...below(root)]).map((known) => [known.id, known]));
+const byId = new Map(categories.flatMap((root) => [root, ...descendantsOf(root)]).map((known) => [known.id, known]));
 
 export const category = (id: number | undefined) => byId.get(Number(id));
 
-export function below({ children }: Category): Category[] {
-  return children.flatMap((child) => [child, ...below(child)]);
+export function descendantsOf({ children }: Category): Category[] {
+  return children.flatMap((child) => [child, ...descendantsOf(child)]);
 }
 
 /** The categories that a path of names leads through, as far as they exist. */
-export function categoriesAt(names: string[]): Category[] {
+export function categoriesByPath(names: string[]): Category[] {
   const found: Category[] = [];
   for (const name of names) {
     const next = (found.at(-1)?.children ?? categories).find((known) => known.name === name);
@@ -76,5 +76,5 @@ export function categoriesAt(names: string[]): Category[] {
   return found;
 }
 
-export const categoriesOf = (good: Good) => categoriesAt(pathOf(good));
-export const codeLetters = (root: Category) => ROOTS[root.name].codes;
+export const categoriesOf = (good: Good) => categoriesByPath(pathOf(good));
+export const codePrefix = (root: Category) => ROOTS[root.name].codes;

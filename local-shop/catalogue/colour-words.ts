@@ -21,5 +21,5 @@ const COLOURS: Record<string, RegExp> = {
 };
 
 /** The shop's own name of the colour that a sought word means: "blue" for "blaue", "azules" and "синие". */
-export const colourMeant = (word: string): string | undefined =>
+export const colourOfWord = (word: string): string | undefined =>
   Object.keys(COLOURS).find((colour) => colour === word || COLOURS[colour].test(word));

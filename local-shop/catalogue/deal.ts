@@ -1,4 +1,4 @@
-import { draw, pick } from './draw';
+import { pick, seededRandom } from './seeded-random';
 
 /** Kinds of promotions, agreed with the app. */
 export const DealKind = { Sale: 1, Clearance: 17, OpenEnd: 19, NewItems: 31 } as const;
@@ -15,8 +15,8 @@ const DAY = 24 * HOUR;
 
 /** The promotion of an article, the same for all its packages. Most have none. */
 export function dealOf(article: string, isNew: boolean): Deal | undefined {
-  const chance = draw(`deal ${article}`);
-  const endIn = (days: number) => Math.ceil(HOUR + days * DAY * draw(`end ${article}`));
+  const chance = seededRandom(`deal ${article}`);
+  const endIn = (days: number) => Math.ceil(HOUR + days * DAY * seededRandom(`end ${article}`));
   if (isNew) {
     if (chance > 0.4) return undefined;
     return { kind: DealKind.NewItems, percent: pick([10, 15, 20], article), seconds: endIn(6) };

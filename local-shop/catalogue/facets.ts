@@ -4,26 +4,26 @@ import type {
   FilterFacets,
   FilterProperty,
 } from '../../src/app/core/records/product-list';
-import { say } from '../speech';
+import { translate } from '../translations';
 import { type Attribute, attributes } from './attributes';
 import { categories, type Category, category } from './categories';
-import { offers, protections } from './marks';
 import type { Product } from './product';
 import { chosenValues, type Condition, type Hit } from './search';
+import { offerKinds, protections } from './tags';
 
 /** What the filter screen offers for the products of a search. Each count tells what choosing that value alone finds. */
 export function facetsOf(condition: Condition, hits: Hit[], lang: string): FilterFacets {
   const choosableBy = (about: string) =>
-    hits.filter(({ misses }) => misses === undefined || misses === about).map(({ product }) => product);
+    hits.filter(({ failedTest }) => failedTest === undefined || failedTest === about).map(({ product }) => product);
 
   const { propertyValues = {}, propertyValueGroups = {}, propertyOffers = [], protectionType } = condition;
   return {
     categories: categoryTree(category(condition.categoryId), choosableBy('category'), lang),
     offers: {
-      vals: offers
+      vals: offerKinds
         .map(({ id, name, test }) => ({ id, name, on: propertyOffers.includes(id), test }))
         .filter(({ id, on, test }) => on || choosableBy(`offer ${id}`).some(test))
-        .map(({ id, name, on }) => ({ id, name: say(name, lang), on })),
+        .map(({ id, name, on }) => ({ id, name: translate(name, lang), on })),
     },
     protections: protections
       .map(({ id, name, test }) => ({
@@ -50,7 +50,7 @@ export function facetsOf(condition: Condition, hits: Hit[], lang: string): Filte
 function categoryTree(chosen: Category | undefined, found: Product[], lang: string): FilterCategoryNode[] {
   const node = (which: Category, below: Category[]): FilterCategoryNode => ({
     id: which.id,
-    name: say(which.name, lang),
+    name: translate(which.name, lang),
     productQty: found.filter((product) => product.categories.includes(which)).length,
     on: which === chosen,
     subList: below.map((child) => node(child, [])).filter(({ productQty }) => productQty > 0),
@@ -72,7 +72,7 @@ function propertyOf(
   const vals = [...values]
     .map(([value, valueId]) => ({
       id: valueId,
-      name: say(value, lang),
+      name: translate(value, lang),
       count: counts.get(valueId) ?? 0,
       on: chosen.includes(valueId),
       group,
@@ -80,7 +80,7 @@ function propertyOf(
     .filter(({ count, on }) => count > 0 || on)
     // lengths in their order, all else by frequency
     .sort((a, b) => parseFloat(a.name) - parseFloat(b.name) || b.count - a.count);
-  return { id, name: say(name, lang), on: true, vals };
+  return { id, name: translate(name, lang), on: true, vals };
 }
 
 function chipsOf(chosen: Record<string, number[]>, lang: string): FilterChip[] {
@@ -88,6 +88,6 @@ function chipsOf(chosen: Record<string, number[]>, lang: string): FilterChip[] {
     const names = attributes.find(({ id }) => id === Number(attribute))?.values ?? [];
     return [...names]
       .filter(([, id]) => ids.includes(id))
-      .map(([name, id]) => ({ id, pvId: Number(attribute), name: say(name, lang) }));
+      .map(([name, id]) => ({ id, pvId: Number(attribute), name: translate(name, lang) }));
   });
 }

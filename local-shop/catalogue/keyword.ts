@@ -1,7 +1,7 @@
 import { LANGUAGES } from '../../src/app/core/languages';
-import { say, sayName } from '../speech';
+import { translate, translateProductName } from '../translations';
 import { colourFamily } from './colour-family';
-import { colourMeant } from './colour-words';
+import { colourOfWord } from './colour-words';
 import type { Product } from './product';
 import { products } from './products';
 
@@ -32,8 +32,8 @@ function textOf(product: Product): string {
   let text = texts.get(product);
   if (text === undefined) {
     const { name, code, good, categories } = product;
-    const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => say(each.name, lang)));
-    const names = LANGUAGES.map((lang) => sayName(name, lang));
+    const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => translate(each.name, lang)));
+    const names = LANGUAGES.map((lang) => translateProductName(name, lang));
     text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')} `;
     texts.set(product, text);
   }
@@ -44,14 +44,14 @@ function textOf(product: Product): string {
 const JOINTS = /色?[いの](?=[\u30a0-\u9fff])/g;
 
 /** The product must have a word for every word sought, at least its beginning, or its colour. Signs alone find nothing. */
-export function matches(keyword: string): (product: Product) => boolean {
+export function keywordTest(keyword: string): (product: Product) => boolean {
   const tests = wordsOf(keyword.replace(JOINTS, ' ')).map(testFor);
   if (!tests.length && keyword.trim()) return () => false;
   return (product) => tests.every((test) => test(product));
 }
 
 function testFor(word: string): (product: Product) => boolean {
-  const colour = colourMeant(word);
+  const colour = colourOfWord(word);
   // "red" is no beginning of "redonda"
   const forms = colour ? [` ${word} `, ` ${colour} `] : [isPart(word) ? word : ` ${word}`];
   return (product) =>
@@ -60,11 +60,11 @@ function testFor(word: string): (product: Product) => boolean {
 }
 
 /** The product with exactly this code, unless the shop may not show it. */
-export const byCode = (keyword: string | undefined) =>
+export const productByCode = (keyword: string | undefined) =>
   products.find(({ code, embargo, imitation }) => code === keyword?.trim().toUpperCase() && !embargo && !imitation);
 
 /** The keyword with each unknown word replaced by the one that was most likely meant; undefined when there is none. */
-export function correct(keyword: string): string | undefined {
+export function correctSpelling(keyword: string): string | undefined {
   const known = [...new Set(products.flatMap(({ name }) => name.toLowerCase().match(/\p{L}{4,}/gu) ?? []))];
   const corrected = keyword
     .toLowerCase()

@@ -1,16 +1,16 @@
 import type { ListAd, ProductListResult } from '../../src/app/core/records/product-list';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
-import { say } from '../speech';
+import { translate } from '../translations';
 import { banners } from './banners';
-import { card } from './card';
-import { shuffle } from './draw';
+import { productCard } from './card';
 import { facetsOf } from './facets';
-import { byCode, correct } from './keyword';
+import { correctSpelling, productByCode } from './keyword';
 import { pageOf } from './paging';
 import type { Product } from './product';
 import { similarTo } from './recommend';
-import { type Condition, find, found, inOrder, search } from './search';
+import { type Condition, findProducts, fullMatches, search, sortProducts } from './search';
+import { shuffle } from './seeded-random';
 import { supplierInfo } from './supplier-info';
 import { type Supplier, supplier, suppliers } from './suppliers';
 
@@ -25,21 +25,21 @@ const SHORTCUTS: Record<string, Condition> = {
   ),
 };
 
-export function listAnswer(asked: Condition, call: Call): ProductListResult {
+export function productList(asked: Condition, call: Call): ProductListResult {
   const keyword = asked.keyword?.trim().toLowerCase();
   const redirectCond = SHORTCUTS[keyword ?? ''];
   if (redirectCond) return { page: { datas: [], page: 1, size: 0, total: 0 }, redirectCond };
 
-  const exact = byCode(keyword);
+  const exact = productByCode(keyword);
   if (exact) return oneHit(exact, call);
 
-  const correctWord = keyword && !found(search({ keyword }, call)).length ? correct(keyword) : undefined;
+  const correctWord = keyword && !fullMatches(search({ keyword }, call)).length ? correctSpelling(keyword) : undefined;
   const condition = correctWord ? { ...asked, keyword: correctWord } : asked;
   const hits = search(condition, call);
-  const products = inOrder(found(hits), condition.sort, call);
-  const page = pageOf(products, asked.page, (each) => card(each, call));
+  const products = sortProducts(fullMatches(hits), condition.sort, call);
+  const page = pageOf(products, asked.page, (each) => productCard(each, call));
   // the list has moved on since the page before: the last product of that comes again
-  if (page.page > 1) page.datas.unshift(card(products[(page.page - 1) * page.size - 1], call));
+  if (page.page > 1) page.datas.unshift(productCard(products[(page.page - 1) * page.size - 1], call));
   const only = onlySupplier(condition);
   return {
     page: asked.onlyFilter ? { ...page, datas: [] } : page,
@@ -54,10 +54,10 @@ export function listAnswer(asked: Condition, call: Call): ProductListResult {
 
 /** The app opens the one product found. One that is no longer sold sends its successor. */
 function oneHit(exact: Product, call: Call): ProductListResult {
-  const successor = exact.gone ? similarTo(exact, call)[0] : undefined;
+  const successor = exact.discontinued ? similarTo(exact, call)[0] : undefined;
   const shown = successor
-    ? { ...card(successor, call), repeatProduct: true, relationProductId: exact.id }
-    : card(exact, call);
+    ? { ...productCard(successor, call), repeatProduct: true, relationProductId: exact.id }
+    : productCard(exact, call);
   return { page: pageOf([shown], 1, (each) => each), isSearchNoData: true };
 }
 
@@ -67,11 +67,16 @@ function onlySupplier({ areaType, supplierId, supplierName }: Condition): Suppli
 }
 
 function departmentsOf({ name }: Supplier, call: Call) {
-  const second = new Set(find({ supplierName: name }, call).map(({ categories }) => categories[1]));
-  return [...second].map((each) => ({ categoryId2: each.id, name: say(each.name, call.lang) }));
+  const second = new Set(findProducts({ supplierName: name }, call).map(({ categories }) => categories[1]));
+  return [...second].map((each) => ({ categoryId2: each.id, name: translate(each.name, call.lang) }));
 }
 
 const adsFor = ({ areaType, categoryId }: Condition, { lang }: Call): ListAd[] =>
   shuffle(banners, `ads ${areaType} ${categoryId}`)
     .slice(0, 3)
-    .map(({ image, title, text, cond }) => ({ img1: image, info2: say(title, lang), info3: say(text, lang), cond }));
+    .map(({ image, title, text, cond }) => ({
+      img1: image,
+      info2: translate(title, lang),
+      info3: translate(text, lang),
+      cond,
+    }));

@@ -6,5 +6,5 @@ export const displayAmount = (usd: number, currency: Currency): number =>
   MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
 
 /** So many percent of an amount, to the cent. In whole cents, since 0.3 × 95 is 28.499999999999996. */
-export const partOf = (usd: number, percent: number): number =>
+export const percentOf = (usd: number, percent: number): number =>
   Math.round((Math.round(usd * 100) * percent) / 100) / 100;

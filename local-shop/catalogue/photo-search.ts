@@ -5,15 +5,22 @@ import jpeg from 'jpeg-js';
 import type { ImageSearchInfo, ImageSearchResult } from '../../src/app/core/records/image-search';
 import type { Call } from '../call';
 import looks from '../data/looks.json' with { type: 'json' };
-import { card } from './card';
+import { productCard } from './card';
 import { type Good, goods, goodShownIn } from './goods';
-import { matches } from './keyword';
-import { likeness, type Look, lookOf, type Pixels, type Region, thingsIn } from './look';
+import {
+  type ColourProfile,
+  colourProfileOf,
+  findObjects,
+  type Pixels,
+  type Region,
+  similarity,
+} from './image-analysis';
+import { keywordTest } from './keyword';
 import { pageOf } from './paging';
 import type { Product } from './product';
-import { pictured } from './products';
+import { productByPicture } from './products';
 import { similarTo } from './recommend';
-import { inOrder } from './search';
+import { sortProducts } from './search';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 const RESULTS = 57;
@@ -30,16 +37,16 @@ interface Sight {
 }
 
 /** The key of a picture that the shop shows somewhere. */
-export const keyOf = (url: string) => url.split('/').at(-1)!.split('?')[0];
+export const photoKeyOf = (url: string) => url.split('/').at(-1)!.split('?')[0];
 
 export function searchByPhoto(call: Call): ImageSearchResult {
   const { key, imgName, keyWord, sortType, segmentationIndex, page } = call.query;
-  const photo = call.state.shelves.photos.get(key);
+  const photo = call.state.savedItems.uploadedPhotos.get(key);
   const own = goodShownIn(key) ?? goods[0];
   const { content, objects, segments, alike } = photo ? see(photo, segmentationIndex, call) : recognise(own, call);
-  const found = alike.slice(0, RESULTS).filter(matches(keyWord ?? ''));
+  const found = alike.slice(0, RESULTS).filter(keywordTest(keyWord ?? ''));
   return {
-    page: pageOf(inOrder(found, Number(sortType), call), page, (each) => card(each, call)),
+    page: pageOf(sortProducts(found, Number(sortType), call), page, (each) => productCard(each, call)),
     imageName: imgName ?? key,
     content,
     searchGraphMatch: { imageSearchInfoList: objects, segmentationImage: segments, hostGraphImgName: key },
@@ -54,7 +61,7 @@ function recognise(good: Good, call: Call): Sight {
     content: contentOf(good),
     objects: parts.map((part) => ({ key: part.file, imageName: part.file, content: contentOf(part) })),
     segments: [],
-    alike: similarTo(pictured(good.file), call),
+    alike: similarTo(productByPicture(good.file), call),
   };
 }
 
@@ -63,25 +70,25 @@ function see(photo: string, segment: string | undefined, call: Call): Sight {
   const whole = jpeg.decode(Buffer.from(photo, 'base64'), { useTArray: true });
   const halves = halvesOf(whole).map((half) => cut(whole, half));
   const sought = halves[Number(segment ?? NaN)] ?? whole;
-  const objects = thingsIn(whole)
+  const objects = findObjects(whole)
     .slice(0, MOST_OBJECTS)
     .map((thing, i) => ({
       key: `thing-${i}-${call.query['key']}`,
       imageName: `thing-${i}.jpg`,
       content: textOf(cut(whole, thing)),
     }));
-  for (const { key, content } of objects) call.state.shelves.photos.set(key, content);
-  return { content: photo, objects, segments: halves.map(textOf), alike: looksLike(lookOf(sought), call) };
+  for (const { key, content } of objects) call.state.savedItems.uploadedPhotos.set(key, content);
+  return { content: photo, objects, segments: halves.map(textOf), alike: looksLike(colourProfileOf(sought), call) };
 }
 
-function looksLike(look: Look, call: Call): Product[] {
-  const near = Object.fromEntries(Object.entries(looks).map(([file, other]) => [file, likeness(look, other)]));
+function looksLike(look: ColourProfile, call: Call): Product[] {
+  const near = Object.fromEntries(Object.entries(looks).map(([file, other]) => [file, similarity(look, other)]));
   const [closest] = [...goods].sort((a, b) => near[b.file] - near[a.file]);
   // among things of the same colours those of one kind come first, and each picture once before any comes again
-  const kind = new Set(pictured(closest.file).categories);
-  const nearness = ({ good, categories, place }: Product) =>
-    near[good.file] + 0.1 * categories.filter((each) => kind.has(each)).length - 2 * Math.floor(place);
-  return similarTo(pictured(closest.file), call).sort((a, b) => nearness(b) - nearness(a));
+  const kind = new Set(productByPicture(closest.file).categories);
+  const nearness = ({ good, categories, rank }: Product) =>
+    near[good.file] + 0.1 * categories.filter((each) => kind.has(each)).length - 2 * Math.floor(rank);
+  return similarTo(productByPicture(closest.file), call).sort((a, b) => nearness(b) - nearness(a));
 }
 
 function halvesOf({ width, height }: Pixels): Region[] {

@@ -1,8 +1,8 @@
-import { categoriesOf, type Category, codeLetters } from './categories';
+import { categoriesOf, type Category, codePrefix } from './categories';
 import { type Deal, dealOf } from './deal';
-import { draw, pick } from './draw';
 import { type Good, rangeOf, viewsOf } from './goods';
 import type { Package } from './package';
+import { pick, seededRandom } from './seeded-random';
 import { resize, type Size } from './sizes';
 import { type Supplier, supplierOf } from './suppliers';
 
@@ -42,7 +42,7 @@ export interface Product {
   /** Days since the shop took it up. */
   age: number;
   /** Place among the goods when nobody asks for an order: each picture once before any comes again. */
-  place: number;
+  rank: number;
 
   hot: boolean;
   isNew: boolean;
@@ -50,14 +50,14 @@ export interface Product {
   /** A ready-made piece, with a minimum of its own. */
   finished: boolean;
   /** Costs nothing at quantity 1. */
-  free: boolean;
+  freeSample: boolean;
   /** Cheaper for a first order. */
-  welcome: boolean;
+  firstOrderDeal: boolean;
   onlyForYou: boolean;
   /** Belongs to the second storefront. */
   selected: boolean;
   /** No longer sold. */
-  gone: boolean;
+  discontinued: boolean;
   /** May not be shown where the customer lives. */
   embargo: boolean;
   imitation: boolean;
@@ -83,11 +83,11 @@ interface Article {
   values: Product['values'];
 }
 
-export function productOf({ good, size, step, values }: Article, pack: Package, id: number): Product {
+export function createProduct({ good, size, step, values }: Article, pack: Package, id: number): Product {
   // luck that all colours share, all packages, or nothing else
   const range = rangeOf(good);
   const article = `${good.file} ${size.text}`;
-  const luck = (of: string) => draw(`${of} ${id}`);
+  const luck = (of: string) => seededRandom(`${of} ${id}`);
 
   const categories = categoriesOf(good);
   const amount = pack.qty / good.packages[0];
@@ -95,15 +95,15 @@ export function productOf({ good, size, step, values }: Article, pack: Package, 
   const isBulk = pack.kind === 'bulk';
   const finished = good.kind === 'finished';
   const usd = cents(good.price.max * size.factor ** 1.2 * amount ** 0.94);
-  const age = Math.ceil(900 * draw(`age ${article}`));
+  const age = Math.ceil(900 * seededRandom(`age ${article}`));
   const isNew = age < NEW_DAYS;
-  const demand = draw(`fame ${good.file}`) ** 2 * (0.3 + draw(`sales ${article}`)) * (isNew ? 0.2 : 1);
+  const demand = seededRandom(`fame ${good.file}`) ** 2 * (0.3 + seededRandom(`sales ${article}`)) * (isNew ? 0.2 : 1);
   const sold = Math.round((2400 * demand * (listed ? 1 : 0.2)) / (1 + step / 3));
   const reviews = Math.round(sold * (0.05 + 0.2 * luck('reviews')));
 
   return {
     id,
-    code: codeLetters(categories[0]) + [...String(id)].reverse().join(''),
+    code: codePrefix(categories[0]) + [...String(id)].reverse().join(''),
     name: resize(good.name, size.factor).replace(/, \d+ g$/, ''),
     good,
     size: size.text,
@@ -115,7 +115,9 @@ export function productOf({ good, size, step, values }: Article, pack: Package, 
     pictures: picturesOf(good, isBulk),
     usd,
     tiers:
-      !finished && draw(`sliding scale ${article}`) < 0.45 ? tiersOf(usd, good.price.min / good.price.max) : undefined,
+      !finished && seededRandom(`sliding scale ${article}`) < 0.45
+        ? tiersOf(usd, good.price.min / good.price.max)
+        : undefined,
     deal: dealOf(article, isNew),
     stock: stockOf(luck, amount),
     minOrder: finished ? 3 : listed && usd < 1.5 && luck('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
@@ -124,16 +126,16 @@ export function productOf({ good, size, step, values }: Article, pack: Package, 
     star: reviews ? starOf(luck) : undefined,
     reviews,
     age,
-    place: step + draw(`place ${article}`),
+    rank: step + seededRandom(`place ${article}`),
     hot: sold > 1500,
     isNew,
-    premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && draw(`premium ${range}`) < 0.3,
+    premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && seededRandom(`premium ${range}`) < 0.3,
     finished,
-    free: listed && step === 0 && FREE.includes(good.file),
-    welcome: listed && luck('welcome') < 0.03,
+    freeSample: listed && step === 0 && FREE.includes(good.file),
+    firstOrderDeal: listed && luck('welcome') < 0.03,
     onlyForYou: isBulk && luck('only') < 0.04,
-    selected: draw(`storefront ${range}`) < 0.15,
-    gone: luck('gone') < 0.015,
+    selected: seededRandom(`storefront ${range}`) < 0.15,
+    discontinued: luck('gone') < 0.015,
     embargo: isBulk && good.file === 'glue.webp',
     imitation: isBulk && good.file === 'smiley.webp',
   };

@@ -1,20 +1,20 @@
 import { valuesOf } from './attributes';
 import { goods, rangeOf } from './goods';
 import { packagesOf } from './package';
-import { type Product, productOf } from './product';
+import { createProduct, type Product } from './product';
 import { sizesOf } from './sizes';
 
 /** Everything that the shop sells, always the same and with the same ids. */
 export const products: Product[] = goods.flatMap((good, g) =>
   sizesOf(good).flatMap((size, step) => {
     const article = { good, size, step, values: valuesOf(good, size) };
-    return packagesOf(good).map((pack, p) => productOf(article, pack, 10_000 + g * 100 + step * 10 + p));
+    return packagesOf(good).map((pack, p) => createProduct(article, pack, 10_000 + g * 100 + step * 10 + p));
   }),
 );
 
 const byId = new Map(products.map((known) => [known.id, known]));
 
-export const product = (id: number | string | undefined) => byId.get(Number(id));
+export const productById = (id: number | string | undefined) => byId.get(Number(id));
 
 const families = new Map<string, Product[]>();
 for (const known of products) {
@@ -28,4 +28,4 @@ for (const known of products) {
 export const familyOf = ({ good }: Product): Product[] => families.get(rangeOf(good)) ?? [];
 
 /** The product that a picture shows, in the size and package that the shop sells most. */
-export const pictured = (file: string): Product => products.find(({ good }) => good.file === file)!;
+export const productByPicture = (file: string): Product => products.find(({ good }) => good.file === file)!;

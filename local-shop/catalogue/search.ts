@@ -4,11 +4,11 @@ import type { SearchCond } from '../../src/app/core/search/search-cond';
 import type { Call } from '../call';
 import { priceFor } from './card';
 import { DealKind } from './deal';
-import { matches } from './keyword';
-import { isMix, offers, protections, type Test } from './marks';
+import { keywordTest } from './keyword';
 import { displayAmount } from './money';
 import type { Product } from './product';
 import { products } from './products';
+import { isMix, offerKinds, type ProductTest, protections } from './tags';
 
 /** What a list is asked for; everything may be absent. */
 export type Condition = Partial<SearchCond>;
@@ -17,12 +17,12 @@ export type Condition = Partial<SearchCond>;
 const PREMIUM_TITLED = 38;
 
 const inDepartment =
-  (...names: string[]): Test =>
+  (...names: string[]): ProductTest =>
   ({ categories }) =>
     names.includes(categories[0].name);
 
 /** What belongs into a kind of list; a kind that is not named holds everything. */
-const AREAS: Partial<Record<number, Test>> = {
+const AREAS: Partial<Record<number, ProductTest>> = {
   [AreaType.NewArrivals]: ({ isNew }) => isNew,
   [AreaType.New]: ({ isNew }) => isNew,
   [AreaType.BestSellers]: ({ sold }) => sold > 250,
@@ -59,22 +59,23 @@ const ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number>
 };
 
 /** The products that a condition asks for, in the order that it asks for. */
-export function find(condition: Condition, call: Call): Product[] {
-  return inOrder(found(search(condition, call)), condition.sort, call);
+export function findProducts(condition: Condition, call: Call): Product[] {
+  return sortProducts(fullMatches(search(condition, call)), condition.sort, call);
 }
 
 /** Leaves the order as it is for the sort code of "best match". */
-export function inOrder(list: Product[], sort: number | undefined, call: Call): Product[] {
+export function sortProducts(list: Product[], sort: number | undefined, call: Call): Product[] {
   const order = ORDERS[sort ?? 0];
   return order ? [...list].sort(order(call)) : list;
 }
 
-export const found = (hits: Hit[]) => hits.filter(({ misses }) => misses === undefined).map(({ product }) => product);
+export const fullMatches = (hits: Hit[]) =>
+  hits.filter(({ failedTest }) => failedTest === undefined).map(({ product }) => product);
 
 export interface Hit {
   product: Product;
   /** The one test that the product fails: another choice there would bring it in. */
-  misses?: string;
+  failedTest?: string;
 }
 
 /** All products that fail no more than one test of the condition. */
@@ -83,12 +84,12 @@ export function search(condition: Condition, call: Call): Hit[] {
   const hits: Hit[] = [];
   for (const product of onShow(condition.areaType)) {
     const failed = tests.filter(([, test]) => !test(product));
-    if (failed.length < 2) hits.push({ product, misses: failed[0]?.[0] });
+    if (failed.length < 2) hits.push({ product, failedTest: failed[0]?.[0] });
   }
   return hits;
 }
 
-const inPlace = [...products].sort((a, b) => a.place - b.place);
+const inPlace = [...products].sort((a, b) => a.rank - b.rank);
 
 /** Lists show one package of each product, most of them the usual one. */
 function onShow(area: AreaType | undefined): Product[] {
@@ -96,17 +97,17 @@ function onShow(area: AreaType | undefined): Product[] {
   return inPlace.filter(
     (product) =>
       (kind ? product.package.kind === kind : product.listed) &&
-      !(product.gone || product.onlyForYou || product.embargo || product.imitation),
+      !(product.discontinued || product.onlyForYou || product.embargo || product.imitation),
   );
 }
 
 /** The tests of a condition by what they are about; those of an attribute go by its id. */
-function testsOf(condition: Condition, call: Call): [about: string, test: Test][] {
+function testsOf(condition: Condition, call: Call): [about: string, test: ProductTest][] {
   const { areaType, categoryId, keyword, promotionType, supplierName } = condition;
-  const tests: Record<string, Test | false | undefined> = {
+  const tests: Record<string, ProductTest | false | undefined> = {
     area: AREAS[areaType ?? 0],
     category: !!categoryId && (({ categories }) => categories.some(({ id }) => id === Number(categoryId))),
-    keyword: !!keyword?.trim() && matches(keyword),
+    keyword: !!keyword?.trim() && keywordTest(keyword),
     promotion: !!promotionType && (({ deal }) => deal?.kind === promotionType),
     supplier: !!supplierName && !condition.supplierId?.length && (({ supplier }) => supplier.name === supplierName),
     storefront: !!condition.isSelected && (({ selected }) => selected),
@@ -118,11 +119,11 @@ function testsOf(condition: Condition, call: Call): [about: string, test: Test][
     discount: discountTest(condition),
     protection: protections.find(({ id }) => id === condition.protectionType)?.test,
   };
-  for (const { id, test } of offers) tests[`offer ${id}`] = !!condition.propertyOffers?.includes(id) && test;
+  for (const { id, test } of offerKinds) tests[`offer ${id}`] = !!condition.propertyOffers?.includes(id) && test;
   for (const [attribute, ids] of Object.entries(chosenValues(condition))) {
     tests[attribute] = ids.length > 0 && (({ values }) => ids.includes(values[Number(attribute)]));
   }
-  return Object.entries(tests).filter((entry): entry is [string, Test] => !!entry[1]);
+  return Object.entries(tests).filter((entry): entry is [string, ProductTest] => !!entry[1]);
 }
 
 /** Value ids by attribute id, suppliers among them. */
@@ -136,7 +137,7 @@ export const chosenValues = ({
   ...(supplierId && { [SUPPLIER_PROPERTY]: supplierId }),
 });
 
-function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false {
+function priceTest({ minprice, maxprice }: Condition, call: Call): ProductTest | false {
   const [least, most] = [minprice || 0, maxprice || Infinity];
   if (!least && most === Infinity) return false;
   return (product) => {
@@ -145,7 +146,7 @@ function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false 
   };
 }
 
-function discountTest({ discountType, startDiscount, endDiscount }: Condition): Test | false {
+function discountTest({ discountType, startDiscount, endDiscount }: Condition): ProductTest | false {
   if (discountType == null && startDiscount == null && endDiscount == null) return false;
   const [from, to] = DISCOUNTS[discountType ?? -1] ?? [startDiscount ?? 0, endDiscount ?? 100];
   return ({ deal }) => !!deal && deal.percent >= from && deal.percent <= to;

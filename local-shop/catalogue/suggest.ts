@@ -1,7 +1,7 @@
 import { escapeHtml } from '../../src/app/core/html';
 import type { HotCategory, SearchStart, Suggestion } from '../../src/app/core/records/search';
-import { say, sayName } from '../speech';
-import { below, categories, type Category } from './categories';
+import { translate, translateProductName } from '../translations';
+import { categories, type Category, descendantsOf } from './categories';
 import { patternOf, wordsOf } from './keyword';
 import { products } from './products';
 
@@ -19,8 +19,10 @@ const POPULAR = [
 /** What the season asks for, in words of the shop. */
 const SEASON = ['Flowers & Butterflies', 'Heart Charms'];
 
-const bySales = [...products].filter(({ listed, gone }) => listed && !gone).sort((a, b) => b.sold - a.sold);
-const allCategories = categories.flatMap((root) => [root, ...below(root)]);
+const bySales = [...products]
+  .filter(({ listed, discontinued }) => listed && !discontinued)
+  .sort((a, b) => b.sold - a.sold);
+const allCategories = categories.flatMap((root) => [root, ...descendantsOf(root)]);
 
 /** The typed words in a text: whether it has them all, and the text as HTML with them in bold. */
 class Typed {
@@ -60,7 +62,7 @@ export function suggestions(text: string, lang: string): Suggestion[] {
   }
   for (const { name } of bySales) {
     if (found.size === MOST.suggestions) break;
-    const [kind, ...facts] = sayName(name, lang).split(', ');
+    const [kind, ...facts] = translateProductName(name, lang).split(', ');
     const fitting = [kind, ...facts.filter((fact) => typed.touches(fact))].join(' ');
     if (typed.isIn(fitting)) found.add(fitting);
   }
@@ -68,7 +70,7 @@ export function suggestions(text: string, lang: string): Suggestion[] {
   return [...found].map((keyword) => ({ keyword, hlight: typed.bold(keyword) }));
 }
 
-const named = ({ id, name }: Category, lang: string): HotCategory => ({ id, name: say(name, lang) });
+const named = ({ id, name }: Category, lang: string): HotCategory => ({ id, name: translate(name, lang) });
 
 export function matchingCategories(text: string, lang: string): HotCategory[] {
   const typed = new Typed(text);
@@ -80,7 +82,7 @@ export function matchingCategories(text: string, lang: string): HotCategory[] {
 }
 
 export const searchStart = (lang: string): SearchStart => ({
-  topKeywords: POPULAR.map((word) => say(word, lang)),
-  holidayKeywords: SEASON.map((word) => say(word, lang)),
+  topKeywords: POPULAR.map((word) => translate(word, lang)),
+  holidayKeywords: SEASON.map((word) => translate(word, lang)),
   countryHotCategory: categories.slice(1, 7).map((each) => named(each, lang)),
 });

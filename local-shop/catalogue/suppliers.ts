@@ -1,5 +1,5 @@
-import { pick } from './draw';
 import { type Good, rangeOf } from './goods';
+import { pick } from './seeded-random';
 
 export interface Supplier {
   id: number;
@@ -113,7 +113,7 @@ const SUPPLIERS: Omit<Supplier, 'id'>[] = [
   },
 ];
 
-export const suppliers: Supplier[] = SUPPLIERS.map((supplier, i) => ({ id: 501 + i, ...supplier }));
+export const suppliers: Supplier[] = SUPPLIERS.map((supplierById, i) => ({ id: 501 + i, ...supplierById }));
 
 /** All colours of a good come from one supplier. */
 export function supplierOf(good: Good): Supplier {

@@ -1,7 +1,7 @@
 import type { ProductVariants } from '../../src/app/core/records/product-detail';
 import type { Call } from '../call';
-import { sayFact } from '../speech';
-import { card } from './card';
+import { translateAttribute } from '../translations';
+import { productCard } from './card';
 import { pictureUrl } from './goods';
 import type { Product } from './product';
 import { familyOf } from './products';
@@ -11,7 +11,7 @@ const NAMED_COLOURS = ['Jewelry Findings', 'Chain, Cord & Wire'];
 
 /** What the product also comes in: each row of choices changes one thing and keeps the rest. */
 export function variantsOf(shown: Product, call: Call): ProductVariants {
-  const family = familyOf(shown).filter((other) => other === shown || !(other.gone || other.onlyForYou));
+  const family = familyOf(shown).filter((other) => other === shown || !(other.discontinued || other.onlyForYou));
   const alike = (...parts: ((product: Product) => unknown)[]) => {
     const same = family.filter((other) => parts.every((part) => part(other) === part(shown)));
     return same.length > 1 ? same : [];
@@ -27,7 +27,7 @@ export function variantsOf(shown: Product, call: Call): ProductVariants {
     showColor: NAMED_COLOURS.includes(shown.categories[0].name),
     collectives: alike(size, qty).map((each) => ({
       productId: each.id,
-      showColor: sayFact(each.good.colour.name, call.lang),
+      showColor: translateAttribute(each.good.colour.name, call.lang),
       imageUrl: pictureUrl(each.pictures[0]),
     })),
     pwSpecs: alike(good, qty)
@@ -37,6 +37,6 @@ export function variantsOf(shown: Product, call: Call): ProductVariants {
       packings.size > 1
         ? [...packings].map(([picture, each]) => ({ productId: each.id, imageUrl: pictureUrl(picture) }))
         : [],
-    packageProducts: packages.length ? packages.map((each) => card(each, call)) : undefined,
+    packageProducts: packages.length ? packages.map((each) => productCard(each, call)) : undefined,
   };
 }

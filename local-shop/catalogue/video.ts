@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { product } from './products';
+import { productById } from './products';
 
 const SECONDS = 4;
 
@@ -7,7 +7,7 @@ const SECONDS = 4;
 export async function videoServer(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { id: string } }>('/:id', ({ params }, reply) => {
     // the page shows the first picture already
-    const [first, ...others] = product(params.id)?.pictures ?? [];
+    const [first, ...others] = productById(params.id)?.pictures ?? [];
     const pictures = [...others, first];
     const shots = pictures.map(
       (file, i) => `<img src="../pictures/${file}" style="animation-delay:${i * SECONDS}s" alt="">`,

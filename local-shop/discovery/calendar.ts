@@ -12,14 +12,14 @@ export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY;
 
 /** The first day of the customer's week: the one on which she began it, else today. */
 function firstDay(customer?: Account): number {
-  const first = customer?.signIns[0] ?? 0;
+  const first = customer?.signInDays[0] ?? 0;
   return first > dayAgo(WEEK.length) ? first : dayAgo(0);
 }
 
 export function calendar(customer?: Account): AppSignInInfo {
   const first = firstDay(customer);
   return {
-    appSignInfos: WEEK.map((points, i) => ({ points, sigin: !!customer?.signIns.includes(first + i) })),
+    appSignInfos: WEEK.map((points, i) => ({ points, sigin: !!customer?.signInDays.includes(first + i) })),
     toDay: dayAgo(0),
     customerPoints: customer?.points.balance ?? 0,
   };
@@ -28,9 +28,9 @@ export function calendar(customer?: Account): AppSignInInfo {
 /** Answers what today brings; nothing when the customer has signed in today already. */
 export function signInToday(customer: Account): number | undefined {
   const today = dayAgo(0);
-  if (customer.signIns.includes(today)) return undefined;
+  if (customer.signInDays.includes(today)) return undefined;
   const first = firstDay(customer);
-  customer.signIns = [...customer.signIns.filter((day) => day >= first), today];
+  customer.signInDays = [...customer.signInDays.filter((day) => day >= first), today];
   const points = WEEK[today - first];
   customer.points.book(points, 'Signed in');
   return points;

@@ -7,9 +7,9 @@ import type { Call } from '../call';
 import { pictureUrl, products } from '../catalogue';
 import { goods } from '../catalogue/goods';
 import { dateIn } from '../dates';
-import { say } from '../speech';
 import { pdf } from '../tickets/pdf';
-import { shelfOf, uses } from './uses';
+import { translate } from '../translations';
+import { productCards, productsWithQty } from './materials';
 
 /** What the shop shows how to make. */
 export interface Project {
@@ -119,22 +119,22 @@ export function projectLikes(id: string | undefined, call: Call): number | undef
 export const projectCard = (project: Project, call: Call): InspirationProject => ({
   id: project.id,
   mainImage: cover(project),
-  proName: say(project.name, call.lang),
-  proNameLocal: say(project.name, call.lang),
+  proName: translate(project.name, call.lang),
+  proNameLocal: translate(project.name, call.lang),
   updateTime: dateIn(-project.age),
   ...heartOf(project, call),
 });
 
 const reference = (project: Project, call: Call): InspirationProjectRef => ({
   proId: project.id,
-  proNameLocal: say(project.name, call.lang),
+  proNameLocal: translate(project.name, call.lang),
   mainPicPath: cover(project),
   updateTimeLocal: dateIn(-project.age),
   ...heartOf(project, call),
 });
 
 /** Every fourth list of materials has something that is sold no more. */
-const soldNoMore = products.find(({ gone, listed }) => gone && listed)!;
+const soldNoMore = products.find(({ discontinued, listed }) => discontinued && listed)!;
 
 export function projectDetail(id: string, call: Call): InspirationProjectDetail | undefined {
   const project = find(id);
@@ -149,7 +149,7 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
       id: project.id,
       level,
       craftTime: minutes,
-      ocassionLocal: project.occasions.map((occasion) => say(occasion, call.lang)).join(', '),
+      ocassionLocal: project.occasions.map((occasion) => translate(occasion, call.lang)).join(', '),
       shareUrl: `https://www.zorvani.test/projects/${project.id}.html`,
       ...heartOf(project, call),
     },
@@ -158,8 +158,8 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
     pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${name}.pdf` : undefined,
     relatedProjects: tools.length > 1 ? next(5, 9) : [],
     viewsProjects: next(1, 5),
-    myprods: uses(materials, call, at % 4 ? [] : [soldNoMore]),
-    tools: uses(tools, call),
+    myprods: productsWithQty(materials, call, at % 4 ? [] : [soldNoMore]),
+    tools: productsWithQty(tools, call),
   };
 }
 
@@ -168,7 +168,7 @@ export const savedProject = (id: number, call: Call) => {
   const project = find(id)!;
   return {
     inspirProject: projectCard(project, call),
-    vos: shelfOf([...project.materials, ...project.tools], call),
+    vos: productCards([...project.materials, ...project.tools], call),
     allDisplay: project.tools.length < 2,
   };
 };

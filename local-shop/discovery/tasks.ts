@@ -47,7 +47,7 @@ export function rewardOrder(customer: Account, orderId: string): void {
 }
 
 /** An order that was cancelled without ever having been paid earns nothing. What has been spent already stays spent. */
-export function takeBackReward({ tasks, points }: Account, orderId: string): void {
+export function revokeOrderReward({ tasks, points }: Account, orderId: string): void {
   if (!points.log.some(({ what, about }) => what === ORDER.what && about === orderId)) return;
   points.book(-Math.min(ORDER.points, points.balance), 'Order {0} cancelled', orderId);
   tasks.delete(ORDER.code);

@@ -7,8 +7,8 @@ import {
 import type { Call } from '../call';
 import { pictureUrl } from '../catalogue';
 import { dateIn } from '../dates';
-import { say } from '../speech';
-import { shelfOf, uses } from './uses';
+import { translate } from '../translations';
+import { productCards, productsWithQty } from './materials';
 
 const TUTORIAL = 1;
 const HOW_TO = 2;
@@ -99,7 +99,7 @@ export function videoLikes(id: string | undefined, call: Call): number | undefin
 const videoCard = (video: Video, call: Call): InspirationVideo => ({
   id: video.id,
   img: pictureUrl(`${video.picture}.webp`),
-  title: say(video.title, call.lang),
+  title: translate(video.title, call.lang),
   url: `{films}/film/${video.id}`,
   type: video.type,
   createTime: `${dateIn(-video.age)} 09:00:00`,
@@ -119,8 +119,8 @@ export function videoDetail(id: string, call: Call): InspirationVideoDetail | un
   const { url, title, createTime } = videoCard(video, call);
   const products =
     video.type === VideoType.Red
-      ? { author, redProducts: uses(materials, call) }
-      : { materialsProducts: uses(materials, call), toolsProducts: uses(tools, call) };
+      ? { author, redProducts: productsWithQty(materials, call) }
+      : { materialsProducts: productsWithQty(materials, call), toolsProducts: productsWithQty(tools, call) };
   return { url, title, createTime, ...products };
 }
 
@@ -128,7 +128,7 @@ export const savedVideo = (id: number, call: Call) => {
   const video = find(id)!;
   return {
     videoVo: videoCard(video, call),
-    vos: shelfOf([...video.materials, ...video.tools], call),
+    vos: productCards([...video.materials, ...video.tools], call),
     allDisplay: false,
   };
 };

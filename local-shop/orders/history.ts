@@ -1,12 +1,12 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
-import { fullPrice, partOf, type Product, products } from '../catalogue';
-import { draw, shuffle } from '../catalogue/draw';
+import { fullPrice, percentOf, type Product, products } from '../catalogue';
+import { seededRandom, shuffle } from '../catalogue/seeded-random';
 import { costOf, methodsTo, taxesOn } from '../shipping';
 import type { Account } from '../state';
 import { type Order, type OrderLine, totalOf } from './order';
-import { keepPromises } from './promises';
-import { cancel } from './travel';
+import { cancelLine } from './progress';
+import { registerStatusEffects } from './status-effects';
 
 /** An order from before the shop opened today. */
 interface Past {
@@ -32,7 +32,7 @@ const PAST: Past[] = [
   { age: 1.2, status: OrderStatus.Pending, goods: 3, paid: 0 },
   { age: 2.1, status: OrderStatus.Pending, goods: 4, paid: 0.4 },
   { age: 2.6, status: OrderStatus.Pending, goods: 2, isPending: true },
-  { age: 5, status: OrderStatus.Preparing, goods: 7, ready: 0.6, more: { isShort: true } },
+  { age: 5, status: OrderStatus.Preparing, goods: 7, ready: 0.6, more: { hasMissingGoods: true } },
   { age: 7, status: OrderStatus.Preparing, goods: 5, ready: 0.4, cancelled: 1 },
   { age: 9, status: OrderStatus.Prepared, goods: 4, more: { paymentReview: 'SUCCEEDED' } },
   { age: 10, status: OrderStatus.Packing, goods: 3, more: { paymentReview: 'PROGRESS' } },
@@ -70,7 +70,7 @@ const DAY = 86_400_000;
 const LAST_NUMBER = 26_051_000;
 const ORDERS_A_DAY = 150;
 
-const onSale = products.filter(({ listed, gone, embargo }) => listed && !gone && !embargo);
+const onSale = products.filter(({ listed, discontinued, embargo }) => listed && !discontinued && !embargo);
 
 export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[] =>
   accounts
@@ -78,7 +78,7 @@ export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[]
     .flatMap((account) => {
       const currency = currencies.find(({ id }) => id === (account.currencyId ?? 1))!;
       const recent = PAST.map((past) => orderOf(past, account, currency));
-      for (const order of recent) keepPromises(order, account, { accounts });
+      for (const order of recent) registerStatusEffects(order, account, { accounts });
       // others of the shop's records name these
       const named = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
       const old = [...named]
@@ -113,14 +113,14 @@ function orderOf(past: Past, account: Account, currency: Currency): Order {
   };
   const usd = Math.round(100 * paid * totalOf(order)) / 100;
   if (usd) order.payments.push({ by: isPending ? 'BankTransfer' : 'PayPal', usd, at: new Date(placed), isPending });
-  for (const line of lines.slice(goods - cancelled)) cancel(order, line);
+  for (const line of lines.slice(goods - cancelled)) cancelLine(order, line);
   return order;
 }
 
 function lineOf(product: Product, id: number, order: string, { batchDiscount }: Account): OrderLine {
-  const qty = Math.ceil(draw(`${order} ${product.id}`) * 9) + 1;
+  const qty = Math.ceil(seededRandom(`${order} ${product.id}`) * 9) + 1;
   const full = fullPrice(product, qty);
-  const price = partOf(full, 100 - (batchDiscount === 100 ? 15 : batchDiscount));
+  const price = percentOf(full, 100 - (batchDiscount === 100 ? 15 : batchDiscount));
   return {
     id,
     productId: product.id,
@@ -134,7 +134,7 @@ function lineOf(product: Product, id: number, order: string, { batchDiscount }: 
 
 function travelOf(id: string, lines: OrderLine[], weight: number, country: number) {
   const methods = methodsTo(country, weight).filter(({ isExpress, takesAll }) => isExpress || takesAll);
-  const method = methods[Math.floor(draw(id) * (methods.length - 1))];
+  const method = methods[Math.floor(seededRandom(id) * (methods.length - 1))];
   const goods = Math.round(lines.reduce((sum, { qty, price }) => sum + 100 * qty * price, 0)) / 100;
   const fee = Math.round(70 * costOf(method, country, weight)) / 100;
   const taxes = taxesOn({

@@ -3,6 +3,6 @@
  * goes on, `promises.ts` what the customer gets on the way; the shop's books are `state.orders`. They begin with the orders
  * of `history.ts`.
  */
-export { OrderBooks } from './books';
+export { OrderStore } from './order-store';
 export * from './order';
-export * from './travel';
+export * from './progress';

@@ -1,16 +1,16 @@
 import type { OrderItem, OrderItemKindCounts, OrderItemSnapshot } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
-import { displayAmount, pictureUrl, product } from '../catalogue';
-import { say, sayUnit, showName } from '../speech';
+import { displayAmount, pictureUrl, productById } from '../catalogue';
+import { productTitle, translate, translateUnit } from '../translations';
 import { type Order, type OrderLine, statusOf } from './order';
-import { readyOf } from './travel';
+import { readyOf } from './progress';
 
 /** What is in an order, item by item. */
 
 const [IN_HAND, CANCELLED, BACK_ORDER] = [1, 12, 13];
 
-export const productOf = ({ productId }: OrderLine) => product(productId)!;
+export const productOf = ({ productId }: OrderLine) => productById(productId)!;
 
 /** Goods that the shop had to make or order first. */
 const isPreOrder = (line: OrderLine) => productOf(line).premium;
@@ -29,7 +29,7 @@ const KINDS: Record<string, [name: keyof OrderItemKindCounts, isOf: (line: Order
 export const countKinds = (lines: OrderLine[]): OrderItemKindCounts =>
   Object.fromEntries(Object.values(KINDS).map(([name, isOf]) => [name, lines.filter(isOf).length]));
 
-export const ofKind = (lines: OrderLine[], label: string | undefined): OrderLine[] =>
+export const linesOfKind = (lines: OrderLine[], label: string | undefined): OrderLine[] =>
   lines.filter(KINDS[label ?? '']?.[1] ?? (() => true));
 
 export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call): OrderItem {
@@ -39,11 +39,11 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
   return {
     id,
     productId,
-    name: showName(found.name, lang),
+    name: productTitle(found.name, lang),
     code: found.code,
     imgUrl: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: sayUnit(found.good.unit, found.package.qty, lang),
+    unit: translateUnit(found.good.unit, found.package.qty, lang),
     old: fullPrice > price ? show(fullPrice) : null,
     now: show(price),
     orderQty: qty,
@@ -61,13 +61,13 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
 }
 
 export function snapshotOf(line: OrderLine, { lang }: Call): OrderItemSnapshot {
-  const { name, code, pictures, gone, imitation, id, categories, package: pack, good } = productOf(line);
+  const { name, code, pictures, discontinued, imitation, id, categories, package: pack, good } = productOf(line);
   return {
-    item: { name: showName(name, lang), code },
+    item: { name: productTitle(name, lang), code },
     images: pictures.map(pictureUrl),
-    display: !gone,
+    display: !discontinued,
     isImitationBrand: imitation,
     productId: id,
-    desc: `<p>${categories.map((category) => say(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${sayUnit(good.unit, pack.qty, lang)}</p>`,
+    desc: `<p>${categories.map((category) => translate(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${translateUnit(good.unit, pack.qty, lang)}</p>`,
   };
 }

@@ -23,12 +23,12 @@ export interface Order {
   history: { status: OrderStatus; at: Date }[];
   comment?: string;
   /** The shop lacks something, and the customer has to say what becomes of it. */
-  isShort?: boolean;
-  settling?: Settling;
+  hasMissingGoods?: boolean;
+  shortageChoices?: ShortageChoices;
   /** The customer has said it: what the order has now goes as soon as it is paid. */
-  isSettled?: boolean;
+  isShortageResolved?: boolean;
   /** The customer would rather wait for what is short. */
-  isWaiting?: boolean;
+  waitsForMissing?: boolean;
   /** Ids of the lines in each parcel; one parcel when absent. */
   parcels?: number[][];
   paymentReview?: PaymentReview;
@@ -36,19 +36,19 @@ export interface Order {
   refund?: 'wanted' | 'kept';
   review?: OrderReview;
   /** US dollars of the coupon for goods that came too late. */
-  lateCoupon?: number;
+  lateCouponUsd?: number;
   cancelReason?: string;
   /** A gift card: no coupon pays for it. */
   isGiftCard?: boolean;
 }
 
 /** How far the customer has come with settling an order that is short of something. */
-export interface Settling {
+export interface ShortageChoices {
   /** Goods that are to stand in for what is short, and how all of it would travel. */
   substitutes: CartLine[];
   deliveryId?: number;
   /** The way out that the customer was last told the costs of. */
-  seen?: string;
+  shownPlan?: string;
 }
 
 export interface OrderLine {
@@ -71,7 +71,7 @@ export interface OrderLine {
   /** Working days until a pre-order item was ready. */
   readyDays?: number;
   /** The customer has taken it off the list of what was cancelled. */
-  isForgotten?: boolean;
+  isHiddenFromCancelled?: boolean;
 }
 
 export interface OrderShipping {
@@ -87,8 +87,8 @@ export interface OrderShipping {
   rebate?: number;
   vipRebate?: number;
   /** Contained in the fee: for weight above the limit of free shipping, and for goods without discount. */
-  overWeight?: number;
-  noDiscount?: number;
+  overWeightFee?: number;
+  undiscountedFee?: number;
 }
 
 /** What goes on the invoice for customs. */
@@ -121,7 +121,7 @@ export interface OrderPayment {
   usd: number;
   at: Date;
   /** The code of the gift card that it came from. */
-  card?: string;
+  giftCardCode?: string;
   /** The money is on its way: a bank transfer or a check. */
   isPending?: boolean;
 }
@@ -138,11 +138,11 @@ export const paidOf = ({ payments }: Order): number =>
   sum(payments.filter(({ isPending }) => !isPending).map(({ usd }) => usd));
 
 /** On its way, and not here yet. */
-export const awaitedOf = ({ payments }: Order): number =>
+export const pendingOf = ({ payments }: Order): number =>
   sum(payments.filter(({ isPending }) => isPending).map(({ usd }) => usd));
 
 /** Paid too much, since something was cancelled. */
-export const owedOf = (order: Order): number => Math.max(0, sum([paidOf(order), -totalOf(order)]));
+export const overpaidOf = (order: Order): number => Math.max(0, sum([paidOf(order), -totalOf(order)]));
 
 /** Nobody pays for what was called off. */
 export const dueOf = (order: Order): number =>
@@ -157,26 +157,28 @@ type Steps = Partial<Record<OrderStatus, () => void>>;
 const arranged = new WeakMap<Order, Steps>();
 
 /** What the shop does when an order gets so far. */
-export const arrange = (order: Order, steps: Steps): void => void arranged.set(order, steps);
+export const onStatusReached = (order: Order, steps: Steps): void => void arranged.set(order, steps);
 
-export function moveTo(order: Order, status: OrderStatus, at = new Date()): void {
+export function setStatus(order: Order, status: OrderStatus, at = new Date()): void {
   order.history.push({ status, at });
   // what goes on lacks nothing any more
-  if (status > OrderStatus.Preparing) Object.assign(order, { isShort: false, isWaiting: false, settling: undefined });
+  if (status > OrderStatus.Preparing)
+    Object.assign(order, { hasMissingGoods: false, waitsForMissing: false, shortageChoices: undefined });
   arranged.get(order)?.[status]?.();
 }
 
 /** Takes the money in. */
 export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
   order.payments.push({ ...payment, at: new Date() });
-  goOn(order);
+  continueIfPaid(order);
 }
 
 /** An order that is paid in full is prepared at once, and is ready when its customer has settled what was short. */
-export function goOn(order: Order): void {
+export function continueIfPaid(order: Order): void {
   if (dueOf(order)) return;
-  if (statusOf(order) === OrderStatus.Pending) moveTo(order, OrderStatus.Preparing);
-  else if (statusOf(order) === OrderStatus.Preparing && order.isSettled) moveTo(order, OrderStatus.Prepared);
+  if (statusOf(order) === OrderStatus.Pending) setStatus(order, OrderStatus.Preparing);
+  else if (statusOf(order) === OrderStatus.Preparing && order.isShortageResolved)
+    setStatus(order, OrderStatus.Prepared);
 }
 
 /** As far as the customer's balance goes. */
@@ -187,12 +189,12 @@ export function payWithCash(order: Order, { cash }: Account): void {
 
 /** What was paid too much leaves the order: to wherever it came from. */
 export function refund(order: Order): void {
-  const usd = owedOf(order);
+  const usd = overpaidOf(order);
   if (usd) pay(order, { by: 'Refund', usd: -usd });
 }
 
 /** What was paid too much, for the next order. */
 export function refundToCash(order: Order, { cash }: Account): void {
-  const usd = owedOf(order);
+  const usd = overpaidOf(order);
   if (usd && cash.book(usd, 'Refund for order {0}', order.id)) refund(order);
 }

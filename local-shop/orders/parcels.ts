@@ -1,9 +1,9 @@
 import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
-import { pictureUrl, product } from '../catalogue';
-import { dayOf, timeText } from '../dates';
+import { pictureUrl, productById } from '../catalogue';
+import { formatDay, formatTime } from '../dates';
 import { countryName } from '../regions/countries';
-import { say } from '../speech';
+import { translate } from '../translations';
 import { type Order, type OrderLine, statusOf } from './order';
 
 const HOUR = 3_600_000;
@@ -26,7 +26,7 @@ const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
 const sentAt = ({ history }: Order) => history.find(({ status }) => status === OrderStatus.Sent)?.at;
 
 /** The goods of one parcel, or of the whole order. */
-export const packedIn = (order: Order, parcel: string | undefined): OrderLine[] =>
+export const linesInParcel = (order: Order, parcel: string | undefined): OrderLine[] =>
   parcel ? (linesOf(order)[Number(parcel) - 1] ?? []) : order.lines;
 
 export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
@@ -37,8 +37,8 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
     return {
       packageNumber: i + 1,
       deliveryId: order.shipping.deliveryId,
-      shippingMethod: say(order.shipping.name, lang),
-      dispatchedDate: dayOf(sent),
+      shippingMethod: translate(order.shipping.name, lang),
+      dispatchedDate: formatDay(sent),
       number,
       url: `https://track.example.com/${order.id}${i + 1}`,
       orderLogisticsInfos: eventsOf(order, sent, lang),
@@ -59,18 +59,18 @@ function eventsOf(order: Order, sent: Date, lang: string) {
     .filter(({ at }) => at <= Date.now())
     .reverse()
     .map(({ at, location, context }) => ({
-      acceptTime: timeText(at),
-      location: say(location, lang),
-      context: say(context, lang),
+      acceptTime: formatTime(at),
+      location: translate(location, lang),
+      context: translate(context, lang),
     }));
 }
 
 /** One group for each list of product ids, or all goods in one. */
-export function groupsOf({ lines }: Order, packages: string[]): OrderItemGroup[] {
+export function imageGroupsOf({ lines }: Order, packages: string[]): OrderItemGroup[] {
   const groups = packages.length ? packages.map((ids) => ids.split(',').map(Number)) : [null];
   return groups.map((ids) => ({
     productImages: lines
       .filter(({ productId }) => ids?.includes(productId) ?? true)
-      .map(({ productId }) => pictureUrl(product(productId)!.pictures[0])),
+      .map(({ productId }) => pictureUrl(productById(productId)!.pictures[0])),
   }));
 }

@@ -3,7 +3,7 @@ import type { Call } from '../call';
 import { dueOf, type Order, paidOf, placedAt, totalOf } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL, PAYPAL_CLIENT } from '../paypal';
 import { vatSetting } from '../shipping';
-import { currencyIn, say } from '../speech';
+import { localizeCurrency, translate } from '../translations';
 import { cashbackTerms } from './cashback';
 import { LIMITS, limitText } from './methods';
 
@@ -16,14 +16,14 @@ const PARTS_FROM = 500;
 const ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
 const accountHtml = (lang: string) =>
   `<table>${Object.entries(ACCOUNT)
-    .map(([label, value]) => `<tr><td>${say(label, lang)}</td><td>${value}</td></tr>`)
+    .map(([label, value]) => `<tr><td>${translate(label, lang)}</td><td>${value}</td></tr>`)
     .join('')}</table>`;
 
 /** Pays in the currency that the customer sees: at the rate of the order's day, when that is the order's own. */
 const currencyFor = (order: Order, { currency, lang }: Call) =>
-  currencyIn(lang, order.currency.id === currency.id ? order.currency : currency);
+  localizeCurrency(lang, order.currency.id === currency.id ? order.currency : currency);
 
-export function centerOf(order: Order, call: Call): PaymentCenterInfo {
+export function paymentCenterOf(order: Order, call: Call): PaymentCenterInfo {
   const { costs, coupon, address, shipping } = order;
   const country = address.countryId;
   const secondsToPay = HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000);

@@ -3,7 +3,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { ResponseState } from '../../src/app/core/response-state';
 import { dueOf, pay } from '../orders';
 import type { ShopState } from '../state';
-import { take } from './take';
+import { takePayment } from './take-payment';
 
 type Query = Record<string, string>;
 /** Which button was tapped. */
@@ -71,7 +71,7 @@ function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: C
   if (!order || !customer || !currency || choice === 'close') return card.closed;
   const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cash]) > 0 };
   const sum = { by: card.by, amount: Number(query[card.amount]), currency };
-  const isPaid = choice === 'pay' && take(order, customer, extras, sum);
+  const isPaid = choice === 'pay' && takePayment(order, customer, extras, sum);
   state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');
   return isPaid ? card.paid : card.declined;
 }

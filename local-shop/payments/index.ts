@@ -3,7 +3,7 @@
  * `take.ts` takes the money, `cashback.ts` gives some of it back, and `hosted.ts` serves the pages on which cards are
  * charged. What was paid stands in the order itself.
  */
-export { centerOf } from './center';
+export { paymentCenterOf } from './center';
 export { hostedPages } from './hosted';
 export { LIMITS, methodsFor } from './methods';
-export * from './take';
+export * from './take-payment';

@@ -20,7 +20,7 @@ export interface PaypalOrder {
 }
 
 /** Answers the token of the new order. */
-export function makeOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
+export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
   const token = `EC-${randomUUID().slice(0, 13).toUpperCase()}`;
   paypalOrders.set(token, { amount, currency: code });
   return token;

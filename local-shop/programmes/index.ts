@@ -3,5 +3,5 @@
  * VIP level, and the advertisement. `isNewcomer` and the shipping offers are rules that cart, prices and checkout ask.
  */
 export { advertisement } from './advertisement';
-export { hearInvitation, inviteActivity } from './invitations';
+export { rememberInviter, inviteActivity } from './invitations';
 export { hotCategories, newCustomerProducts, newUserInfo } from './new-user';

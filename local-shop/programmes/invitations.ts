@@ -23,7 +23,7 @@ const OTHERS: [name: string, friends: number][] = [
 const MARK = 'customer ';
 const encode = (id: number) => Buffer.from(MARK + id).toString('base64');
 
-export function inviteActivity({ id, friends }: Account): InviteActivity {
+export function inviteActivity({ id, invitedBuyers }: Account): InviteActivity {
   return {
     integrals: sum(REWARDS) / POINTS_FOR_A_DOLLAR,
     points: sum(REWARDS),
@@ -34,23 +34,23 @@ export function inviteActivity({ id, friends }: Account): InviteActivity {
       inviteData: REWARDS.map((integral, i) => ({ number: i + 1, integral })),
     },
     otherInviteData: OTHERS.map(([userName, number]) => ({ userName, integral: sum(REWARDS.slice(0, number)) })),
-    inviteData: { number: friends, integral: sum(REWARDS.slice(0, friends)) },
+    inviteData: { number: invitedBuyers, integral: sum(REWARDS.slice(0, invitedBuyers)) },
     encCustomerId: encode(id),
   };
 }
 
 /** Whoever follows a friend's link is remembered until they register. */
-export function hearInvitation(address: string | undefined, session: Session, { accounts }: ShopState): void {
+export function rememberInviter(address: string | undefined, session: Session, { accounts }: ShopState): void {
   const code = address && URL.canParse(address) && new URL(address).searchParams.get('mRiUTgBRAfo');
   const inviter = code && accounts.find(({ id }) => encode(id) === code);
   if (inviter) session.invitedBy = inviter.id;
 }
 
 /** A friend's first paid order earns points, once, and up to a number of friends. */
-export function thankInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
+export function rewardInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
   const inviter = accounts.find(({ id }) => id === friend.invitedBy);
   friend.invitedBy = undefined;
   if (!inviter) return;
-  const points = REWARDS[inviter.friends++];
+  const points = REWARDS[inviter.invitedBuyers++];
   if (points) inviter.points.book(points, 'A friend has ordered');
 }

@@ -93,7 +93,7 @@ export const ICELAND = 49;
 const localeOf = (lang: string) => (lang === 'jp' ? 'ja' : lang);
 
 /** An address as somebody of this language reads it. */
-export const addressIn = <Address extends { countryId?: number }>(address: Address, lang: string) => ({
+export const localizeAddress = <Address extends { countryId?: number }>(address: Address, lang: string) => ({
   ...address,
   countryName: countryName(address.countryId, lang),
 });

@@ -13,7 +13,7 @@ type Place = Pick<CustomerAddress, 'countryId' | 'city' | 'state' | 'zip'>;
 const same = (one = '', other = '') => one.trim().toLowerCase() === other.toLowerCase();
 
 /** Whether state and city can have this postal code. */
-export function fits({ countryId, city, state, zip = '' }: Place): boolean {
+export function matchesZip({ countryId, city, state, zip = '' }: Place): boolean {
   return PLACES.filter(([country]) => country === countryId).every(([, begin, knownCity, knownState]) =>
     zip.toUpperCase().startsWith(begin) ? same(state, knownState) : !same(city, knownCity) || !same(state, knownState),
   );
@@ -26,7 +26,7 @@ export function correctedCity({ countryId, city, zip = '' }: Place): string | un
 }
 
 /** A postal code of the town that the address names, if the shop knows the town. */
-export function zipOf({ countryId, city, state }: Place): string | undefined {
+export function zipFor({ countryId, city, state }: Place): string | undefined {
   const place = PLACES.find(([country, , known, knownState]) => {
     return country === countryId && same(city, known) && same(state, knownState);
   });

@@ -2,10 +2,10 @@ import type { CashAccountResult, PointsAccountResult } from '../../src/app/core/
 import { type ApiResult, ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
 import { displayAmount, pageOf } from '../catalogue';
-import { money } from '../coupons';
-import { dayOf, timeText } from '../dates';
-import { say } from '../speech';
-import type { Ledger, Movement } from './ledger';
+import { formatMoney } from '../coupons';
+import { formatDay, formatTime } from '../dates';
+import { translate } from '../translations';
+import type { Ledger, LedgerEntry } from './ledger';
 
 /** How the shop tells customers of their cash and their points. */
 
@@ -21,13 +21,13 @@ function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (mo
 
 type Told = ReturnType<typeof told>;
 
-const told = ({ id, at, amount, what, about }: Movement, lang: string) => ({
+const told = ({ id, at, amount, what, about }: LedgerEntry, lang: string) => ({
   id,
-  day: dayOf(at),
-  time: timeText(at),
+  day: formatDay(at),
+  time: formatTime(at),
   income: Math.max(0, amount),
   payout: Math.max(0, -amount),
-  description: say(what, lang, about),
+  description: translate(what, lang, about),
 });
 
 export function cashAccount(call: Call): CashAccountResult {
@@ -35,11 +35,11 @@ export function cashAccount(call: Call): CashAccountResult {
   const { rows, ...pages } = logPage(customer?.cash, call, ({ id, day, income, payout, description }) => ({
     id,
     operateDate: day,
-    incomeAmount: money(income, currency),
-    payoutAmount: money(payout, currency),
+    incomeAmount: formatMoney(income, currency),
+    payoutAmount: formatMoney(payout, currency),
     description,
   }));
-  return { cashLogViewList: rows, balance: money(customer?.cash.balance ?? 0, currency), ...pages };
+  return { cashLogViewList: rows, balance: formatMoney(customer?.cash.balance ?? 0, currency), ...pages };
 }
 
 export const cashBalance = ({ customer, currency }: Call): number =>

@@ -3,7 +3,7 @@ import type { Call } from '../call';
 import { pictureUrl } from '../catalogue';
 import { termsOf } from '../coupons';
 import { dateIn } from '../dates';
-import { say } from '../speech';
+import { translate } from '../translations';
 
 /** Coupons for everybody. */
 const GIVEN_AWAY = ['BEADS5', 'WINTER12', 'SELECT8'];
@@ -28,15 +28,15 @@ export function freeCoupons({ customer, lang }: Call): CouponIndexResult {
     }),
     bannerInfoList: OFFERS.map(({ file, title, about, to }) => ({
       image: pictureUrl(file),
-      title: say(title, lang),
-      subheading: say(about, lang),
+      title: translate(title, lang),
+      subheading: translate(about, lang),
       validDate: `${dateIn(-5)} - ${dateIn(16)}`,
       skipPath: to,
     })),
     discountInfoList: DISCOUNTS.map(({ percent, about, to, display }) => ({
       discountInfo: lang === 'en' || lang === 'jp' || lang === 'it' ? `${percent}%` : `${percent} %`,
-      title: say('Off', lang),
-      subheading: say(about, lang),
+      title: translate('Off', lang),
+      subheading: translate(about, lang),
       validDate: dateIn(37),
       skipPath: to,
       display,

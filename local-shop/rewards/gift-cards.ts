@@ -2,9 +2,9 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
 import type { ApiResult } from '../../src/app/core/response-state';
 import type { Call } from '../call';
-import { arrange, moveTo, type Order, statusOf } from '../orders';
-import { say } from '../speech';
+import { onStatusReached, type Order, setStatus, statusOf } from '../orders';
 import type { Account, Address, ShopState } from '../state';
+import { translate } from '../translations';
 
 const AMERICA = 103;
 const DAY = 86_400_000;
@@ -23,14 +23,14 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   const { sendToUser, fromUser, sendToEmail, sendDate } = request;
   const usd = worthOf(request);
   if (!customer || !usd || !sendToUser || !fromUser || !sendToEmail?.includes('@')) {
-    return { state: 1, message: say('This gift card cannot be ordered', lang) };
+    return { state: 1, message: translate('This gift card cannot be ordered', lang) };
   }
   const order: Order = { ...blank(state, customer, usd), currency };
-  arrange(order, {
+  onStatusReached(order, {
     [OrderStatus.Preparing]: () => waitFor(sendDate, order),
     [OrderStatus.Finished]: () => send(state, sendToEmail, usd),
   });
-  state.orders.enter(order);
+  state.orders.add(order);
   return { state: 0, data: order.id };
 }
 
@@ -40,7 +40,7 @@ function waitFor(day: string, order: Order): void {
   const left = Date.parse(`${day.slice(0, 10)}T00:00+14:00`) - Date.now();
   // no timer lasts longer than some weeks
   if (left > 0) setTimeout(() => waitFor(day, order), Math.min(left, DAY)).unref();
-  else moveTo(order, OrderStatus.Finished);
+  else setStatus(order, OrderStatus.Finished);
 }
 
 /** Into the wallet of whoever has this address, now or later. */
@@ -49,7 +49,7 @@ function send(state: ShopState, email: string, usd: number): void {
   const key = email.toLowerCase();
   const known = state.byEmail(email);
   if (known) known.coupons.push(card);
-  else state.waitingCards.set(key, [...(state.waitingCards.get(key) ?? []), card]);
+  else state.unclaimedGiftCards.set(key, [...(state.unclaimedGiftCards.get(key) ?? []), card]);
 }
 
 function blank(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { FastifyInstance } from 'fastify';
-import { say } from '../speech';
+import { translate } from '../translations';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 
@@ -36,7 +36,7 @@ const DESIGNS: Record<string, Design> = {
 };
 
 /** As many words to a line as fit beside the goods. Japanese has none to part. */
-export function linesOf(text: string, most: number): string[] {
+export function wrapText(text: string, most: number): string[] {
   return text.split(/ |(?<=・)/).reduce<string[]>((lines, word) => {
     const longer = `${lines.at(-1)} ${word}`;
     return lines.length && longer.length <= most ? [...lines.slice(0, -1), longer] : [...lines, word];
@@ -52,7 +52,7 @@ export async function giftPictures(server: FastifyInstance): Promise<void> {
     const [width, height, largest, most] = file === TOP ? [780, 260, 44, 12] : [800, 500, 66, 11];
     const goods = readFileSync(join(PICTURES, `banner-${design.goods}.webp`), 'base64');
     // Japanese letters are twice as wide
-    const lines = linesOf(say(design.words, lang), lang === 'jp' ? most / 2 : most);
+    const lines = wrapText(translate(design.words, lang), lang === 'jp' ? most / 2 : most);
     const longest = Math.max(...lines.map(({ length }) => (lang === 'jp' ? 2 * length : length)));
     // the goods begin in the middle
     const size = Math.min(largest, 370 / longest);

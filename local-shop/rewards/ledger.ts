@@ -1,7 +1,7 @@
 const DAY = 86_400_000;
 
 /** What came in is above 0, what went out below. */
-export interface Movement {
+export interface LedgerEntry {
   id: number;
   at: Date;
   amount: number;
@@ -17,7 +17,7 @@ export interface Movement {
  *     customer.cash.book(-12.5, 'Used for order {0}', order.id);
  */
 export class Ledger {
-  private readonly movements: Movement[] = [];
+  private readonly movements: LedgerEntry[] = [];
 
   get balance(): number {
     // in whole hundredths, where nothing gets lost
@@ -25,7 +25,7 @@ export class Ledger {
   }
 
   /** Newest first. */
-  get log(): Movement[] {
+  get log(): LedgerEntry[] {
     return [...this.movements].reverse();
   }
 

@@ -1,9 +1,9 @@
 import type { AddressBookEntry, CustomerAddress, SaveAddressResult } from '../../src/app/core/records/address';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { addressIn, countriesIn, countryName, euCountryIds, ICELAND } from '../regions/countries';
+import { countriesIn, countryName, euCountryIds, ICELAND, localizeAddress } from '../regions/countries';
 import { fieldRules, isIncomplete } from '../regions/field-rules';
-import { correctedCity, fits, zipOf } from '../regions/places';
+import { correctedCity, matchesZip, zipFor } from '../regions/places';
 import provinces from '../regions/provinces.json' with { type: 'json' };
 import type { Account, Address } from '../state';
 import { dictionary } from './start';
@@ -15,13 +15,13 @@ const provincesOf = (country: string, lang: string) => {
 };
 
 /** As the app gets to see it. */
-export const shown = (address: Address, lang: string): Address => ({
-  ...addressIn(address, lang),
+export const addressRecord = (address: Address, lang: string): Address => ({
+  ...localizeAddress(address, lang),
   needEdit: isIncomplete(address) ? 1 : 0,
   noDeliveryCountry: address.countryId === ICELAND,
 });
 
-export const servesFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
+export const isUsedFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
 
 const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
   ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
@@ -37,7 +37,7 @@ function refusal({ firstName = '', lastName = '', countryId, companyName }: Cust
 function keep({ state }: Call, customer: Account, address: CustomerAddress, ship: boolean, bill: boolean): Address {
   const id = address.id ?? state.newId();
   for (const other of customer.addresses) {
-    other.addressType = typeOf(servesFor(other, 'Shipping') && !ship, servesFor(other, 'Billing') && !bill);
+    other.addressType = typeOf(isUsedFor(other, 'Shipping') && !ship, isUsedFor(other, 'Billing') && !bill);
   }
   const kept: Address = { ...address, id, addressType: typeOf(ship, bill) };
   const place = customer.addresses.findIndex((known) => known.id === id);
@@ -54,15 +54,15 @@ function saveForOrder(call: Call): SaveAddressResult {
   if (!customer || state) return { res: { state: state ?? ResponseState.SystemError } };
   const city = correctedCity(address);
   if (city) return { res: { state: ResponseState.AddressCorrected }, address: { ...address, city } };
-  return { res: { state: ResponseState.Success }, address: shown(useForOrder(call, customer, address), lang) };
+  return { res: { state: ResponseState.Success }, address: addressRecord(useForOrder(call, customer, address), lang) };
 }
 
 /** The order goes there from now on, or its bill. What the address served for before, it still does. */
 export function useForOrder(call: Call, customer: Account, address: CustomerAddress): Address {
   const { query } = call;
   const known = customer.addresses.find(({ id }) => id === address.id);
-  const ship = query['isShipAddress'] === 'true' || (!!known && servesFor(known, 'Shipping'));
-  const bill = query['isBillAddress'] === 'true' || (!!known && servesFor(known, 'Billing'));
+  const ship = query['isShipAddress'] === 'true' || (!!known && isUsedFor(known, 'Shipping'));
+  const bill = query['isBillAddress'] === 'true' || (!!known && isUsedFor(known, 'Billing'));
   return keep(call, customer, address, ship, bill);
 }
 
@@ -77,7 +77,7 @@ function saveInBook(call: Call): { state: number } {
 
 function book({ customer, lang }: Call): AddressBookEntry[] {
   return (customer?.addresses ?? []).map((address) => ({
-    customerAddress: shown(address, lang),
+    customerAddress: addressRecord(address, lang),
     country: { name: countryName(address.countryId, lang) },
   }));
 }
@@ -101,12 +101,12 @@ export const addressRoutes: Routes = {
   'GET checkout/checkZipCode': ({ query }) => {
     const { state, city, zip } = query;
     const place = { countryId: Number(query['countryId']), state, city, zip };
-    if (fits(place)) return { state: ResponseState.Success, data: true };
+    if (matchesZip(place)) return { state: ResponseState.Success, data: true };
     // for an order that exists already it has a proposal
-    return { state: ResponseState.ZipCodeMismatch, data: query['orderId'] && zipOf(place) };
+    return { state: ResponseState.ZipCodeMismatch, data: query['orderId'] && zipFor(place) };
   },
   'GET checkout/addressList/:customer': ({ customer, lang }) =>
-    customer?.addresses.map((address) => shown(address, lang)) ?? [],
+    customer?.addresses.map((address) => addressRecord(address, lang)) ?? [],
   'POST checkout/saveAddress/:customer': saveForOrder,
 
   'GET customer/customerAddressBook': book,
@@ -116,7 +116,7 @@ export const addressRoutes: Routes = {
     return place >= 0 && !!customer?.addresses.splice(place, 1);
   },
   'GET customer/getShippingAddress': ({ customer, lang }) => {
-    const address = customer?.addresses.find((known) => servesFor(known, 'Shipping'));
-    return address && shown(address, lang);
+    const address = customer?.addresses.find((known) => isUsedFor(known, 'Shipping'));
+    return address && addressRecord(address, lang);
   },
 };

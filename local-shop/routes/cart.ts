@@ -9,23 +9,23 @@ import { ResponseState } from '../../src/app/core/response-state';
 import { type Call, type Routes, withState } from '../call';
 import {
   billOf,
-  change,
+  cartStatistic,
+  changeQty,
   chooseGift,
+  filteredLineRecords,
   giftActivities,
   giftRecord,
   isRestricted,
   lineRecord,
-  linesInView,
   linesOf,
-  obstacleOf,
   productOf,
-  putIn,
-  statistic,
+  tryAddToCart,
+  unavailableReason,
   wholeQty,
 } from '../cart';
-import { catFilters, leastOf, onTop, product, without } from '../catalogue';
+import { categoryFilters, minQtyOf, moveToFront, productById, without } from '../catalogue';
 import { PAYPAL_CLIENT } from '../paypal';
-import { visitorOf } from '../sign-in';
+import { ensureVisitorId } from '../sign-in';
 import type { CartLine } from '../state';
 import { addToLists } from './wishlist';
 
@@ -40,9 +40,9 @@ const packagesIn = (lines: CartLine[]) => lines.reduce((sum, { qty }) => sum + q
 
 function add(call: Call): AddToCartResult {
   const { state, customer, query } = call;
-  const owner = call.owner ?? visitorOf(call);
-  const { line, most, held, ...res } = putIn(call, owner, query['productId'], wholeQty(query['qty']));
-  if (!line) return { res, stock: most, reCartProductQty: held };
+  const owner = call.owner ?? ensureVisitorId(call);
+  const { line, maxQty, qtyBefore, ...res } = tryAddToCart(call, owner, query['productId'], wholeQty(query['qty']));
+  if (!line) return { res, stock: maxQty, reCartProductQty: qtyBefore };
   const lines = state.cart(owner);
   return {
     res,
@@ -57,9 +57,9 @@ function add(call: Call): AddToCartResult {
 
 /** Of several products those come in that may. */
 function addMany(call: Call) {
-  const owner = call.owner ?? visitorOf(call);
+  const owner = call.owner ?? ensureVisitorId(call);
   const asked = call.body.ipProducts as ProductQty[];
-  const added = asked.filter(({ productId, qty }) => putIn(call, owner, productId, wholeQty(qty)).line);
+  const added = asked.filter(({ productId, qty }) => tryAddToCart(call, owner, productId, wholeQty(qty)).line);
   const prices = new Map(billOf({ ...call, owner }).lines.map(({ line, price }) => [line.productId, price]));
   const total = added.reduce((usd, { productId, qty }) => usd + (prices.get(productId) ?? 0) * wholeQty(qty), 0);
   return { total: Math.round(total * 100) / 100, cartCount: call.state.cart(owner).length };
@@ -74,8 +74,8 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
     owner!,
     lines.filter((line) => !removed.includes(line)),
   );
-  const shelf = state.shelves.of(owner);
-  shelf.cartBin = onTop(
+  const shelf = state.savedItems.of(owner);
+  shelf.cartBin = moveToFront(
     removed.map(({ productId }) => productId),
     shelf.cartBin,
   );
@@ -85,8 +85,10 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
 /** What can't be had any more stays in the bin. */
 function recover(call: Call) {
   const { state, owner, body } = call;
-  const shelf = state.shelves.of(owner);
-  const back = shelf.cartBin.filter((id) => body.includes(id) && putIn(call, owner!, id, leastOf(product(id)!)).line);
+  const shelf = state.savedItems.of(owner);
+  const back = shelf.cartBin.filter(
+    (id) => body.includes(id) && tryAddToCart(call, owner!, id, minQtyOf(productById(id)!)).line,
+  );
   shelf.cartBin = without(back, shelf.cartBin);
   return { ...success, data: state.cart(owner).length };
 }
@@ -95,7 +97,7 @@ function updateQty(call: Call): UpdateQtyResult {
   const { state, body } = call;
   const line = linesOf(call).find(({ id }) => id === body.cartId);
   if (!line) return { status: ResponseState.SystemError };
-  const status = change(state, line, wholeQty(body.qty) || 1);
+  const status = changeQty(state, line, wholeQty(body.qty) || 1);
   return { status, item: lineRecord(line, call) };
 }
 
@@ -108,14 +110,14 @@ function info(call: Call): CartInfoResult {
     showState: true,
     showPayPalExpress: true,
     paypalClientId: PAYPAL_CLIENT,
-    productQty: linesInView({ ...call, body: { strProductType: call.body.strProductType } }).length,
+    productQty: filteredLineRecords({ ...call, body: { strProductType: call.body.strProductType } }).length,
     totalItems: packagesIn(lines),
     balance: credit,
     batchDiscount,
-    catFilters: catFilters(lines.map(productOf), call.lang),
+    catFilters: categoryFilters(lines.map(productOf), call.lang),
     shoppingCartOverStockBuyingTips: 'You want {0} and we have {1}. We get the rest ready in {2} days',
     overStockBuyingDaysOfInventory: 5,
-    statistic: statistic(call),
+    statistic: cartStatistic(call),
   };
 }
 
@@ -123,8 +125,8 @@ function info(call: Call): CartInfoResult {
 function products(call: Call): CartProductResult {
   const lines = linesOf(call);
   const { page = 1, goBackCart } = call.body;
-  const inView = linesInView(call);
-  const { productTotalAmount, needPayPrice, giftProductId } = statistic(call);
+  const inView = filteredLineRecords(call);
+  const { productTotalAmount, needPayPrice, giftProductId } = cartStatistic(call);
   return {
     zvPageData: {
       datas: inView.slice(goBackCart ? 0 : (page - 1) * PAGE_SIZE, page * PAGE_SIZE),
@@ -133,7 +135,7 @@ function products(call: Call): CartProductResult {
       total: inView.length,
     },
     allZvCartIds: lines.map(({ id }) => id),
-    unAvailableCartId: lines.filter((line) => obstacleOf(line, call)).map(({ id }) => id),
+    unAvailableCartId: lines.filter((line) => unavailableReason(line, call)).map(({ id }) => id),
     totalQty: lines.length,
     productTotalAmount,
     needPayPrice,
@@ -145,7 +147,7 @@ function products(call: Call): CartProductResult {
 const giftAsked = ({ query }: Call) => [Number(query['productId']), Number(query['giftActivityId'])] as const;
 
 export const cartRoutes: Routes = {
-  'GET cart/cookieCustomerId': (call) => ({ message: String(visitorOf(call)) }),
+  'GET cart/cookieCustomerId': (call) => ({ message: String(ensureVisitorId(call)) }),
   'GET cart/addToCart': add,
   'POST cart/batchAddToCart': addMany,
   'POST cart/remove/:owner': (call) => void remove(call, call.body),
@@ -165,7 +167,7 @@ export const cartRoutes: Routes = {
   },
   'POST cart/recoverProductInRecycleBin': recover,
   'POST cart/updateQty': updateQty,
-  'POST cart/getCartStatistic': statistic,
+  'POST cart/getCartStatistic': cartStatistic,
   'POST cart/getCartInfo': info,
   'POST cart/getCartProduct': products,
   'POST cart/getFbData/:owner': (call) => ({ total: cartValue(call) }),
@@ -184,7 +186,7 @@ export const cartRoutes: Routes = {
   // the gift has its line until the order, unless others were faster
   'POST cart/checkGift': (call) => {
     const [productId, activityId] = giftAsked(call);
-    const gift = call.state.stock.of(product(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;
+    const gift = call.state.stock.of(productById(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;
     return gift
       ? { ...success, data: gift.id }
       : { state: ResponseState.SystemError, data: giftRecord(productId, activityId, call) };

@@ -8,26 +8,26 @@ import type {
 import type { DeliveryFeeResult } from '../../src/app/core/records/shipping';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { type Bill, billOf, giftRecord, isHeavy, isRestricted, lineRecord, linesOf, obstacleOf } from '../cart';
+import { type Bill, billOf, giftRecord, isHeavy, isRestricted, lineRecord, linesOf, unavailableReason } from '../cart';
 import { DealKind, displayAmount, fullPrice, type Product } from '../catalogue';
-import { type Addresses, isDuplicate, placeOrder } from '../orders/place';
+import { type Addresses, isDuplicate, placeOrder } from '../orders/place-order';
 import { isIncomplete } from '../regions/field-rules';
 import {
   costOf,
   kindsOfId,
   methodRecord,
   methodsTo,
-  offersFor,
-  rates,
-  rebateOf,
+  rebateRecordOf,
+  shippingOptionsFor,
   taxKinds,
+  unitsPerUsd,
   usTariff,
   vatSetting,
 } from '../shipping';
-import { say } from '../speech';
 import type { Account } from '../state';
+import { translate } from '../translations';
 import { vipDiscount } from '../vip';
-import { servesFor, shown, useForOrder } from './address';
+import { addressRecord, isUsedFor, useForOrder } from './address';
 
 const PAGE_SIZE = 20;
 const AUSTRALIA = 6;
@@ -37,8 +37,8 @@ const AIR_MAIL = 6;
 /** The addresses that the customer's next order goes to. The bill goes along where nothing else was said. */
 function addressesOf(customer: Account | undefined): Partial<Addresses> {
   const { addresses = [] } = customer ?? {};
-  const address = addresses.find((known) => servesFor(known, 'Shipping')) ?? addresses[0];
-  return { address, billAddress: addresses.find((known) => servesFor(known, 'Billing')) ?? address };
+  const address = addresses.find((known) => isUsedFor(known, 'Shipping')) ?? addresses[0];
+  return { address, billAddress: addresses.find((known) => isUsedFor(known, 'Billing')) ?? address };
 }
 
 function stateOf(call: Call, { address, billAddress }: Partial<Addresses>): ResponseState {
@@ -52,8 +52,8 @@ function checkCart(call: Call): CheckCartResult {
   const addresses = addressesOf(call.customer);
   return {
     res: { state: stateOf(call, addresses) },
-    address: addresses.address && shown(addresses.address, call.lang),
-    billAddress: addresses.billAddress && shown(addresses.billAddress, call.lang),
+    address: addresses.address && addressRecord(addresses.address, call.lang),
+    billAddress: addresses.billAddress && addressRecord(addresses.billAddress, call.lang),
     allKindsOfId: kindsOfId,
     under140TipIds: [AIR_MAIL],
   };
@@ -95,7 +95,7 @@ function items(call: Call): CheckoutItemsResult {
     },
     checkedProductQtyMap: Object.fromEntries(counts),
     unAvailableList: linesOf(call)
-      .filter((line) => ids?.includes(line.id) && obstacleOf(line, call))
+      .filter((line) => ids?.includes(line.id) && unavailableReason(line, call))
       .map((line) => {
         const { image, name, code } = lineRecord(line, call).base;
         return { id: line.id, product: { mainImageName: image, name, code } };
@@ -124,9 +124,9 @@ function amounts(call: Call, bill: Bill, country: number): ShippingMethodListRes
     zvProductUsd: goodsOf(({ selected }) => !selected),
     selectedProductUsd: goodsOf(({ selected }) => selected),
     invoiceSetting: vatSetting(country),
-    audRate: rates.aud,
-    eurRate: rates.eur,
-    chfRate: rates.chf,
+    audRate: unitsPerUsd.aud,
+    eurRate: unitsPerUsd.eur,
+    chfRate: unitsPerUsd.chf,
   };
 }
 
@@ -135,10 +135,10 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   const bill = billOf(call, body.zvCkCartIds);
   const address = customer?.addresses.find(({ id }) => id === body.addressId) ?? addressesOf(customer).address!;
   const country = address.countryId!;
-  const offers = offersFor(bill, address, call);
+  const offers = shippingOptionsFor(bill, address, call);
   const methods = offers.map((offer) => methodRecord(offer, bill, address, currency, lang));
   const cheapest = [...offers]
-    .filter(({ isPoBox, method }) => !isPoBox && method.first > 0)
+    .filter(({ isPoBox, method }) => !isPoBox && method.firstFee > 0)
     .sort((one, other) => one.fee - other.fee)[0];
   for (const { deliveryId, status } of methods) status.checked = deliveryId === cheapest?.method.id;
   return {
@@ -153,7 +153,7 @@ function shippingMethods(call: Call): ShippingMethodListResult {
     limitProduct: bill.lines.filter(({ product }) => isRestricted(product)).length,
     minFreightRebateMap: Object.fromEntries(
       offers
-        .map((offer) => [offer.method.id, rebateOf(offer, lang)] as const)
+        .map((offer) => [offer.method.id, rebateRecordOf(offer, lang)] as const)
         .flatMap(([id, rebate]) => (rebate ? [[id, rebate]] : [])),
     ),
     totalBatch: bill.packages,
@@ -173,7 +173,7 @@ function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
   const grams = 1000 * Number(query['weight']);
   return {
     shippingMethodByWeight: methodsTo(country, grams).map((method) => ({
-      name: say(method.name, lang),
+      name: translate(method.name, lang),
       freeDuty: !!method.freeDuty,
       receiveDays: method.days,
       totalFreight: costOf(method, country, grams),
@@ -188,7 +188,7 @@ export const checkoutRoutes: Routes = {
   'POST checkout/shippingMethodList149': shippingMethods,
   'GET checkout/address/:customer': ({ customer, query, lang }) => {
     const address = customer?.addresses.find(({ id }) => id === Number(query['addressId']));
-    return address && shown(address, lang);
+    return address && addressRecord(address, lang);
   },
   'GET checkout/selectAddress/:customer': (call) => {
     const { customer, query } = call;

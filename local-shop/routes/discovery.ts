@@ -2,7 +2,7 @@ import type { SavedInspiration, SavedInspirationList } from '../../src/app/core/
 import type { Call, Routes } from '../call';
 import { pageOf } from '../catalogue';
 import {
-  type Hearts,
+  type LikedItems,
   projectCard,
   projectDetail,
   projectLikes,
@@ -25,7 +25,7 @@ const refused = { state: 1 };
 /** The new number of likes; undefined for a visitor, and for what the shop does not have. */
 function save(
   call: Call,
-  hearts: Hearts,
+  hearts: LikedItems,
   id: string,
   likes: (id: string, call: Call) => number | undefined,
 ): number | undefined {
@@ -34,7 +34,7 @@ function save(
   return likes(id, call);
 }
 
-function remove({ customer }: Call, hearts: Hearts, id: string) {
+function remove({ customer }: Call, hearts: LikedItems, id: string) {
   if (!customer) return refused;
   hearts.remove(customer.id, Number(id));
   return done;
@@ -42,7 +42,7 @@ function remove({ customer }: Call, hearts: Hearts, id: string) {
 
 function saved(
   call: Call,
-  hearts: Hearts,
+  hearts: LikedItems,
   show: (id: number, call: Call) => SavedInspiration,
 ): SavedInspirationList | typeof refused {
   if (!call.customer) return refused;

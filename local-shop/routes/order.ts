@@ -2,17 +2,17 @@ import type { OrderListResult, OrderReview } from '../../src/app/core/records/or
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
 import { type Call, Refusal, type Routes } from '../call';
-import { putIn } from '../cart';
-import { pageOf, pictureUrl, product, products } from '../catalogue';
-import { freeCoupon, refill } from '../coupons';
-import { takeBackReward } from '../discovery/tasks';
-import { moveTo, type Order, paidOf, statusOf, totalOf } from '../orders';
-import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
-import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
-import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
-import { sayName, showName } from '../speech';
+import { tryAddToCart } from '../cart';
+import { pageOf, pictureUrl, productById, products } from '../catalogue';
+import { refundGiftCard, releaseCoupon } from '../coupons';
+import { revokeOrderReward } from '../discovery/tasks';
+import { type Order, paidOf, setStatus, statusOf, totalOf } from '../orders';
+import { countKinds, itemOf, linesOfKind, productOf, snapshotOf } from '../orders/items';
+import { imageGroupsOf, linesInParcel, parcelsOf } from '../orders/parcels';
+import { acceptsPayment, detailOf, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/records';
 import type { Account } from '../state';
-import { takeBackPurchase } from '../vip';
+import { productTitle, translateProductName } from '../translations';
+import { subtractPurchase } from '../vip';
 
 const PAGE = 10;
 const POINTS_FOR_A_REVIEW = 250;
@@ -36,8 +36,8 @@ function listOrders(call: Call): OrderListResult {
   return {
     orderBeanList: wanted.slice((page - 1) * PAGE, page * PAGE).map((order) => summaryOf(order, call)),
     pageCount: Math.ceil(wanted.length / PAGE),
-    awaitingPaymentQty: all.filter(isToPay).length,
-    replacementOrderQty: all.filter(({ isShort }) => isShort).length,
+    awaitingPaymentQty: all.filter(acceptsPayment).length,
+    replacementOrderQty: all.filter(({ hasMissingGoods }) => hasMissingGoods).length,
     combineFlagFirstOrderIds: [],
   };
 }
@@ -45,16 +45,16 @@ function listOrders(call: Call): OrderListResult {
 function wantedBy(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
   const text = query['pNameOrCode']?.trim().toLowerCase();
   return (order) => {
-    if (query['searchCanpayment'] === '1' && !isToPay(order)) return false;
-    if (query['searchRequireReplace'] === '1' && !order.isShort) return false;
+    if (query['searchCanpayment'] === '1' && !acceptsPayment(order)) return false;
+    if (query['searchRequireReplace'] === '1' && !order.hasMissingGoods) return false;
     if (status === OrderStatus.Review ? !mayReview(order) : status && statusOf(order) !== status) return false;
     return !text || order.lines.some(({ productId }) => isNamed(productId, text, lang));
   };
 }
 
 function isNamed(productId: number, text: string, lang: string): boolean {
-  const { name, code } = product(productId)!;
-  return `${sayName(name, lang)} ${name} ${code}`.toLowerCase().includes(text);
+  const { name, code } = productById(productId)!;
+  return `${translateProductName(name, lang)} ${name} ${code}`.toLowerCase().includes(text);
 }
 
 function cancelOrder(call: Call) {
@@ -62,24 +62,24 @@ function cancelOrder(call: Call) {
   const order = orderOf(call);
   if (!customer || !mayCancel(order)) return refused;
   order.cancelReason = String(body);
-  if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
-  else takeBackPurchase(customer.vip, paidOf(order));
+  if (statusOf(order) === OrderStatus.Pending) revokeOrderReward(customer, order.id);
+  else subtractPurchase(customer.vip, paidOf(order));
   payBack(order, customer);
-  moveTo(order, OrderStatus.Cancelled);
+  setStatus(order, OrderStatus.Cancelled);
   return done;
 }
 
 /** Gift cards have their money again, and the rest becomes cash. A coupon has served once the order is paid. */
 function payBack(order: Order, customer: Account): void {
   const { coupon, payments } = order;
-  if (statusOf(order) === OrderStatus.Pending) freeCoupon(customer, order.id);
+  if (statusOf(order) === OrderStatus.Pending) releaseCoupon(customer, order.id);
   // on the payment page a card is taken as a coupon is
-  if (coupon && refill(customer, coupon.code, coupon.usd)) order.coupon = undefined;
+  if (coupon && refundGiftCard(customer, coupon.code, coupon.usd)) order.coupon = undefined;
   let left = paidOf(order);
-  for (const { card, usd } of payments) {
+  for (const { giftCardCode, usd } of payments) {
     // some of it may have gone back before
     const back = Math.min(usd, left);
-    if (card && refill(customer, card, back)) left -= back;
+    if (giftCardCode && refundGiftCard(customer, giftCardCode, back)) left -= back;
   }
   const cash = Math.round(100 * left) / 100;
   if (cash) customer.cash.book(cash, 'Refund for order {0}', order.id);
@@ -89,7 +89,7 @@ function payBack(order: Order, customer: Account): void {
 function receive(call: Call) {
   const order = orderOf(call);
   if (statusOf(order) !== OrderStatus.Sent) return refused;
-  moveTo(order, OrderStatus.Finished);
+  setStatus(order, OrderStatus.Finished);
   return done;
 }
 
@@ -105,7 +105,7 @@ function decideRefund(call: Call, refund: Order['refund']) {
 function reOrder(call: Call) {
   const found = orderOf(call)
     .lines.filter(({ isGift }) => !isGift)
-    .map(({ productId, qty }) => putIn(call, call.customer!.id, productId, qty));
+    .map(({ productId, qty }) => tryAddToCart(call, call.customer!.id, productId, qty));
   return found.some(({ line }) => line) ? done : refused;
 }
 
@@ -135,11 +135,11 @@ export const orderRoutes: Routes = {
   'GET order/reviewInfo/:order': (call) => orderOf(call).review ?? null,
   'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
   'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call), call.lang),
-  'POST order/getAllItemProductInfo/:order': (call) => groupsOf(orderOf(call), call.body ?? []),
-  'GET order/orderProductTypeQty': (call) => countKinds(packedIn(orderOf(call), call.query['pack'])),
+  'POST order/getAllItemProductInfo/:order': (call) => imageGroupsOf(orderOf(call), call.body ?? []),
+  'GET order/orderProductTypeQty': (call) => countKinds(linesInParcel(orderOf(call), call.query['pack'])),
   'GET order/newItems/:order/:page': (call) => {
     const order = orderOf(call);
-    const lines = ofKind(packedIn(order, call.query['pack']), call.query['checkedStockStatus']);
+    const lines = linesOfKind(linesInParcel(order, call.query['pack']), call.query['checkedStockStatus']);
     return pageOf(lines, call.params['page'], (line) => itemOf(line, order, call), 10);
   },
   'GET order/item/:order/:item': (call) => {
@@ -152,7 +152,7 @@ export const orderRoutes: Routes = {
       call.query['currentPage'],
       (line) => {
         const { name, code, pictures } = productOf(line);
-        return { name: showName(name, call.lang), code, image: pictureUrl(pictures[0]) };
+        return { name: productTitle(name, call.lang), code, image: pictureUrl(pictures[0]) };
       },
       5,
     ),
@@ -174,7 +174,7 @@ export const orderRoutes: Routes = {
   'GET order/confirmReceive/:order': receive,
   'GET order/reOrder/:order': reOrder,
   'GET order/keepWaiting': (call) => {
-    orderOf(call).isWaiting = true;
+    orderOf(call).waitsForMissing = true;
     return done;
   },
   // without an order it is about the whole cash balance

@@ -10,7 +10,7 @@ function lineIn(call: Call): CartLine | undefined {
   const { state, customer, params, query } = call;
   const lines =
     query['cartType'] === SUBSTITUTES
-      ? state.orders.of(customer?.id).flatMap(({ settling }) => settling?.substitutes ?? [])
+      ? state.orders.of(customer?.id).flatMap(({ shortageChoices }) => shortageChoices?.substitutes ?? [])
       : linesOf(call);
   return lines.find(({ id }) => id === Number(params['line']));
 }

@@ -1,8 +1,8 @@
 import { type Call, type Routes, withState } from '../call';
 import { dueOf, type Order } from '../orders';
-import { centerOf, LIMITS, methodsFor, take, takeExtras, usdFor } from '../payments';
-import { makeOrder } from '../paypal';
-import { fits } from '../regions/places';
+import { LIMITS, methodsFor, paymentCenterOf, redeemExtras, takePayment, toUsd } from '../payments';
+import { createPaypalOrder } from '../paypal';
+import { matchesZip } from '../regions/places';
 import { dictionary } from './start';
 
 const success = withState('Success');
@@ -19,15 +19,15 @@ function expressCheckout({ state, currency, query }: Call) {
   const amount = Number(query['amount']);
   if (!(amount > 0)) return { state: 1 };
   if (amount / currency.rate > LIMITS.paypal.most) return { state: 1, message: 'AmountOverRange' };
-  return { state: 0, data: makeOrder(state, amount, currency) };
+  return { state: 0, data: createPaypalOrder(state, amount, currency) };
 }
 
 /** A PayPal order for an order of the shop. */
 function markExpressCheckout(call: Call) {
   const order = orderOf(call);
   if (!order || !dueOf(order)) return { state: 1 };
-  if (!fits(order.address)) return { state: WRONG_ZIP, data: order.address.zip };
-  if (usdFor(dueOf(order), Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
+  if (!matchesZip(order.address)) return { state: WRONG_ZIP, data: order.address.zip };
+  if (toUsd(dueOf(order), Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
   return expressCheckout(call);
 }
 
@@ -37,7 +37,11 @@ function chargePaypal(call: Call) {
   const order = orderOf(call);
   const approved = state.paypalOrders.get(query['token']);
   if (!order || !customer || !approved?.payerID || approved.isCharged) return { state: 1 };
-  approved.isCharged = take(order, customer, extrasOf(call), { by: 'PayPal', amount: approved.amount, currency });
+  approved.isCharged = takePayment(order, customer, extrasOf(call), {
+    by: 'PayPal',
+    amount: approved.amount,
+    currency,
+  });
   return { state: approved.isCharged ? 0 : 1 };
 }
 
@@ -52,7 +56,7 @@ function announce(call: Call, by: string) {
   const order = orderOf(call);
   if (!order || !customer) return refusal;
   const sum = { by, amount: Number(query['amountStr']), currency, isPending: true };
-  return take(order, customer, extrasOf(call), sum) ? success : refusal;
+  return takePayment(order, customer, extrasOf(call), sum) ? success : refusal;
 }
 
 /** 2 for paid, 1 for not paid; of a card that was never tried nobody knows. */
@@ -65,7 +69,7 @@ export const paymentRoutes: Routes = {
   'GET payment/setExpressCheckout': expressCheckout,
   'GET payment/center': (call) => {
     const order = orderOf(call);
-    return order && centerOf(order, call);
+    return order && paymentCenterOf(order, call);
   },
   'GET payment/getAllPayMethod': (call) => {
     const order = orderOf(call);
@@ -94,7 +98,7 @@ export const paymentRoutes: Routes = {
   'POST payment/doCashAndCoupon': (call) => {
     const order = orderOf(call);
     if (!order || !call.customer) return refusal;
-    takeExtras(order, call.customer, extrasOf(call));
+    redeemExtras(order, call.customer, extrasOf(call));
     return dueOf(order) ? refusal : success;
   },
   'POST payment/doBankTransfer': (call) => announce(call, 'BankTransfer'),

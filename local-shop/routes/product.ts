@@ -1,23 +1,23 @@
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
 import { type Call, Refusal, type Routes, withState } from '../call';
-import { card } from '../catalogue/card';
+import { productCard } from '../catalogue/card';
+import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/customer-content';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
 import { pictureUrl } from '../catalogue/goods';
-import { byCode } from '../catalogue/keyword';
-import { listAnswer } from '../catalogue/list';
+import { productByCode } from '../catalogue/keyword';
+import { productList } from '../catalogue/list';
 import { pageOf } from '../catalogue/paging';
 import type { Product } from '../catalogue/product';
-import { product } from '../catalogue/products';
-import { boughtWith, mayLike, recentlyViewed, similarTo, strip } from '../catalogue/recommend';
-import { onTop, without } from '../catalogue/shelves';
+import { productById } from '../catalogue/products';
+import { boughtWith, firstCards, recentlyViewed, similarTo, youMayLike } from '../catalogue/recommend';
+import { moveToFront, without } from '../catalogue/saved-items';
 import { sizeGuide } from '../catalogue/size-guide';
 import { supplierInfo, supplierRanking } from '../catalogue/supplier-info';
 import { suppliers } from '../catalogue/suppliers';
 import { variantsOf } from '../catalogue/variants';
-import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/voices';
 import { dateIn } from '../dates';
-import { say } from '../speech';
+import { translate } from '../translations';
 
 /*
  * How to see what a list can answer. It searches for real, so other words do the same.
@@ -45,40 +45,41 @@ import { say } from '../speech';
  * | Smiley beads, 500 pcs       | an imitation brand                                               |
  */
 
-const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
+const shelf = ({ state, owner }: Call) => state.savedItems.of(owner);
 const success = withState('Success');
 const failure = withState('SystemError');
 
 /** The product that the request names. */
 function asked({ params, query }: Call): Product {
-  const found = product(params['id'] ?? query['productId']);
+  const found = productById(params['id'] ?? query['productId']);
   if (!found) throw new Refusal(404);
   return found;
 }
 
-const cards = (list: Product[], page: string | undefined, call: Call) => pageOf(list, page, (each) => card(each, call));
-const named = (ids: number[]) => ids.flatMap((id) => product(id) ?? []);
+const cards = (list: Product[], page: string | undefined, call: Call) =>
+  pageOf(list, page, (each) => productCard(each, call));
+const named = (ids: number[]) => ids.flatMap((id) => productById(id) ?? []);
 
 const lists: Routes = {
-  'POST product/list': (call) => listAnswer(call.body, call),
+  'POST product/list': (call) => productList(call.body, call),
   'GET product/tooFewResults': (call) => {
-    const found = product(call.query['fewProductId']);
-    return strip(found ? similarTo(found, call) : mayLike(call), call, found && [found]);
+    const found = productById(call.query['fewProductId']);
+    return firstCards(found ? similarTo(found, call) : youMayLike(call), call, found && [found]);
   },
   'POST product/loadHomeAlsolike/:page': (call) =>
-    cards(mayLike(call, Number(call.query['categoryId'])), call.params['page'], call),
-  'GET product/getRecentlyVieweds': (call) => strip(recentlyViewed(call), call),
+    cards(youMayLike(call, Number(call.query['categoryId'])), call.params['page'], call),
+  'GET product/getRecentlyVieweds': (call) => firstCards(recentlyViewed(call), call),
   'POST product/unAvailableProductSimilar': (call) => {
-    const missing = product(call.body.productId);
-    return { status: !!missing, products: missing && strip(similarTo(missing, call), call, [missing]) };
+    const missing = productById(call.body.productId);
+    return { status: !!missing, products: missing && firstCards(similarTo(missing, call), call, [missing]) };
   },
   'POST product/newCartData': (call) => {
     const inCart = named(call.body);
     return {
-      favoritesProducs: strip(named(shelf(call).lists.flatMap(({ productIds }) => productIds)), call, inCart),
-      recentlyVieweds: strip(recentlyViewed(call), call, inCart),
-      alsoBoughtProducts: strip(inCart.length ? boughtWith(inCart[0], call) : [], call, inCart),
-      likeProducts: strip(mayLike(call), call, inCart),
+      favoritesProducs: firstCards(named(shelf(call).wishLists.flatMap(({ productIds }) => productIds)), call, inCart),
+      recentlyVieweds: firstCards(recentlyViewed(call), call, inCart),
+      alsoBoughtProducts: firstCards(inCart.length ? boughtWith(inCart[0], call) : [], call, inCart),
+      likeProducts: firstCards(youMayLike(call), call, inCart),
     };
   },
 };
@@ -126,7 +127,7 @@ const voices: Routes = {
   // others see them after a review, that is never here
   'POST product/saveImageList': (call) => {
     const { customer, body, state, query } = call;
-    const pictures = (body as CustomerPhoto[]).map(({ imgName }) => state.shelves.photos.get(imgName));
+    const pictures = (body as CustomerPhoto[]).map(({ imgName }) => state.savedItems.uploadedPhotos.get(imgName));
     if (!customer || !pictures.length || pictures.includes(undefined)) return failure;
     const customerName = query['anonymous'] === '1' ? 'Anonymous' : customer.firstName;
     for (const picture of pictures) {
@@ -138,14 +139,14 @@ const voices: Routes = {
   },
   'POST product/checkOtherMaterials': ({ body }) => ({
     ...success,
-    data: body.flatMap((text: string) => text.split(/\s+/)).filter((code: string) => code && !byCode(code)),
+    data: body.flatMap((text: string) => text.split(/\s+/)).filter((code: string) => code && !productByCode(code)),
   }),
 };
 
 /** Answers the name under which the shop keeps the photo. */
 async function keepPhoto({ body, query, state }: Call): Promise<string> {
   const key = `${state.newId()}-${query['fileName']}`;
-  state.shelves.photos.set(key, (await body.file.toBuffer()).toString('base64'));
+  state.savedItems.uploadedPhotos.set(key, (await body.file.toBuffer()).toString('base64'));
   return key;
 }
 
@@ -156,9 +157,9 @@ const uploads: Routes = {
 
 const bins: Routes = {
   'GET product/getRecycleBinCartProducts': (call) => cards(named(shelf(call).cartBin), call.query['page'], call),
-  'GET product/getRecycleBinWishProducts': (call) => cards(named(shelf(call).wishBin), call.query['page'], call),
+  'GET product/getRecycleBinWishProducts': (call) => cards(named(shelf(call).wishListBin), call.query['page'], call),
   'POST product/addRecycleBinWish': (call) => {
-    shelf(call).wishBin = onTop(call.body, shelf(call).wishBin);
+    shelf(call).wishListBin = moveToFront(call.body, shelf(call).wishListBin);
     return success;
   },
   'POST product/deleteCartRecycleBin': (call) => {
@@ -166,14 +167,14 @@ const bins: Routes = {
     return success;
   },
   'POST product/deleteWishRecycleBin': (call) => {
-    shelf(call).wishBin = without(call.body, shelf(call).wishBin);
+    shelf(call).wishListBin = without(call.body, shelf(call).wishListBin);
     return success;
   },
-  'GET product/getWishIdNames': (call) => ({ ...success, data: card(asked(call), call).wishIdNames }),
-  'GET product/getWishLists': (call) => ({ ...success, data: card(asked(call), call).wishIdNames }),
+  'GET product/getWishIdNames': (call) => ({ ...success, data: productCard(asked(call), call).wishIdNames }),
+  'GET product/getWishLists': (call) => ({ ...success, data: productCard(asked(call), call).wishIdNames }),
   // offers the wish list for what is in none yet
   'POST product/showAddWishList': (call) => {
-    const isKept = (id: number) => shelf(call).holding(id).length > 0;
+    const isKept = (id: number) => shelf(call).listsWith(id).length > 0;
     return { state: call.body.every(isKept) ? 0 : 1 };
   },
 };
@@ -184,8 +185,8 @@ const suppliersRoutes: Routes = {
     const data: BrandListResult = {
       supplierInfo: {
         image: pictureUrl('banner-gemstones.webp'),
-        title: say('Makers you can count on', call.lang),
-        description: say('Ranked by what our customers order again.', call.lang),
+        title: translate('Makers you can count on', call.lang),
+        description: translate('Ranked by what our customers order again.', call.lang),
       },
       data: pageOf(supplierRanking(Number(sort), call), page, (each) => each, 10),
     };

@@ -1,6 +1,6 @@
 import { type Call, Refusal, type Routes } from '../call';
-import type { Enclosed } from '../tickets';
-import { replyOf, summaryOf } from '../tickets/answers';
+import type { NewAttachment } from '../tickets';
+import { replyOf, summaryOf } from '../tickets/records';
 
 const PAGE = 20;
 /** Here 0 means success. */
@@ -8,13 +8,13 @@ const done = { state: 0 };
 const refused = { state: 1 };
 
 /** Photos that were uploaded a moment ago; missing when the shop doesn't know one of them. */
-function enclosed({ state, body }: Call): Enclosed[] | undefined {
+function enclosed({ state, body }: Call): NewAttachment[] | undefined {
   const keys: string[] = body.fileTemps ?? [];
-  const photos = keys.map((key) => state.shelves.photos.get(key));
+  const photos = keys.map((key) => state.savedItems.uploadedPhotos.get(key));
   if (photos.includes(undefined)) return undefined;
   return photos.map((photo, i) => ({
     name: { text: body.fileNames[i].replace(/\.jpg$/, '') },
-    ending: '.jpg',
+    extension: '.jpg',
     bytes: Buffer.from(photo!, 'base64'),
   }));
 }
@@ -42,8 +42,8 @@ function openTicket(call: Call) {
   const { state, customer, body } = call;
   const files = enclosed(call);
   if (!customer || !files || !body.categoryId || !body.subject || !body.content) return refused;
-  const ticket = state.service.open(customer.id, body.categoryId, { text: body.subject });
-  state.service.write(ticket, body.content, files);
+  const ticket = state.service.openTicket(customer.id, body.categoryId, { text: body.subject });
+  state.service.addCustomerMessage(ticket, body.content, files);
   return { ...done, data: ticket.id };
 }
 
@@ -54,8 +54,8 @@ function reply(call: Call) {
   if (!customer || !files || (!body.body && !files.length)) throw new Refusal(400);
   const known = state.service.find(body.ticketId, customer.id);
   if (body.ticketId && !known) throw new Refusal(403);
-  const ticket = known ?? state.service.open(customer.id, 0, { text: body.body ?? '' });
-  return replyOf(state.service.write(ticket, body.body, files), ticket, lang);
+  const ticket = known ?? state.service.openTicket(customer.id, 0, { text: body.body ?? '' });
+  return replyOf(state.service.addCustomerMessage(ticket, body.body, files), ticket, lang);
 }
 
 export const serviceRoutes: Routes = {
@@ -75,7 +75,7 @@ export const serviceRoutes: Routes = {
     const files = enclosed(call);
     const { email, content, aboutProduct, aboutMedia } = body;
     if (!email || !files || (!content && !files.length) || aboutProduct === aboutMedia) return refused;
-    state.service.letters.push({ email, content, photos: files.map(({ bytes }) => bytes) });
+    state.service.contactMessages.push({ email, content, photos: files.map(({ bytes }) => bytes) });
     return done;
   },
   'POST index/cancelMail': ({ state, body }) => {

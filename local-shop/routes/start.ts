@@ -14,8 +14,8 @@ import {
   promotionData,
   recommendationCategories,
 } from '../home';
-import { hearInvitation } from '../programmes';
-import { say } from '../speech';
+import { rememberInviter } from '../programmes';
+import { translate } from '../translations';
 import { linkCond, linkLanguage, linkTarget } from '../web-site';
 
 const HERE = dirname(fileURLToPath(import.meta.url));
@@ -50,12 +50,12 @@ export function notices({ lang }: Call): GlobalNotice[] {
   const [when, rest] = [
     'Orders placed from Friday noon on leave us on Tuesday.',
     'All prices and stocks stay as they are.',
-  ].map((text) => say(text, lang));
-  const title = say('Our warehouse moves on the last weekend of the month', lang);
+  ].map((text) => translate(text, lang));
+  const title = translate('Our warehouse moves on the last weekend of the month', lang);
   return [{ position: ',1,2,', title, contents: `<p>${when} <b>${rest}</b></p>` }];
 }
 
-const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: say(article.title, lang) }));
+const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: translate(article.title, lang) }));
 
 /**
  * What the app brings along, and one folder for each of its parts. A text is translated in one place only. The texts are
@@ -100,11 +100,11 @@ export const startRoutes: Routes = {
   'GET product/newEuThemeData': euThemeData,
 
   'GET index/getDeepLinkToPage/:currency': (call) => {
-    hearInvitation(call.query['url'], call.session, call.state);
+    rememberInviter(call.query['url'], call.session, call.state);
     return linkTarget(call.query['url'], currencyOf(call, call.params['currency']));
   },
   'GET index/getDeepLinkUrl': ({ state, session, currency }) => {
-    hearInvitation(state.deferredLink, session, state);
+    rememberInviter(state.deferredLink, session, state);
     return (
       state.deferredLink && { ...linkTarget(state.deferredLink, currency), lang: linkLanguage(state.deferredLink) }
     );

@@ -1,6 +1,6 @@
 import type { LoginResult } from '../../src/app/core/records/sign-in';
 import type { Call, Routes } from '../call';
-import { signedIn } from '../sign-in';
+import { completeSignIn } from '../sign-in';
 
 /** Numbers of the networks, which the app names again when it binds an account. */
 const NETWORKS = { google: 1, facebook: 2, twitter: 4 };
@@ -22,7 +22,7 @@ const callback =
     if (!id) return { responseInfo: { state: -1 } };
     const socialId = `${network}:${id}`;
     const customer = call.state.accounts.find(({ socialIds }) => socialIds.has(socialId));
-    if (customer) return customer.locked ? { responseInfo: { state: -1 } } : signedIn(call, customer);
+    if (customer) return customer.locked ? { responseInfo: { state: -1 } } : completeSignIn(call, customer);
     call.session.socialId = socialId;
     return { thirdEmail: id, responseInfo: { state: 1000 } };
   };

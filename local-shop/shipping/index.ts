@@ -3,5 +3,12 @@
  * `taxes.ts` what is collected for tax offices. Amounts are in US dollars.
  */
 export { costOf, kindsOfId, methodsTo } from './methods';
-export { activitiesTo, methodRecord, type Offer, offersFor, rebateOf, taxKinds } from './offers';
-export { rates, taxesOn, usTariff, vatSetting } from './taxes';
+export {
+  freightActivitiesFor,
+  methodRecord,
+  type ShippingOption,
+  shippingOptionsFor,
+  rebateRecordOf,
+  taxKinds,
+} from './options';
+export { unitsPerUsd, taxesOn, usTariff, vatSetting } from './taxes';

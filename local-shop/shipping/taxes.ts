@@ -4,7 +4,7 @@ import { euCountryIds } from '../regions/countries';
 import { AIR_MAIL, DHL, FEDEX, PICK_UP, TAX_PAID_LINE, UPS } from './methods';
 
 /** Units per US dollar. */
-export const rates = { aud: 1.53, eur: 0.92, chf: 0.9, gbp: 0.79, nok: 10.6 };
+export const unitsPerUsd = { aud: 1.53, eur: 0.92, chf: 0.9, gbp: 0.79, nok: 10.6 };
 
 const AUSTRALIA = 6;
 const BRITAIN = 35;
@@ -16,17 +16,18 @@ const EU_PERCENT: Record<number, number> = { 24: 19, 31: 21, 44: 23, 50: 22, 74:
 
 /** The shop collects the tax on parcels up to this worth. */
 export function vatSetting(country: number): VatSetting | undefined {
-  if (country === BRITAIN) return { feePercent: 0.2, rate: rates.gbp, lowerThanAmount: 135, taxCodeAvoidVat: true };
+  if (country === BRITAIN)
+    return { feePercent: 0.2, rate: unitsPerUsd.gbp, lowerThanAmount: 135, taxCodeAvoidVat: true };
   if (country === NORWAY) {
     return {
       feePercent: 0.25,
-      rate: rates.nok,
+      rate: unitsPerUsd.nok,
       lowerThanAmount: 3000,
       taxAvoidVatDeliveryIds: `${DHL},${UPS},${FEDEX}`,
     };
   }
   if (!euCountryIds.includes(country)) return undefined;
-  return { feePercent: (EU_PERCENT[country] ?? 20) / 100, rate: rates.eur, lowerThanAmount: 150 };
+  return { feePercent: (EU_PERCENT[country] ?? 20) / 100, rate: unitsPerUsd.eur, lowerThanAmount: 150 };
 }
 
 const SMALL_PACKAGE = { rate: 0.1, fee: 0.5, methods: [301, AIR_MAIL] };
@@ -53,7 +54,7 @@ export const usTariff: UsaTariffSetting = {
 };
 
 /** An order as the tax offices see it. Amounts are in US dollars. */
-export interface Taxed {
+export interface TaxableOrder {
   country: number;
   method: number;
   freeDuty: boolean;
@@ -71,11 +72,11 @@ export interface Taxed {
 const cents = (usd: number) => round(usd, 2);
 
 /** What the shop collects for the tax offices. It reckons by itself, whatever the app says. */
-export function taxesOn(order: Taxed): { vat: number; gst: number; duty: number } {
+export function taxesOn(order: TaxableOrder): { vat: number; gst: number; duty: number } {
   const { country, method, declaredGoods } = order;
   if (order.freeDuty || method === PICK_UP) return { vat: 0, gst: 0, duty: 0 };
   const isDutiable = country === AMERICA && SMALL_PACKAGE.methods.includes(method);
-  const isGst = country === AUSTRALIA && !order.hasCode && Math.round(order.goods * rates.aud) < 1000;
+  const isGst = country === AUSTRALIA && !order.hasCode && Math.round(order.goods * unitsPerUsd.aud) < 1000;
   return {
     vat: method === TAX_PAID_LINE ? cents(declaredGoods * 0.15) : vatOn(order),
     gst: isGst ? Math.max(0, cents(0.1 * (order.goods + order.freight - order.coupon))) : 0,
@@ -83,7 +84,7 @@ export function taxesOn(order: Taxed): { vat: number; gst: number; duty: number 
   };
 }
 
-function vatOn({ country, method, declaredGoods, declaredFreight, hasCode, hasVatNumber }: Taxed): number {
+function vatOn({ country, method, declaredGoods, declaredFreight, hasCode, hasVatNumber }: TaxableOrder): number {
   const setting = vatSetting(country);
   if (!setting || cents(declaredGoods * setting.rate) > setting.lowerThanAmount) return 0;
   if (country === BRITAIN && hasCode) return 0;

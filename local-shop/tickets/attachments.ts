@@ -12,6 +12,6 @@ export async function attachments(server: FastifyInstance, { state }: { state: S
   server.get<Asked>('customer/downTicket.do', ({ query }, reply) => {
     const file = state.service.fileOf(query.id, Number(query.customerId));
     if (!file) return reply.code(404).send();
-    return reply.type(TYPES[file.ending] ?? 'application/octet-stream').send(file.bytes);
+    return reply.type(TYPES[file.extension] ?? 'application/octet-stream').send(file.bytes);
   });
 }

@@ -1,22 +1,22 @@
 import type { Account } from '../state';
 import { type PastTicket, pastTickets, pictureOf } from './past';
 import { pdf } from './pdf';
-import { lastOf, type Message, type Text, type TicketFile, type TicketRecord } from './ticket';
+import { lastMessageOf, type Message, type TicketFile, type TicketRecord, type TranslatableText } from './ticket';
 
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 /** Somebody answers after so many milliseconds. */
-const PATIENCE = 20_000;
+const REPLY_DELAY_MS = 20_000;
 
 const THANKS = 'Thank you for your message. We have looked into it, and all is well on its way.';
 const THANKS_FOR_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
 
 /** A file that the customer sends along. */
-export type Enclosed = Pick<TicketFile, 'name' | 'ending' | 'bytes'>;
+export type NewAttachment = Pick<TicketFile, 'name' | 'extension' | 'bytes'>;
 
 /** Where the shop's service works. It forgets nothing until the shop stops. */
 export class ServiceDesk {
   /** What came in by the contact form, which anybody may use. */
-  readonly letters: { email: string; content: string; photos: Buffer[] }[] = [];
+  readonly contactMessages: { email: string; content: string; photos: Buffer[] }[] = [];
   /** Addresses that want no newsletter any more. */
   readonly unsubscribed = new Set<string>();
 
@@ -38,10 +38,10 @@ export class ServiceDesk {
   of(customerId: number | undefined): TicketRecord[] {
     const own = this.tickets.filter((ticket) => ticket.customerId === customerId);
     for (const ticket of own) {
-      const last = lastOf(ticket);
-      if (last.isCustomers && Date.now() - Number(last.at) > PATIENCE && !isOld(last)) this.answer(ticket);
+      const last = lastMessageOf(ticket);
+      if (last.isCustomers && Date.now() - Number(last.at) > REPLY_DELAY_MS && !isOld(last)) this.reply(ticket);
     }
-    return own.sort((one, other) => Number(lastOf(other).at) - Number(lastOf(one).at));
+    return own.sort((one, other) => Number(lastMessageOf(other).at) - Number(lastMessageOf(one).at));
   }
 
   /** Customers only find their own. */
@@ -54,25 +54,26 @@ export class ServiceDesk {
     return files.find((file) => file.id === Number(id));
   }
 
-  unread(customerId: number | undefined): number {
+  countUnread(customerId: number | undefined): number {
     return this.of(customerId).flatMap(({ messages }) => messages.filter(({ isUnread }) => isUnread)).length;
   }
 
-  open(customerId: number, categoryId: number, subject: Text): TicketRecord {
+  openTicket(customerId: number, categoryId: number, subject: TranslatableText): TicketRecord {
     const ticket = { id: ++this.lastId, customerId, categoryId, subject, messages: [] };
     this.tickets.push(ticket);
     return ticket;
   }
 
-  write(ticket: TicketRecord, text: string | null, files: Enclosed[] = []): Message {
+  addCustomerMessage(ticket: TicketRecord, text: string | null, files: NewAttachment[] = []): Message {
     return this.add(ticket, { isCustomers: true, lines: text ? [{ text }] : [], files: this.enclose(files) });
   }
 
   /** What somebody of the service says by and by. Tests don't wait for it. */
-  answer(ticket: TicketRecord): Message {
+  reply(ticket: TicketRecord): Message {
     const { firstName = '' } = this.accounts.find(({ id }) => id === ticket.customerId) ?? {};
-    const lines: Text[] = [{ text: 'Hello {0},', args: [firstName] }];
-    if (!lastOf(ticket).files.length) return this.add(ticket, { lines: [...lines, { text: THANKS }], isUnread: true });
+    const lines: TranslatableText[] = [{ text: 'Hello {0},', args: [firstName] }];
+    if (!lastMessageOf(ticket).files.length)
+      return this.add(ticket, { lines: [...lines, { text: THANKS }], isUnread: true });
     const files = this.enclose([noteOf({ text: 'Replacement note {0}', args: [String(ticket.id)] })]);
     return this.add(ticket, { lines: [...lines, { text: THANKS_FOR_PICTURE }], files, isUnread: true });
   }
@@ -83,17 +84,17 @@ export class ServiceDesk {
     return added;
   }
 
-  private enclose(files: Enclosed[]): TicketFile[] {
+  private enclose(files: NewAttachment[]): TicketFile[] {
     return files.map((file) => ({ ...file, id: ++this.lastId }));
   }
 
   private enter(customer: Account, { age, categoryId, subject, messages, isUnread }: PastTicket): void {
-    const ticket = this.open(customer.id, categoryId, subject);
+    const ticket = this.openTicket(customer.id, categoryId, subject);
     messages.forEach(({ from, lines, picture, note }, i) => {
       const isCustomers = from === 'customer';
-      const at = new Date(Date.now() - (age + (messages.length - 1 - i) * 0.6) * DAY);
+      const at = new Date(Date.now() - (age + (messages.length - 1 - i) * 0.6) * DAY_MS);
       const files = [
-        ...(picture ? [{ name: { text: picture }, ending: '.jpg', bytes: pictureOf(picture) }] : []),
+        ...(picture ? [{ name: { text: picture }, extension: '.jpg', bytes: pictureOf(picture) }] : []),
         ...(note ? [noteOf(note)] : []),
       ];
       this.add(ticket, { isCustomers, at, lines, files: this.enclose(files), isUnread: isUnread && !isCustomers });
@@ -101,11 +102,11 @@ export class ServiceDesk {
   }
 }
 
-const noteOf = (name: Text): Enclosed => ({
+const noteOf = (name: TranslatableText): NewAttachment => ({
   name,
-  ending: '.pdf',
+  extension: '.pdf',
   bytes: pdf(name.text.replace('{0}', name.args?.[0] ?? '')),
 });
 
 /** Nobody answers a message from before the shop opened any more. */
-const isOld = ({ at }: Message) => Date.now() - Number(at) > DAY / 4;
+const isOld = ({ at }: Message) => Date.now() - Number(at) > DAY_MS / 4;

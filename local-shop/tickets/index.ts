@@ -3,5 +3,5 @@
  * the customer's language, and `attachments.ts` serves the files.
  */
 export { attachments } from './attachments';
-export { type Enclosed, ServiceDesk } from './desk';
-export { lastOf } from './ticket';
+export { type NewAttachment, ServiceDesk } from './desk';
+export { lastMessageOf } from './ticket';

@@ -1,19 +1,19 @@
 import { readFileSync } from 'node:fs';
-import type { Text } from './ticket';
+import type { TranslatableText } from './ticket';
 
 /** What was written before the shop opened today. */
 interface PastMessage {
   from: 'customer' | 'shop';
-  lines: Text[];
+  lines: TranslatableText[];
   picture?: string;
-  note?: Text;
+  note?: TranslatableText;
 }
 
 export interface PastTicket {
   /** Days since the last message. */
   age: number;
   categoryId: number;
-  subject: Text;
+  subject: TranslatableText;
   messages: PastMessage[];
   isUnread?: boolean;
 }
@@ -27,7 +27,7 @@ const FEEDBACK = 22;
 export const pictureOf = (name: string) => readFileSync(new URL(`../data/pictures/${name}.webp`, import.meta.url));
 
 const asked = (text: string, picture?: string): PastMessage => ({ from: 'customer', lines: [{ text }], picture });
-const answered = (name: string, ...lines: Text[]): PastMessage => ({
+const answered = (name: string, ...lines: TranslatableText[]): PastMessage => ({
   from: 'shop',
   lines: [{ text: 'Hello {0},', args: [name] }, ...lines],
 });

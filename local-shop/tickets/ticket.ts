@@ -1,14 +1,14 @@
 /** A text with its placeholders still open; the shop has its own texts in all languages, and shows a customer's as typed. */
-export interface Text {
+export interface TranslatableText {
   text: string;
   args?: string[];
 }
 
 export interface TicketFile {
   id: number;
-  name: Text;
+  name: TranslatableText;
   /** With its dot. */
-  ending: string;
+  extension: string;
   bytes: Buffer;
   isDownloaded?: boolean;
 }
@@ -18,7 +18,7 @@ export interface Message {
   isCustomers: boolean;
   at: Date;
   /** Line by line; none for a message of files only. */
-  lines: Text[];
+  lines: TranslatableText[];
   files: TicketFile[];
   isUnread?: boolean;
 }
@@ -28,9 +28,9 @@ export interface TicketRecord {
   id: number;
   customerId: number;
   categoryId: number;
-  subject: Text;
+  subject: TranslatableText;
   /** Oldest first. */
   messages: Message[];
 }
 
-export const lastOf = ({ messages }: TicketRecord) => messages[messages.length - 1];
+export const lastMessageOf = ({ messages }: TicketRecord) => messages[messages.length - 1];

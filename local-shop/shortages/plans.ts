@@ -1,7 +1,7 @@
 import type { Call } from '../call';
 import { type Order, paidOf } from '../orders';
-import { cents, missingOf, readyPartOf, type Shipment, shipmentOf, taxed } from './shipment';
-import { settlingOf, substitutesOf } from './substitutes';
+import { cents, missingLinesOf, readyLinesOf, type Shipment, shipmentOf, withTaxes } from './shipment';
+import { shortageChoicesOf, substitutesOf } from './substitutes';
 
 /** What an order would come to in one of its ways out. */
 export interface Plan {
@@ -19,25 +19,25 @@ const planOf = (shipments: Shipment[], freightRedemption = 0): Plan => ({
 });
 
 /** As the customer chose last, else as the order was to go. */
-const usualMethod = (order: Order) => settlingOf(order).deliveryId ?? order.shipping.deliveryId;
+const usualMethod = (order: Order) => shortageChoicesOf(order).deliveryId ?? order.shipping.deliveryId;
 
 /** Other goods go along with what is ready. */
 export function planWithSubstitutes(order: Order, call: Call, deliveryId?: number): Plan {
   const method = deliveryId ?? usualMethod(order);
-  return planOf([shipmentOf(order, [...readyPartOf(order), ...substitutesOf(order, call)], method, call)]);
+  return planOf([shipmentOf(order, [...readyLinesOf(order), ...substitutesOf(order, call)], method, call)]);
 }
 
 /** What is ready goes, and the rest is cancelled. */
-export const readyPlan = (order: Order, call: Call, deliveryId = usualMethod(order)): Plan =>
-  planOf([shipmentOf(order, readyPartOf(order), deliveryId, call)]);
+export const planWithoutMissing = (order: Order, call: Call, deliveryId = usualMethod(order)): Plan =>
+  planOf([shipmentOf(order, readyLinesOf(order), deliveryId, call)]);
 
 /** What is ready goes, and the rest when it has come. Both ways as the customer chose them, else as the order went. */
-export function partPlan(order: Order, call: Call, ready?: number, rest?: number): Plan {
+export function planInTwoShipments(order: Order, call: Call, ready?: number, rest?: number): Plan {
   const usual = order.shipping.deliveryId;
   const inParts = (readyId: number, restId: number) => {
-    const first = shipmentOf(order, readyPartOf(order), readyId, call);
+    const first = shipmentOf(order, readyLinesOf(order), readyId, call);
     const left = (order.coupon?.usd ?? 0) - first.coupon;
-    return [first, shipmentOf(order, missingOf(order), restId, call, left)];
+    return [first, shipmentOf(order, missingLinesOf(order), restId, call, left)];
   };
   const freightOf = (shipments: Shipment[]) => shipments.reduce((usd, { offer }) => usd + (offer?.fee ?? 0), 0);
   const extra = (shipments: Shipment[]) => Math.max(0, cents(freightOf(shipments) - order.costs.shipping));
@@ -48,7 +48,7 @@ export function partPlan(order: Order, call: Call, ready?: number, rest?: number
   const paid = shipments.map((shipment) => {
     const freight = Math.min(left, shipment.offer?.fee ?? 0);
     left = cents(left - freight);
-    return taxed(shipment, order, freight);
+    return withTaxes(shipment, order, freight);
   });
   return planOf(paid, redemption);
 }
@@ -58,11 +58,11 @@ export const costChange = (order: Order, { total }: Plan): number => cents(total
 
 const nameOf = ({ shipments, total }: Plan) => [...shipments.map(({ offer }) => offer?.method.id), total].join();
 
-export function remember(order: Order, plan: Plan): void {
-  settlingOf(order).seen = nameOf(plan);
+export function rememberShownPlan(order: Order, plan: Plan): void {
+  shortageChoicesOf(order).shownPlan = nameOf(plan);
 }
 
 /** Parcels that cost something are sent only when the customer has seen what they cost. */
-export function isSeen(order: Order, plan: Plan): boolean {
-  return settlingOf(order).seen === nameOf(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
+export function wasPlanShown(order: Order, plan: Plan): boolean {
+  return shortageChoicesOf(order).shownPlan === nameOf(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
 }

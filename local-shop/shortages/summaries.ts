@@ -7,15 +7,15 @@ import type {
   SettlementData,
 } from '../../src/app/core/records/replacement';
 import type { Call } from '../call';
-import { catFilters } from '../catalogue';
+import { categoryFilters } from '../catalogue';
 import { type Order, type OrderLine, paidOf } from '../orders';
-import { type Offer, vatSetting } from '../shipping';
-import { say } from '../speech';
+import { type ShippingOption, vatSetting } from '../shipping';
+import { translate } from '../translations';
 import { itemOf, productOf, substituteLine } from './items';
 import { fullWorthOf } from './lists';
 import { costChange, type Plan, planWithSubstitutes } from './plans';
-import { cents, missingOf, readyPartOf, type Shipment, worthOf } from './shipment';
-import { settlingOf, substitutesOf } from './substitutes';
+import { cents, missingLinesOf, readyLinesOf, type Shipment, worthOf } from './shipment';
+import { shortageChoicesOf, substitutesOf } from './substitutes';
 
 /** What an order would come to in each of its ways out, as the app shows it before the customer decides. */
 
@@ -27,7 +27,7 @@ const inCategory = (lines: OrderLine[], { query }: Call): OrderLine[] => {
   return id ? lines.filter((line) => productOf(line).categories.some((category) => category.id === id)) : lines;
 };
 
-export function difference(order: Order, plan: Plan): ReplacementDifference {
+export function paymentDifferenceOf(order: Order, plan: Plan): ReplacementDifference {
   const usd = costChange(order, plan);
   return { showPayTitle: usd < 0 ? 'We Need To Refund You' : 'Still Need to Pay', showPayAmount: Math.abs(usd) };
 }
@@ -37,40 +37,43 @@ function commonOf(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call):
   const country = order.address.countryId!;
   const isKnown = plan.shipments.every(({ offer, lines }) => offer || !lines.length);
   return {
-    catFilters: catFilters(lines.map(productOf), lang),
+    catFilters: categoryFilters(lines.map(productOf), lang),
     appCurrency: order.currency,
     country: { id: country },
     countryId: country,
     ukVatFeePercent: vatSetting(country)?.feePercent ?? 0,
     isShowPayTitle: isKnown && !!costChange(order, plan),
-    ...difference(order, plan),
+    ...paymentDifferenceOf(order, plan),
   };
 }
 
-const rebates = (offer?: Offer) => ({ reBate: (offer?.rebate ?? 0) / 100, vipRebate: (offer?.vipRebate ?? 0) / 100 });
+const rebates = (offer?: ShippingOption) => ({
+  reBate: (offer?.rebate ?? 0) / 100,
+  vipRebate: (offer?.vipRebate ?? 0) / 100,
+});
 
 export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCartInfo {
   const [shipment] = plan.shipments;
   const { offer, offers, bill, coupon } = shipment;
-  const { deliveryId = order.shipping.deliveryId } = settlingOf(order);
+  const { deliveryId = order.shipping.deliveryId } = shortageChoicesOf(order);
   const substitutes = substitutesOf(order, call);
   const worth = worthOf(substitutes);
   const full = fullWorthOf(substitutes);
   return {
     deliveryId: offer?.method.id ?? deliveryId,
-    shippingName: say(offer?.method.name ?? order.shipping.name, call.lang),
+    shippingName: translate(offer?.method.name ?? order.shipping.name, call.lang),
     freight: offer?.fee ?? 0,
     ...rebates(offer),
     freeShipping: offer ? offer.isFree : !!order.shipping.isFree && offers.some(({ isFree }) => isFree),
     isMeetCurrentFreight: !!offer,
     showShippingCalculate: true,
-    noVipfreight: offer?.isFree ? 0 : offer?.noDiscount,
+    noVipfreight: offer?.isFree ? 0 : offer?.undiscountedFee,
     paidTotalFee: paidOf(order),
-    stockoutPrice: worthOf(missingOf(order)),
+    stockoutPrice: worthOf(missingLinesOf(order)),
     replacementPrice: full,
     replacementRedemption: cents(full - worth),
     replacementPayablePrice: worth,
-    readyPrice: worthOf(readyPartOf(order)),
+    readyPrice: worthOf(readyLinesOf(order)),
     additionalFee: bill.packing,
     ukVat: taxesOf(shipment),
     otherTaxFees: 0,
@@ -99,15 +102,15 @@ function listOf(order: Order, call: Call) {
   return {
     orderItems: shown.map((line) => itemOf(line, order, call)),
     listSubtotal: worthOf(shown),
-    orderReadyCount: readyPartOf(order).length,
+    orderReadyCount: readyLinesOf(order).length,
   };
 }
 
 const percentOff = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) / bill.goods : 0);
 
-export function partOrder(order: Order, plan: Plan, call: Call): PartOrderData {
+export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOrderData {
   const [ready, rest] = plan.shipments;
-  const nameOf = ({ offer }: Shipment) => say(offer?.method.name ?? order.shipping.name, call.lang);
+  const nameOf = ({ offer }: Shipment) => translate(offer?.method.name ?? order.shipping.name, call.lang);
   const idOf = ({ offer }: Shipment) => offer?.method.id ?? order.shipping.deliveryId;
   return {
     ...commonOf(order, plan, leftOf(order), call),
@@ -122,14 +125,14 @@ export function partOrder(order: Order, plan: Plan, call: Call): PartOrderData {
       unReadyProductAmount: rest.bill.goods,
       unReadyUkVat: taxesOf(rest),
       unReadyOtherTaxFees: 0,
-      noVipfreight: rest.offer?.noDiscount,
+      noVipfreight: rest.offer?.undiscountedFee,
       unReadyFreight: rest.offer?.fee ?? 0,
       unReadyAdditionalFee: rest.bill.packing,
       unReadyCouponPay: rest.coupon,
       unReadyCouponDiscount: percentOff(rest),
       readyProductAmount: ready.bill.goods,
       readyUkVat: taxesOf(ready),
-      readyNoVipfreight: ready.offer?.noDiscount,
+      readyNoVipfreight: ready.offer?.undiscountedFee,
       readyFreight: ready.offer?.fee ?? 0,
       readyAdditionalFee: ready.bill.packing,
       readyCouponPay: ready.coupon,
@@ -140,7 +143,7 @@ export function partOrder(order: Order, plan: Plan, call: Call): PartOrderData {
   };
 }
 
-export function refusal(order: Order, plan: Plan, call: Call): RefuseReplacementData {
+export function withoutMissingRecord(order: Order, plan: Plan, call: Call): RefuseReplacementData {
   const [ready] = plan.shipments;
   const { offer, bill } = ready;
   return {
@@ -148,13 +151,13 @@ export function refusal(order: Order, plan: Plan, call: Call): RefuseReplacement
     ...listOf(order, call),
     refuseInfo: {
       deliveryId: offer?.method.id ?? order.shipping.deliveryId,
-      shippingName: say(offer?.method.name ?? order.shipping.name, call.lang),
+      shippingName: translate(offer?.method.name ?? order.shipping.name, call.lang),
       paidTotalFee: paidOf(order),
-      unReadyProductAmount: worthOf(missingOf(order)),
+      unReadyProductAmount: worthOf(missingLinesOf(order)),
       productAmount: bill.goods,
       ukVat: taxesOf(ready),
       otherTaxFees: 0,
-      noVipfreight: offer?.noDiscount,
+      noVipfreight: offer?.undiscountedFee,
       freight: offer?.fee ?? 0,
       additionalFee: bill.packing,
       couponPay: ready.coupon,

@@ -1,5 +1,5 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
-import { dueOf, moveTo, type Order, type OrderLine, pay, statusOf } from './order';
+import { dueOf, type Order, type OrderLine, pay, setStatus, statusOf } from './order';
 
 const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
   [OrderStatus.Preparing]: OrderStatus.Prepared,
@@ -12,13 +12,13 @@ const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
  * Takes an order one step further, and answers where it stands: paid, half ready, ready, packed, sent, received. What was
  * added while it was prepared is paid first.
  */
-export function moveOn(order: Order | undefined): string | undefined {
+export function advanceOrder(order: Order | undefined): string | undefined {
   if (!order) return undefined;
   const status = statusOf(order);
   const next = NEXT[status];
   if (status === OrderStatus.Pending || (status === OrderStatus.Preparing && dueOf(order))) payAll(order);
   else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(getHalfReady);
-  else if (next) moveTo(order, next);
+  else if (next) setStatus(order, next);
   return OrderStatus[statusOf(order)];
 }
 
@@ -47,7 +47,7 @@ export function readyRateOf(order: Order): number {
 }
 
 /** The money for it is owed. */
-export function cancel(order: Order, line: OrderLine): void {
+export function cancelLine(order: Order, line: OrderLine): void {
   line.isCancelled = true;
   order.costs.goods = Math.max(0, Math.round(100 * (order.costs.goods - line.qty * line.price)) / 100);
 }

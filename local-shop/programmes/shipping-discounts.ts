@@ -10,7 +10,7 @@ import { countryOf, isNewcomer } from './newcomers';
  * A shipping discount of the shop: the cart advertises it, the checkout applies it, and the list of offers explains it.
  * Discounts are parts of the cost; 1 is free shipping, by the one way that the shop chooses. Amounts are in US dollars.
  */
-export interface ShippingOffer {
+export interface ShippingDiscount {
   id: number;
   rebate: number;
   /** Least worth of the goods. Without one, and without packages, the offer holds for every order. */
@@ -28,10 +28,10 @@ export interface ShippingOffer {
 const [GERMANY, FRANCE, JAPAN, AMERICA] = [24, 34, 53, 103];
 
 /** What a first order must be worth for its gift, and for free shipping nearly everywhere. */
-export const FIRST_ORDER = 69;
+export const FIRST_ORDER_MIN_USD = 69;
 
-const OFFERS: ShippingOffer[] = [
-  { id: 93, rebate: 1, from: FIRST_ORDER, kilograms: 2, notTo: [AMERICA, JAPAN], onlyFirst: true },
+const OFFERS: ShippingDiscount[] = [
+  { id: 93, rebate: 1, from: FIRST_ORDER_MIN_USD, kilograms: 2, notTo: [AMERICA, JAPAN], onlyFirst: true },
   { id: 94, rebate: 1, from: 49, kilograms: 2, to: [JAPAN], onlyFirst: true },
   { id: 92, rebate: 1, from: 100, kilograms: 2 },
   { id: 91, rebate: 0.3, from: 50 },
@@ -41,21 +41,23 @@ const OFFERS: ShippingOffer[] = [
 ];
 
 /** What a country has, for somebody who has ordered before or not. */
-export const offersTo = (country: number, isFirst: boolean): ShippingOffer[] =>
+export const shippingDiscountsTo = (country: number, isFirst: boolean): ShippingDiscount[] =>
   OFFERS.filter(
     ({ to, notTo, onlyFirst }) =>
       (to?.includes(country) ?? true) && !notTo?.includes(country) && (isFirst || !onlyFirst),
   );
 
 /** An order like this has earned the offer. */
-export const isReached = ({ from = 0, packages = 0 }: ShippingOffer, order: { goods: number; packages: number }) =>
-  order.goods >= from && order.packages >= packages;
+export const isDiscountEarned = (
+  { from = 0, packages = 0 }: ShippingDiscount,
+  order: { goods: number; packages: number },
+) => order.goods >= from && order.packages >= packages;
 
 const validity = () => ({ startDate: `${dateIn(-10)} 00:00:00`, endDate: `${dateIn(50)} 23:59:59` });
 
 /** What the checkout takes off shipping for this customer once an order is large enough. */
-export const discountsFor = ({ state, customer }: Call): CustomerShippingDiscount[] =>
-  offersTo(countryOf(customer), isNewcomer({ state, customer }))
+export const discountRecordsFor = ({ state, customer }: Call): CustomerShippingDiscount[] =>
+  shippingDiscountsTo(countryOf(customer), isNewcomer({ state, customer }))
     .filter(({ from, packages }) => from || packages)
     .map(({ rebate, from, packages, kilograms }) => ({
       freightType: packages ? FreightType.ByQuantity : 2,
@@ -68,7 +70,7 @@ export const discountsFor = ({ state, customer }: Call): CustomerShippingDiscoun
     }));
 
 /** The offer as the app knows it. */
-export function rebateRecord(offer: ShippingOffer, shippingNames: string): FreightRebate {
+export function rebateRecord(offer: ShippingDiscount, shippingNames: string): FreightRebate {
   const { id, rebate, from, packages, kilograms } = offer;
   return {
     id,

@@ -41,20 +41,20 @@ const find = (words: Words, text: string, lang: string): string | undefined =>
   words.get(text)?.[LANGUAGES.findIndex((known) => known === lang)] || undefined;
 
 /** A text of the shop in the customer's language; English when the shop has no words for it. */
-export const say = (text: string, lang: string, ...args: string[]): string =>
+export const translate = (text: string, lang: string, ...args: string[]): string =>
   args.reduce((said, arg, i) => said.replace(`{${i}}`, () => arg), find(talk, text, lang) ?? text);
 
 /** The unit behind its number: 1 strand, 5 strands. Measures are always the same. */
-export function sayUnit(unit: string, qty: number, lang: string): string {
+export function translateUnit(unit: string, qty: number, lang: string): string {
   const form = new Intl.PluralRules(lang === 'jp' ? 'ja' : lang).select(qty);
   if (unit === 'pcs' && lang === 'en' && form === 'one') return 'pc';
   const all = unit === 'pcs' ? unit : `${unit}s`;
   const several = form === 'few' ? `a few ${all}` : all;
-  return (form !== 'one' && find(units, several, lang)) || say(unit, lang);
+  return (form !== 'one' && find(units, several, lang)) || translate(unit, lang);
 }
 
 /** Whether a text can be read in that language, as a plain measure can in each. */
-export const canSay = (text: string, lang: string): boolean =>
+export const isTranslated = (text: string, lang: string): boolean =>
   lang === 'en' || isMeasure(text) || !/\p{L}{2}/u.test(text) || !!find(talk, text, lang);
 
 /** "12 x 7 mm" is the same everywhere. */
@@ -65,7 +65,7 @@ const SMALL = ['es', 'fr', 'it', 'ru'];
 const lowerFirst = (phrase: string) => phrase[0].toLowerCase() + phrase.slice(1);
 
 /** The name of a good, phrase by phrase. One with a phrase that the shop can't translate stays English as a whole. */
-export function sayName(name: string, lang: string): string {
+export function translateProductName(name: string, lang: string): string {
   const phrases = name.split(', ').map((phrase) => (isMeasure(phrase) ? phrase : find(names, phrase, lang)));
   if (phrases.includes(undefined)) return name;
   const [good, ...details] = phrases as string[];
@@ -73,11 +73,13 @@ export function sayName(name: string, lang: string): string {
 }
 
 /** The name as it stands on a screen: its measure stays in one line. */
-export const showName = (name: string, lang: string): string =>
-  sayName(name, lang).replace(/([\d.-]+ x )*[\d.-]+ (mm|cm|m|g|ml)$/, (measure) => measure.replaceAll(' ', '\u00a0'));
+export const productTitle = (name: string, lang: string): string =>
+  translateProductName(name, lang).replace(/([\d.-]+ x )*[\d.-]+ (mm|cm|m|g|ml)$/, (measure) =>
+    measure.replaceAll(' ', '\u00a0'),
+  );
 
 /** What a good is made of or looks like, where it stands alone. */
-export function sayFact(text: string, lang: string): string {
+export function translateAttribute(text: string, lang: string): string {
   const say = (words: string) => find(talk, words, lang) ?? find(names, words, lang);
   const parts = say(text) ?? text.split(', ').map(say);
   const fact = Array.isArray(parts) ? (parts.includes(undefined) ? text : parts.join(', ')) : parts;
@@ -85,7 +87,7 @@ export function sayFact(text: string, lang: string): string {
 }
 
 /** The currency with its name as people who speak the language write it at the head of a row. */
-export function currencyIn(lang: string, currency: Currency): Currency {
+export function localizeCurrency(lang: string, currency: Currency): Currency {
   if (lang === 'en') return currency;
   const names = new Intl.DisplayNames(lang === 'jp' ? 'ja' : lang, { type: 'currency' });
   const name = names.of(currency.code) ?? currency.name;

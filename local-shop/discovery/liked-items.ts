@@ -1,5 +1,5 @@
 /** What customers have saved of one kind, the last one first. */
-export class Hearts {
+export class LikedItems {
   private readonly saved = new Map<number, number[]>();
 
   constructor(customer: number, ids: number[]) {

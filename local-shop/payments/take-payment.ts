@@ -1,6 +1,6 @@
 import type { Currency } from '../../src/app/core/records/session';
 import { displayAmount } from '../catalogue';
-import { isUsable, spend, worthOf } from '../coupons';
+import { couponWorth, isUsableFor, redeemCoupon } from '../coupons';
 import { dueOf, type Order, pay, payWithCash } from '../orders';
 import type { Account } from '../state';
 
@@ -17,17 +17,17 @@ function redeemed(order: Order, { coupons }: Account, code?: string): Pick<Order
   const { costs } = order;
   const { goods, shipping, gst } = costs;
   const coupon = coupons.find((owned) => owned.code === code);
-  if (!coupon || order.coupon || !isUsable(coupon, goods)) return order;
-  const usd = Math.min(worthOf(coupon, goods), dueOf(order));
+  if (!coupon || order.coupon || !isUsableFor(coupon, goods)) return order;
+  const usd = Math.min(couponWorth(coupon, goods), dueOf(order));
   const taxed = Math.max(0, cents((goods + shipping - usd) / 10));
   return { coupon: { code: coupon.code, usd }, costs: { ...costs, gst: gst && taxed } };
 }
 
 /** Takes coupon and cash balance. What is left is for the method that the customer chose. */
-export function takeExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): void {
+export function redeemExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): void {
   const { coupon, costs } = redeemed(order, customer, couponCode);
   if (coupon && coupon !== order.coupon)
-    spend(
+    redeemCoupon(
       customer.coupons.find(({ code }) => code === coupon.code)!,
       coupon.usd,
       order.id,
@@ -42,13 +42,13 @@ function dueAfter(order: Order, customer: Account, { couponCode, isUseCash }: Ex
 }
 
 /** US dollars for an amount of the app. All that is due is just that, whatever got lost between the currencies. */
-export function usdFor(due: number, amount: number, currency: Currency): number {
+export function toUsd(due: number, amount: number, currency: Currency): number {
   const isAll = Math.abs(displayAmount(due, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
   return isAll ? due : cents(amount / currency.rate);
 }
 
 /** Money by one of the shop's methods. */
-export interface Sum {
+export interface PaymentAmount {
   by: string;
   amount: number;
   currency: Currency;
@@ -57,16 +57,16 @@ export interface Sum {
 }
 
 /** Takes the money with what pays along, or nothing at all: no amount, or more than there is to pay, is refused. */
-export function take(
+export function takePayment(
   order: Order,
   customer: Account,
   extras: Extras,
-  { by, amount, currency, isPending }: Sum,
+  { by, amount, currency, isPending }: PaymentAmount,
 ): boolean {
   const due = dueAfter(order, customer, extras);
-  const usd = usdFor(due, amount, currency);
+  const usd = toUsd(due, amount, currency);
   if (!(usd > 0) || usd > due) return false;
-  takeExtras(order, customer, extras);
+  redeemExtras(order, customer, extras);
   pay(order, { by, usd, isPending });
   return true;
 }

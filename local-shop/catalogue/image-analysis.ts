@@ -14,7 +14,7 @@ export interface Region {
 }
 
 /** How much of each colour a thing has, one digit from 0 to f for each of 64 colours. */
-export type Look = string;
+export type ColourProfile = string;
 
 /** A picture is looked at in so many points each way. */
 const POINTS = 48;
@@ -26,7 +26,7 @@ const LEAST_POINTS = 30;
 type Colour = [red: number, green: number, blue: number];
 
 /** The points of a picture that don't show its ground, which is whatever lies in its corners. */
-function look({ width, height, data }: Pixels): (Colour | undefined)[] {
+function foregroundOf({ width, height, data }: Pixels): (Colour | undefined)[] {
   const points = Array.from({ length: POINTS ** 2 }, (_, i): Colour => {
     const x = Math.floor(((i % POINTS) + 0.5) * (width / POINTS));
     const y = Math.floor((Math.floor(i / POINTS) + 0.5) * (height / POINTS));
@@ -40,20 +40,20 @@ function look({ width, height, data }: Pixels): (Colour | undefined)[] {
   return points.map((colour) => (isGround(colour) ? undefined : colour));
 }
 
-export function lookOf(picture: Pixels): Look {
+export function colourProfileOf(picture: Pixels): ColourProfile {
   const counts = new Array<number>(64).fill(0);
-  const things = look(picture).filter((colour) => !!colour);
+  const things = foregroundOf(picture).filter((colour) => !!colour);
   for (const [red, green, blue] of things) counts[16 * (red >> 6) + 4 * (green >> 6) + (blue >> 6)]++;
   return counts.map((count) => Math.round(15 * Math.sqrt(count / (things.length || 1))).toString(16)).join('');
 }
 
 /** From 0 for nothing in common to 1 for the same colours. */
-export const likeness = (one: Look, other: Look) =>
+export const similarity = (one: ColourProfile, other: ColourProfile) =>
   [...one].reduce((sum, digit, i) => sum + parseInt(digit, 16) * parseInt(other[i], 16), 0) / 225;
 
 /** Where things lie apart from each other in a picture, the largest first. */
-export function thingsIn(picture: Pixels): Region[] {
-  const isThing = look(picture).map((colour) => !!colour);
+export function findObjects(picture: Pixels): Region[] {
+  const isThing = foregroundOf(picture).map((colour) => !!colour);
   const found: { size: number; region: Region }[] = [];
   for (const start of isThing.keys()) {
     if (!isThing[start]) continue;

@@ -1,10 +1,10 @@
 import type { CustomerImage, FeaturedReview, ProductQuestion } from '../../src/app/core/records/product-detail';
 import { dateIn } from '../dates';
-import { say } from '../speech';
-import { draw, pick, shuffle } from './draw';
+import { translate } from '../translations';
 import { goods, pictureUrl } from './goods';
 import type { Product } from './product';
-import type { Shelf } from './shelves';
+import type { SavedItems } from './saved-items';
+import { pick, seededRandom, shuffle } from './seeded-random';
 
 /** What customers say about a product, ask about it and make of it. */
 
@@ -67,36 +67,36 @@ export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): Fea
       const score = COMPLAINTS.includes(text) ? 2 : 4;
       return {
         fullName: people[place % people.length],
-        orderId: 20_400_000 + Math.floor(900_000 * draw(`order ${key}`)),
-        addDate: dateIn(-Math.ceil(4 + 30 * (place + draw(`date ${key}`)))),
-        qualityScore: score + Math.round(draw(`quality ${key}`)),
-        shipmentScore: 3 + Math.round(2 * draw(`shipment ${key}`)),
-        serviceScore: 4 + Math.round(draw(`service ${key}`)),
-        fullComment: say(text, lang),
+        orderId: 20_400_000 + Math.floor(900_000 * seededRandom(`order ${key}`)),
+        addDate: dateIn(-Math.ceil(4 + 30 * (place + seededRandom(`date ${key}`)))),
+        qualityScore: score + Math.round(seededRandom(`quality ${key}`)),
+        shipmentScore: 3 + Math.round(2 * seededRandom(`shipment ${key}`)),
+        serviceScore: 4 + Math.round(seededRandom(`service ${key}`)),
+        fullComment: translate(text, lang),
       };
     });
 }
 
 /** Those of whoever is asking come first. */
-export function questionsOf(product: Product, shelf: Shelf, lang: string): ProductQuestion[] {
+export function questionsOf(product: Product, shelf: SavedItems, lang: string): ProductQuestion[] {
   const key = `questions ${product.id}`;
   const people = shuffle(PEOPLE, key);
   const others = shuffle(QUESTIONS, key)
-    .slice(0, Math.floor((QUESTIONS.length + 1) * draw(key)))
+    .slice(0, Math.floor((QUESTIONS.length + 1) * seededRandom(key)))
     .map(([question, answer], place) => ({
-      question: say(question, lang),
+      question: translate(question, lang),
       customerName: people[place],
       createDate: dateIn(-9 - 40 * place),
-      answer: say(answer, lang, product.supplier.name),
+      answer: translate(answer, lang, product.supplier.name),
     }));
   return [...shelf.questions.filter(({ productId }) => productId === product.id), ...others];
 }
 
 /** Finished pieces that were made with the good, then some of the same department. */
-export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
+export function photosOf({ good, id }: Product, shelf: SavedItems): CustomerImage[] {
   const finished = goods.filter(({ kind }) => kind === 'finished');
   const made = finished.filter(({ made_with }) => made_with?.includes(good.file));
-  const others = draw(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
+  const others = seededRandom(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
   const own = shelf.ownPhotos.filter(({ productId }) => productId === id);
   const shown = [...new Set([...made, ...others])].map((piece) => {
     const photo = id * 100 + finished.indexOf(piece);
@@ -114,4 +114,4 @@ export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
 }
 
 /** Likes of a customer's photo without the one of whoever is asking. */
-export const likesOf = (photo: number) => Math.floor(60 * draw(`likes ${photo}`) ** 2);
+export const likesOf = (photo: number) => Math.floor(60 * seededRandom(`likes ${photo}`) ** 2);

@@ -172,7 +172,7 @@ const isEmpty = (answer: unknown) => {
 };
 
 /** How the shop says what it is free to say in several ways. */
-export class Freedom {
+export class ResponseVariations {
   /** What becomes of a field that is empty. */
   private readonly empty: 'left out' | 'null' | 'kept';
 
@@ -198,7 +198,7 @@ export class Freedom {
   }
 
   /** For `JSON.stringify`. As many servers do, the shop mostly leaves out what is empty. A list keeps its places. */
-  replacer() {
+  jsonReplacer() {
     const { empty } = this;
     return function (this: unknown, key: string, value: unknown): unknown {
       if (!isEmpty(value) || !key || Array.isArray(this) || TELLING.includes(key) || empty === 'kept') return value;

@@ -1,16 +1,16 @@
 import type { ReplacementShippingData } from '../../src/app/core/records/replacement';
 import type { Call } from '../call';
 import type { Order, OrderLine } from '../orders';
-import { addressIn } from '../regions/countries';
-import { say } from '../speech';
-import { cents, missingOf, readyPartOf, shipmentOf } from './shipment';
+import { localizeAddress } from '../regions/countries';
+import { translate } from '../translations';
+import { cents, missingLinesOf, readyLinesOf, shipmentOf } from './shipment';
 import { substitutesOf } from './substitutes';
 
 /** The parcel that the customer chooses a method for, by its number in the app. */
 const PARCELS: Record<string, (order: Order, call: Call) => OrderLine[]> = {
-  0: (order, call) => [...readyPartOf(order), ...substitutesOf(order, call)],
-  1: readyPartOf,
-  2: missingOf,
+  0: (order, call) => [...readyLinesOf(order), ...substitutesOf(order, call)],
+  1: readyLinesOf,
+  2: missingLinesOf,
 };
 
 export function shippingMethods(order: Order, call: Call): ReplacementShippingData {
@@ -20,26 +20,26 @@ export function shippingMethods(order: Order, call: Call): ReplacementShippingDa
   const { offers, bill } = shipmentOf(order, parcel(order, call), wanted, call);
   const poBox = offers.filter(({ isPoBox }) => isPoBox);
   return {
-    shippingAddress: addressIn(order.address, call.lang),
+    shippingAddress: localizeAddress(order.address, call.lang),
     dataList: offers.map((offer) => ({
       shipping: {
         id: offer.method.id,
-        name: say(offer.method.name, call.lang),
+        name: translate(offer.method.name, call.lang),
         receiveDays: offer.method.days,
         freeDuty: offer.method.freeDuty,
       },
       totalFreight: offer.fee,
-      totalFreightWithoutRebate: cents(offer.before + offer.remote),
-      oldShippingOption: offer.isFree ? { totalFreightWithoutRebate: offer.before } : null,
+      totalFreightWithoutRebate: cents(offer.feeBeforeDiscount + offer.remoteFee),
+      oldShippingOption: offer.isFree ? { totalFreightWithoutRebate: offer.feeBeforeDiscount } : null,
       isFreeShipping: offer.isFree,
       rebate: offer.rebate / 100,
       vipBate: offer.vipRebate / 100,
-      isRemoteArea: offer.remote > 0,
-      remoteFreight: offer.remote,
+      isRemoteArea: offer.remoteFee > 0,
+      remoteFreight: offer.remoteFee,
       finalWeight: bill.weight,
     })),
     checkedId: offers.some(({ method, isPoBox }) => method.id === wanted && !isPoBox) ? wanted : null,
     isPoBoxAddress: poBox.length > 0,
-    poString: poBox.map(({ method }) => say(method.name, call.lang)).join(', '),
+    poString: poBox.map(({ method }) => translate(method.name, call.lang)).join(', '),
   };
 }

@@ -1,5 +1,5 @@
-import { product } from '../catalogue';
-import { goOn, type Order, type OrderLine, readyOf } from '../orders';
+import { productById } from '../catalogue';
+import { continueIfPaid, type Order, type OrderLine, readyOf } from '../orders';
 import type { ShopState } from '../state';
 import type { Plan } from './plans';
 import { cents } from './shipment';
@@ -8,19 +8,29 @@ import { cents } from './shipment';
  * Enters in the books what the customer has chosen. The order goes on at once, unless there is something to pay.
  * @param missing what becomes of the goods that are short
  */
-export function settle(order: Order, plan: Plan, missing: 'isCancelled' | 'isBackOrder', state: ShopState): void {
+export function resolveShortage(
+  order: Order,
+  plan: Plan,
+  missing: 'isCancelled' | 'isBackOrder',
+  state: ShopState,
+): void {
   const substitutes = plan.shipments[0].lines.filter(({ id }) => !order.lines.some((line) => line.id === id));
   order.lines = [
     ...order.lines.flatMap((line) => splitOff(line, readyOf(line, order), missing, state)),
     ...substitutes,
   ];
   for (const { productId, qty } of substitutes) {
-    const found = product(productId)!;
+    const found = productById(productId)!;
     state.stock.set(found, state.stock.of(found) - qty);
   }
   charge(order, plan);
-  Object.assign(order, { isShort: false, isWaiting: false, settling: undefined, isSettled: true });
-  goOn(order);
+  Object.assign(order, {
+    hasMissingGoods: false,
+    waitsForMissing: false,
+    shortageChoices: undefined,
+    isShortageResolved: true,
+  });
+  continueIfPaid(order);
 }
 
 /** A line of which a part is ready becomes two. */
@@ -54,7 +64,7 @@ function charge(order: Order, { shipments, freightRedemption }: Plan): void {
   if (order.coupon) order.coupon.usd = sum(({ coupon }) => coupon);
   const [{ offer, bill }] = shipments;
   if (!offer) return;
-  const { method, isFree, rebate, vipRebate, overWeight, noDiscount } = offer;
+  const { method, isFree, rebate, vipRebate, overWeightFee, undiscountedFee } = offer;
   order.shipping = {
     deliveryId: method.id,
     name: method.name,
@@ -64,7 +74,7 @@ function charge(order: Order, { shipments, freightRedemption }: Plan): void {
     isFree,
     rebate,
     vipRebate,
-    overWeight,
-    noDiscount,
+    overWeightFee,
+    undiscountedFee,
   };
 }

@@ -8,12 +8,12 @@ import type {
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount } from '../catalogue';
-import { timeText } from '../dates';
-import { addressIn, euCountryIds } from '../regions/countries';
+import { formatTime } from '../dates';
+import { euCountryIds, localizeAddress } from '../regions/countries';
 import { vatSetting } from '../shipping';
-import { say } from '../speech';
-import { awaitedOf, dueOf, type Order, owedOf, paidOf, placedAt, statusOf, totalOf } from './order';
-import { readyRateOf } from './travel';
+import { translate } from '../translations';
+import { dueOf, type Order, overpaidOf, paidOf, pendingOf, placedAt, statusOf, totalOf } from './order';
+import { readyRateOf } from './progress';
 
 /** How the shop tells its customers of their orders. */
 
@@ -24,15 +24,15 @@ const EORI = 2;
 const ENTITY_NAME = 31;
 
 const secondsToPay = (order: Order) =>
-  dueOf(order) && !awaitedOf(order) && statusOf(order) === OrderStatus.Pending
+  dueOf(order) && !pendingOf(order) && statusOf(order) === OrderStatus.Pending
     ? Math.max(0, HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000))
     : 0;
 
 /** The shop waits for money, and takes it: also for what was added while the order was prepared. */
-export const isToPay = (order: Order) =>
-  statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !awaitedOf(order);
+export const acceptsPayment = (order: Order) =>
+  statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !pendingOf(order);
 
-const stillToPay = (order: Order) => Math.max(0, dueOf(order) - awaitedOf(order));
+const stillToPay = (order: Order) => Math.max(0, dueOf(order) - pendingOf(order));
 
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review && !order.isGiftCard;
@@ -46,7 +46,7 @@ function buttonsOf(order: Order): OrderButtonState {
   return {
     showConfirmReceived: status === OrderStatus.Sent,
     showSubmitTicket: status >= OrderStatus.Preparing && status < OrderStatus.Finished,
-    showPayNow: isToPay(order),
+    showPayNow: acceptsPayment(order),
     showReview: mayReview(order),
     showReOrder: status >= OrderStatus.Finished && !order.isGiftCard,
     showCancel: mayCancel(order),
@@ -58,17 +58,17 @@ export function summaryOf(order: Order, { currency }: Call): OrderSummary {
   const status = statusOf(order);
   return {
     orderId: order.id,
-    placeOrderDate: timeText(placedAt(order)),
+    placeOrderDate: formatTime(placedAt(order)),
     orderStatus: OrderStatus[status],
     orderTotal: show(totalOf(order)),
     totalPaid: show(paidOf(order)),
-    orderPayStatus: awaitedOf(order) ? 'Confirming' : undefined,
+    orderPayStatus: pendingOf(order) ? 'Confirming' : undefined,
     orderReviewStatus: order.paymentReview ?? 'NONE',
     lastPayTime: secondsToPay(order),
     preparingRate: readyRateOf(order),
     invoiceRealValue: show(order.customs.goodsValue),
-    isRequireReplace: !!order.isShort,
-    preSellCompensateAmount: order.lateCoupon ?? 0,
+    isRequireReplace: !!order.hasMissingGoods,
+    preSellCompensateAmount: order.lateCouponUsd ?? 0,
     showCustomInvoice: status >= OrderStatus.Sent && status < OrderStatus.Cancelled,
     showInvoice: status >= OrderStatus.Sent,
     combineFlag: null,
@@ -80,23 +80,23 @@ export function detailOf(order: Order, call: Call): OrderDetail {
   const { shipping, address } = order;
   return {
     orderId: order.id,
-    orderDate: timeText(placedAt(order)).slice(0, 16),
+    orderDate: formatTime(placedAt(order)).slice(0, 16),
     status: statusOf(order),
     readyRate: statusOf(order) === OrderStatus.Cancelled ? null : Math.round(10_000 * readyRateOf(order)) / 100,
     priceSummary: pricesOf(order, call),
     btnState: buttonsOf(order),
     orderReviewStatus: order.paymentReview ?? 'NONE',
     isSendRefundMail: order.refund && order.refund === 'wanted',
-    requireReplacement: !!order.isShort,
-    replaceItemCount: order.settling?.substitutes.length ?? 0,
+    requireReplacement: !!order.hasMissingGoods,
+    replaceItemCount: order.shortageChoices?.substitutes.length ?? 0,
     showShipTheReady: readyRateOf(order) > 0,
     canPart: readyRateOf(order) > 0,
     outOfStock: false,
-    keepWaiting: !!order.isWaiting,
+    keepWaiting: !!order.waitsForMissing,
     freeShipping: !!shipping.isFree,
     appCurrency: call.currency,
     shippingId: shipping.deliveryId,
-    shippingName: say(shipping.name, call.lang),
+    shippingName: translate(shipping.name, call.lang),
     ukVatFeePercent: Math.round(100 * (vatSetting(address.countryId!)?.feePercent ?? 0)),
     showDownTestReport: statusOf(order) > OrderStatus.Pending && statusOf(order) < OrderStatus.Cancelled,
     hasReview: !!order.review,
@@ -116,10 +116,10 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
   return {
     productCost: show(costs.goods),
     discount: full && Math.round(100 * (1 - bought / full)),
-    weightLimite: shipping.isFree && shipping.overWeight ? 2 : undefined,
+    weightLimite: shipping.isFree && shipping.overWeightFee ? 2 : undefined,
     freeShipping: !!shipping.isFree,
-    otherFee: show(shipping.overWeight),
-    noShippingDiscountFee: show(shipping.noDiscount),
+    otherFee: show(shipping.overWeightFee),
+    noShippingDiscountFee: show(shipping.undiscountedFee),
     shippingFee: show(costs.shipping),
     shippingRebate: shipping.rebate,
     vipRebate: shipping.vipRebate,
@@ -132,18 +132,18 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
     totalPaid: show(paidOf(order)),
     giftPayAmount: show(paidBy('GiftCard')),
     cashPayAmount: show(paidBy('Cash')),
-    toBeConfirm: awaitedOf(order) ? show(awaitedOf(order)) : null,
-    refundYou: show(owedOf(order)),
+    toBeConfirm: pendingOf(order) ? show(pendingOf(order)) : null,
+    refundYou: show(overpaidOf(order)),
     stillNeedToPay: show(stillToPay(order)),
-    preSellCompensateAmount: order.lateCoupon ?? 0,
+    preSellCompensateAmount: order.lateCouponUsd ?? 0,
   };
 }
 
 export function shippingOf({ address, billAddress, customs, shipping }: Order, call: Call): OrderShippingInfo {
   const country = address.countryId!;
   return {
-    address: addressIn(address, call.lang),
-    billAddress: addressIn(billAddress, call.lang),
+    address: localizeAddress(address, call.lang),
+    billAddress: localizeAddress(billAddress, call.lang),
     taxType: TAX_TYPES[country] ?? (euCountryIds.includes(country) ? EORI : 1),
     taxCode: customs.mainCode,
     anotherTaxType: customs.entityName ? ENTITY_NAME : 1,

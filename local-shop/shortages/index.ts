@@ -4,10 +4,17 @@
  * `plans.ts` what the order would come to in each way, `settle.ts` enters the chosen one in the books. The other files
  * tell the app. Amounts are in US dollars.
  */
-export { headOf, shortItems, substituteCard, totalsOf } from './lists';
+export { replacementHeadOf, shortItems, substituteCard, substituteTotalsOf } from './lists';
 export { shippingMethods } from './methods';
-export { isSeen, partPlan, type Plan, planWithSubstitutes, readyPlan, remember } from './plans';
-export { settle } from './settle';
+export {
+  wasPlanShown,
+  planInTwoShipments,
+  type Plan,
+  planWithSubstitutes,
+  planWithoutMissing,
+  rememberShownPlan,
+} from './plans';
+export { resolveShortage } from './resolve-shortage';
 export * from './summaries';
-export { missingOf } from './shipment';
-export { choose, drop, isEnough, settlingOf } from './substitutes';
+export { missingLinesOf } from './shipment';
+export { setSubstitute, removeSubstitute, isSubstituteAvailable, shortageChoicesOf } from './substitutes';

@@ -3,19 +3,19 @@ import { type Order, placedAt } from './order';
 const FIRST_NUMBER = 26_051_001;
 
 /** All orders of the shop. */
-export class OrderBooks {
+export class OrderStore {
   private readonly orders = new Map<string, Order>();
   private lastNumber = FIRST_NUMBER - 1;
 
   constructor(past: Order[] = []) {
-    for (const order of past) this.enter(order);
+    for (const order of past) this.add(order);
   }
 
   newNumber(): string {
     return String(++this.lastNumber);
   }
 
-  enter(order: Order): void {
+  add(order: Order): void {
     this.orders.set(order.id, order);
   }
 
@@ -26,7 +26,7 @@ export class OrderBooks {
   }
 
   /** Whoever's it is, for those who work in the shop. */
-  any(id: string): Order | undefined {
+  byNumber(id: string): Order | undefined {
     return this.orders.get(id);
   }
 

@@ -1,7 +1,7 @@
 import type { CustomerImage, ProductQuestion } from '../../src/app/core/records/product-detail';
 import type { WishListDir } from '../../src/app/core/records/wish-list';
 import { dateIn } from '../dates';
-import { pictured, products } from './products';
+import { productByPicture, products } from './products';
 
 /** A wish list with its products, the last one added first. */
 export interface WishList extends WishListDir {
@@ -9,7 +9,7 @@ export interface WishList extends WishListDir {
 }
 
 /** A product that somebody has looked at, and the last day of that. */
-export interface Look {
+export interface ProductView {
   productId: number;
   day: string;
 }
@@ -18,11 +18,11 @@ export interface Look {
 const LOOKS = 60;
 
 /** What one customer or visitor keeps in the shop, by product id, the last one first. */
-export class Shelf {
-  lists: WishList[] = [];
-  wishBin: number[] = [];
+export class SavedItems {
+  wishLists: WishList[] = [];
+  wishListBin: number[] = [];
   cartBin: number[] = [];
-  viewed: Look[] = [];
+  viewed: ProductView[] = [];
   readonly stockNotices = new Set<number>();
   readonly favouriteSuppliers = new Set<number>();
   readonly likedPhotos = new Set<number>();
@@ -32,69 +32,72 @@ export class Shelf {
   readonly ownPhotos: (CustomerImage & { productId: number })[] = [];
 
   constructor(private readonly newId: () => number) {
-    this.create('My Wish List')!.isDefault = true;
+    this.createList('My Wish List')!.isDefault = true;
   }
 
   /** Each product stands once in the history: on the last day that it was looked at. */
-  look(looks: Look[]): void {
-    const latest = new Map<number, Look>();
+  addViews(looks: ProductView[]): void {
+    const latest = new Map<number, ProductView>();
     for (const look of [...looks, ...this.viewed].sort((a, b) => b.day.localeCompare(a.day)))
       if (!latest.has(look.productId)) latest.set(look.productId, look);
     this.viewed = [...latest.values()].slice(0, LOOKS);
   }
 
   /** Undefined when a list of that name exists. */
-  create(name: string, description?: string, isPublic = true): WishList | undefined {
-    if (this.isTaken(name)) return undefined;
-    const list = { id: this.newId(), name, description, isPublic, productIds: [] };
-    this.lists.push(list);
-    return list;
+  createList(name: string, description?: string, isPublic = true): WishList | undefined {
+    if (this.isNameTaken(name)) return undefined;
+    const listById = { id: this.newId(), name, description, isPublic, productIds: [] };
+    this.wishLists.push(listById);
+    return listById;
   }
 
-  isTaken(name: string, by?: WishList): boolean {
-    return this.lists.some((list) => list !== by && list.name.toLowerCase() === name.trim().toLowerCase());
+  isNameTaken(name: string, by?: WishList): boolean {
+    return this.wishLists.some((list) => list !== by && list.name.toLowerCase() === name.trim().toLowerCase());
   }
 
   list(id: number | string | undefined): WishList | undefined {
-    return this.lists.find((list) => list.id === Number(id));
+    return this.wishLists.find((list) => list.id === Number(id));
   }
 
-  holding(productId: number): WishList[] {
-    return this.lists.filter(({ productIds }) => productIds.includes(productId));
+  listsWith(productId: number): WishList[] {
+    return this.wishLists.filter(({ productIds }) => productIds.includes(productId));
   }
 }
 
 /** Puts products on top of a list; one that it holds already moves up. */
-export const onTop = (added: number[], ids: number[]) => [...new Set([...added, ...ids])];
+export const moveToFront = (added: number[], ids: number[]) => [...new Set([...added, ...ids])];
 
 export const without = (removed: number[], ids: number[]) => ids.filter((id) => !removed.includes(id));
 
 /** The shelves of all customers and visitors. */
-export class Shelves {
-  private readonly shelves = new Map<number, Shelf>();
+export class SavedItemsStore {
+  private readonly shelves = new Map<number, SavedItems>();
   private lastListId = 7000;
   /** Photos that were uploaded for a search, as Base64 by key. */
-  readonly photos = new Map<string, string>();
+  readonly uploadedPhotos = new Map<string, string>();
 
   constructor() {
     fill(this.of(1001));
   }
 
-  of(owner: number | undefined): Shelf {
-    if (owner === undefined) return new Shelf(() => 0);
-    const shelf = this.shelves.get(owner) ?? new Shelf(() => ++this.lastListId);
+  of(owner: number | undefined): SavedItems {
+    if (owner === undefined) return new SavedItems(() => 0);
+    const shelf = this.shelves.get(owner) ?? new SavedItems(() => ++this.lastListId);
     this.shelves.set(owner, shelf);
     return shelf;
   }
 }
 
 /** The test customer has been here before. */
-function fill(shelf: Shelf): void {
-  const ids = (...files: string[]) => files.map((file) => pictured(`${file}.webp`).id);
-  const unavailable = [products.find(({ gone }) => gone)!.id, products.find(({ imitation }) => imitation)!.id];
-  const [first] = shelf.lists;
+function fill(shelf: SavedItems): void {
+  const ids = (...files: string[]) => files.map((file) => productByPicture(`${file}.webp`).id);
+  const unavailable = [
+    products.find(({ discontinued }) => discontinued)!.id,
+    products.find(({ imitation }) => imitation)!.id,
+  ];
+  const [first] = shelf.wishLists;
   first.productIds = [...ids('glass-round-rose', 'enamel-cherry', 'tool-round'), ...unavailable];
-  shelf.create('Summer bracelets', 'Everything for the market in July')!.productIds = ids(
+  shelf.createList('Summer bracelets', 'Everything for the market in July')!.productIds = ids(
     'gem-turquoise',
     'cowrie',
     'elastic-clear',
@@ -103,17 +106,17 @@ function fill(shelf: Shelf): void {
     'wood-round-natural',
     'glass-round-rose',
   );
-  shelf.create('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
-  shelf.wishBin = ids('ribbon-blush', 'letter-cubes');
+  shelf.createList('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
+  shelf.wishListBin = ids('ribbon-blush', 'letter-cubes');
   shelf.cartBin = [...ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold'), ...unavailable];
   for (const id of [502, 507, 505]) shelf.favouriteSuppliers.add(id);
-  const soldOut = products.filter(({ stock, gone }) => !stock && !gone).slice(0, 3);
+  const soldOut = products.filter(({ stock, discontinued }) => !stock && !discontinued).slice(0, 3);
   for (const id of [...soldOut.map((each) => each.id), ...unavailable, ...ids('gem-rhodonite', 'jump-rings-gold')])
     shelf.stockNotices.add(id);
   const seen = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
-  const earlier = products.filter(({ place, sold }) => place < 1 && sold % 6 === 0).map(({ id }) => id);
+  const earlier = products.filter(({ rank, sold }) => rank < 1 && sold % 6 === 0).map(({ id }) => id);
   // three on each day before today
-  shelf.look(
+  shelf.addViews(
     [...seen, unavailable[0], ...earlier]
       .slice(0, 30)
       .map((productId, i) => ({ productId, day: dateIn(-1 - Math.floor(i / 3)) })),

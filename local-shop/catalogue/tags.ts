@@ -1,25 +1,25 @@
 import type { ProductTag } from '../../src/app/core/records/product-card';
 import type { Product } from './product';
 
-export type Test = (product: Product) => boolean;
+export type ProductTest = (product: Product) => boolean;
 
-const isMetal: Test = ({ good }) => /Brass|Alloy|steel|Iron/i.test(good.material);
+const isMetal: ProductTest = ({ good }) => /Brass|Alloy|steel|Iron/i.test(good.material);
 const hasProof =
-  (property: string): Test =>
+  (property: string): ProductTest =>
   ({ good }) =>
     good.properties[property] === 'Yes';
 
-export const isMix: Test = ({ good }) => /Mix|Rainbow|Assort|Colors/.test(`${good.colour.name} ${good.name}`);
+export const isMix: ProductTest = ({ good }) => /Mix|Rainbow|Assort|Colors/.test(`${good.colour.name} ${good.name}`);
 
 /** Kinds of offers that the filter screen can show alone. */
-export const offers: { id: number; name: string; test: Test }[] = [
+export const offerKinds: { id: number; name: string; test: ProductTest }[] = [
   { id: 1, name: 'New Arrivals', test: ({ isNew }) => isNew },
   { id: 2, name: 'On Sale', test: ({ deal }) => !!deal },
   { id: 3, name: 'Price by Quantity', test: ({ tiers }) => !!tiers },
 ];
 
 /** What laboratories have confirmed. */
-export const protections: { id: number; tag: string; name: string; test: Test }[] = [
+export const protections: { id: number; tag: string; name: string; test: ProductTest }[] = [
   { id: 1, tag: 'ni', name: 'Nickel Free', test: hasProof('Nickel Free') },
   { id: 2, tag: 'pb', name: 'Lead Free', test: hasProof('Lead Free') },
   { id: 3, tag: 'rohs', name: 'Cadmium Free & Lead Free', test: (product) => isMetal(product) && product.id % 4 === 0 },

@@ -1,34 +1,39 @@
 import type { AddressTaxes } from '../../src/app/core/records/checkout';
 import type { Currency } from '../../src/app/core/records/session';
 import type { FreightActivity, FreightRebate, ShippingMethod } from '../../src/app/core/records/shipping';
-import type { Bill, Owner } from '../cart';
+import type { Bill, CartOwner } from '../cart';
 import { isHeavy, isRestricted } from '../cart';
 import { displayAmount } from '../catalogue';
 import { dateIn } from '../dates';
 import { isNewcomer } from '../programmes/newcomers';
-import { isReached, offersTo, rebateRecord, type ShippingOffer } from '../programmes/shipping-offers';
+import {
+  isDiscountEarned,
+  rebateRecord,
+  type ShippingDiscount,
+  shippingDiscountsTo,
+} from '../programmes/shipping-discounts';
 import { countryName, euCountryIds } from '../regions/countries';
-import { say } from '../speech';
 import type { Address } from '../state';
+import { translate } from '../translations';
 import { vipDiscount } from '../vip';
 import { AUSTRALIA_POST, CONTAINER, costOf, type Method, methodsTo, PICK_UP } from './methods';
-import { rates } from './taxes';
+import { unitsPerUsd } from './taxes';
 
 /** A method as an order can have it. Amounts are in US dollars. */
-export interface Offer {
+export interface ShippingOption {
   method: Method;
   isFree: boolean;
   /** The discount behind it. */
-  discount?: ShippingOffer;
-  before: number;
+  discount?: ShippingDiscount;
+  feeBeforeDiscount: number;
   /** Percent off. */
   rebate: number;
   vipRebate: number;
   fee: number;
   /** Contained in the fee. */
-  overWeight: number;
-  noDiscount: number;
-  remote: number;
+  overWeightFee: number;
+  undiscountedFee: number;
+  remoteFee: number;
   isPoBox: boolean;
 }
 
@@ -41,14 +46,14 @@ const isRemote = ({ countryId, zip = '' }: Address) => countryId === 103 && /^(9
 const isPoBox = ({ street1 = '', street2 = '' }: Address) => /p\.?\s*o\.?\s*box/i.test(`${street1} ${street2}`);
 
 /** The ways in which these goods can go there, cheapest last among the fast ones first. */
-export function offersFor(bill: Bill, address: Address, owner: Owner): Offer[] {
+export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwner): ShippingOption[] {
   const hasRestricted = bill.lines.some(({ product }) => isRestricted(product));
   const possible = methodsTo(address.countryId!, bill.weight).filter(({ takesAll }) => takesAll || !hasRestricted);
   const heavy = bill.lines.filter(({ product }) => isHeavy(product));
   const heavyGrams = heavy.reduce((grams, { line, product }) => grams + line.qty * product.weight, 0);
   const goods = bill.goods - heavy.reduce((usd, { sum }) => usd + sum, 0);
-  const reached = offersTo(address.countryId!, isNewcomer(owner))
-    .filter((offer) => isReached(offer, { goods, packages: bill.packages }))
+  const reached = shippingDiscountsTo(address.countryId!, isNewcomer(owner))
+    .filter((offer) => isDiscountEarned(offer, { goods, packages: bill.packages }))
     .sort((one, other) => other.rebate - one.rebate);
   const forFree = reached.find(({ rebate }) => rebate === 1);
   const reduced = reached.find(({ rebate }) => rebate < 1);
@@ -56,26 +61,32 @@ export function offersFor(bill: Bill, address: Address, owner: Owner): Offer[] {
   const vipRebate = vipDiscount(owner.customer);
 
   return possible.map((method) => {
-    const before = costOf(method, address.countryId!, bill.weight);
-    const noDiscount = cents((before * heavyGrams) / (bill.weight || 1));
-    const remote = method.isExpress && isRemote(address) ? REMOTE_FEE : 0;
-    const common = { method, before, noDiscount, remote, isPoBox: !!method.isExpress && isPoBox(address) };
+    const feeBeforeDiscount = costOf(method, address.countryId!, bill.weight);
+    const undiscountedFee = cents((feeBeforeDiscount * heavyGrams) / (bill.weight || 1));
+    const remoteFee = method.isExpress && isRemote(address) ? REMOTE_FEE : 0;
+    const common = {
+      method,
+      feeBeforeDiscount,
+      undiscountedFee,
+      remoteFee,
+      isPoBox: !!method.isExpress && isPoBox(address),
+    };
     if (method === free) {
       const within = costOf(method, address.countryId!, Math.min(bill.weight, 1000 * forFree!.kilograms!));
-      const overWeight = cents((Math.max(0, before - within) * (100 - vipRebate)) / 100);
-      const costs = { rebate: 0, vipRebate: 0, noDiscount: 0, overWeight, fee: overWeight };
+      const overWeightFee = cents((Math.max(0, feeBeforeDiscount - within) * (100 - vipRebate)) / 100);
+      const costs = { rebate: 0, vipRebate: 0, undiscountedFee: 0, overWeightFee, fee: overWeightFee };
       return { ...common, ...costs, isFree: true, discount: forFree };
     }
     const discount = method.id === PICK_UP ? undefined : reduced;
     const rebate = Math.round(100 * (discount?.rebate ?? 0));
     const off = rebate + vipRebate;
-    const fee = cents(((before - noDiscount + remote) * (100 - off)) / 100 + noDiscount);
-    return { ...common, isFree: false, discount, rebate, vipRebate, overWeight: 0, fee };
+    const fee = cents(((feeBeforeDiscount - undiscountedFee + remoteFee) * (100 - off)) / 100 + undiscountedFee);
+    return { ...common, isFree: false, discount, rebate, vipRebate, overWeightFee: 0, fee };
   });
 }
 
-const isUsual = ({ id, isExpress, freeDuty, least }: Method) =>
-  !isExpress && !freeDuty && !least && id !== PICK_UP && id !== CONTAINER;
+const isUsual = ({ id, isExpress, freeDuty, minChargedGrams }: Method) =>
+  !isExpress && !freeDuty && !minChargedGrams && id !== PICK_UP && id !== CONTAINER;
 
 /** The slow but not the slowest way is the one that is free. */
 function cheapest(possible: Method[], { countryId }: Address, grams: number): Method | undefined {
@@ -85,7 +96,12 @@ function cheapest(possible: Method[], { countryId }: Address, grams: number): Me
 }
 
 /** What an order declares to customs unless the customer says otherwise, and the least and most that it may. */
-function declaration({ method, fee }: Offer, goods: number, { countryId }: Address, show: (usd: number) => number) {
+function declaration(
+  { method, fee }: ShippingOption,
+  goods: number,
+  { countryId }: Address,
+  show: (usd: number) => number,
+) {
   return {
     goodsValue: show(goods),
     goodsValuePercent: 100,
@@ -94,40 +110,40 @@ function declaration({ method, fee }: Offer, goods: number, { countryId }: Addre
     // there the tax is on the way, too
     includeShippingFee: countryId === 35 || countryId === 75,
     minPrice: show(goods * 0.2),
-    limitPrice: method.id === AUSTRALIA_POST ? show(1000 / rates.aud) : undefined,
+    limitPrice: method.id === AUSTRALIA_POST ? show(1000 / unitsPerUsd.aud) : undefined,
     noCustomizable: method.id === CONTAINER,
   };
 }
 
 /** The offer as the app gets to see it. */
 export function methodRecord(
-  offer: Offer,
+  offer: ShippingOption,
   { goods, weight }: Bill,
   address: Address,
   currency: Currency,
   lang: string,
 ): ShippingMethod {
-  const { method, fee, before, overWeight, noDiscount, remote, isFree } = offer;
+  const { method, fee, feeBeforeDiscount, overWeightFee, undiscountedFee, remoteFee, isFree } = offer;
   const show = (usd: number) => displayAmount(usd, currency);
   return {
     deliveryId: method.id,
     shippingId: method.id,
-    deliveryName: say(isFree ? 'Free Shipping' : method.name, lang),
+    deliveryName: translate(isFree ? 'Free Shipping' : method.name, lang),
     workingDays: method.days,
     fee: show(fee),
-    feeOld: before > fee ? show(before) : undefined,
+    feeOld: feeBeforeDiscount > fee ? show(feeBeforeDiscount) : undefined,
     feeUsd: fee,
-    overWeightFee: show(overWeight),
-    shippingCostFee: show(noDiscount),
+    overWeightFee: show(overWeightFee),
+    shippingCostFee: show(undiscountedFee),
     rebate: offer.rebate,
     vipRebate: offer.vipRebate,
-    remoteFee: show(remote),
+    remoteFee: show(remoteFee),
     weight,
     status: {
       poBoxDisabled: offer.isPoBox,
       freeDuty: !!method.freeDuty,
       freeShipping: isFree,
-      remoteArea: remote > 0,
+      remoteArea: remoteFee > 0,
     },
     clue:
       method.id === CONTAINER
@@ -143,19 +159,19 @@ export function methodRecord(
 }
 
 /** The discount behind an offer, as the app explains it. */
-export const rebateOf = ({ method, discount }: Offer, lang: string): FreightRebate | undefined =>
-  discount && rebateRecord(discount, say(method.name, lang));
+export const rebateRecordOf = ({ method, discount }: ShippingOption, lang: string): FreightRebate | undefined =>
+  discount && rebateRecord(discount, translate(method.name, lang));
 
 /** What the customer can look up before there is an order: the discounts of a country, and the ways that each is for. */
-export function activitiesTo(country: number, isFirst: boolean, lang: string): FreightActivity[] {
+export function freightActivitiesFor(country: number, isFirst: boolean, lang: string): FreightActivity[] {
   const ways = methodsTo(country).filter(({ id }) => id !== PICK_UP);
-  const offers = offersTo(country, isFirst);
+  const offers = shippingDiscountsTo(country, isFirst);
   const byPackages = offers.filter(({ packages }) => packages);
   return offers
     .filter((offer) => !offer.packages || offer === byPackages[0])
     .map((offer) => {
       const isFree = offer.rebate === 1;
-      const names = (isFree ? ways.filter(isUsual) : ways).map(({ name }) => say(name, lang));
+      const names = (isFree ? ways.filter(isUsual) : ways).map(({ name }) => translate(name, lang));
       return {
         newCustomers: !!offer.onlyFirst,
         selectCustomers: false,
@@ -168,7 +184,7 @@ export function activitiesTo(country: number, isFirst: boolean, lang: string): F
         showShippingNames: names.join('\n'),
         containSeaFreight: !isFree && ways.some(({ id }) => id === CONTAINER),
         containRailwayFreight: false,
-        seaFreightMinWeight: ways.find(({ id }) => id === CONTAINER)?.from,
+        seaFreightMinWeight: ways.find(({ id }) => id === CONTAINER)?.minGrams,
       };
     });
 }

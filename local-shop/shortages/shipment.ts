@@ -1,16 +1,16 @@
 import type { Call } from '../call';
 import type { Bill } from '../cart';
-import { product } from '../catalogue';
+import { productById } from '../catalogue';
 import { type Order, type OrderLine, readyOf } from '../orders';
-import { type Offer, offersFor, taxesOn } from '../shipping';
+import { type ShippingOption, shippingOptionsFor, taxesOn } from '../shipping';
 
 /** Goods that travel together, and what that costs. */
 export interface Shipment {
   lines: OrderLine[];
   bill: Bill;
-  offers: Offer[];
+  offers: ShippingOption[];
   /** None when the method that was wanted can't bring these goods. */
-  offer?: Offer;
+  offer?: ShippingOption;
   taxes: { vat: number; gst: number; duty: number };
   coupon: number;
   total: number;
@@ -23,9 +23,9 @@ const part = (line: OrderLine, qty: number): OrderLine[] =>
   qty && !line.isCancelled ? [{ ...line, qty, packingFee: cents((line.packingFee * qty) / line.qty) }] : [];
 
 /** What of each line can go now, and what can't. */
-export const readyPartOf = (order: Order): OrderLine[] =>
+export const readyLinesOf = (order: Order): OrderLine[] =>
   order.lines.flatMap((line) => part(line, readyOf(line, order)));
-export const missingOf = (order: Order): OrderLine[] =>
+export const missingLinesOf = (order: Order): OrderLine[] =>
   order.lines.flatMap((line) => part(line, line.qty - readyOf(line, order)));
 
 export const worthOf = (lines: OrderLine[]): number => sum(lines.map(({ qty, price }) => qty * price));
@@ -39,13 +39,13 @@ export function shipmentOf(
   coupon = order.coupon?.usd ?? 0,
 ): Shipment {
   const bill = billFor(lines);
-  const offers = lines.length ? offersFor(bill, order.address, call) : [];
+  const offers = lines.length ? shippingOptionsFor(bill, order.address, call) : [];
   const offer = offers.find(({ method, isPoBox }) => method.id === deliveryId && !isPoBox);
-  return taxed({ lines, bill, offers, offer, coupon: Math.min(coupon, bill.goods) }, order, offer?.fee ?? 0);
+  return withTaxes({ lines, bill, offers, offer, coupon: Math.min(coupon, bill.goods) }, order, offer?.fee ?? 0);
 }
 
 /** The same with its taxes. They are on what the customer pays for the way: the shop may bear some of the fee. */
-export function taxed(shipment: Omit<Shipment, 'taxes' | 'total'>, order: Order, freight: number): Shipment {
+export function withTaxes(shipment: Omit<Shipment, 'taxes' | 'total'>, order: Order, freight: number): Shipment {
   const { bill, offer, coupon } = shipment;
   const { customs } = order;
   const taxes = taxesOn({
@@ -69,7 +69,7 @@ function billFor(lines: OrderLine[]): Bill {
   return {
     lines: lines.map((line) => ({
       line,
-      product: product(line.productId)!,
+      product: productById(line.productId)!,
       price: line.price,
       sum: cents(line.qty * line.price),
     })),
@@ -77,7 +77,7 @@ function billFor(lines: OrderLine[]): Bill {
     goods,
     packing,
     total: sum([goods, packing]),
-    weight: lines.reduce((grams, { productId, qty }) => grams + qty * product(productId)!.weight, 0),
+    weight: lines.reduce((grams, { productId, qty }) => grams + qty * productById(productId)!.weight, 0),
     discount: 0,
   };
 }

@@ -5,18 +5,18 @@ import type {
   ShortOfStockData,
 } from '../../src/app/core/records/replacement';
 import type { Call } from '../call';
-import { card, displayAmount, partOf, type Product } from '../catalogue';
+import { displayAmount, percentOf, type Product, productCard } from '../catalogue';
 import { type Order, type OrderLine, readyOf } from '../orders';
 import { itemOf } from './items';
-import { missingOf, worthOf } from './shipment';
-import { OFF, settlingOf, substitutesOf } from './substitutes';
+import { missingLinesOf, worthOf } from './shipment';
+import { shortageChoicesOf, SUBSTITUTE_DISCOUNT_PERCENT, substitutesOf } from './substitutes';
 
 /** What an order lacks, and what could stand in for it, in the currency of whoever asks. */
 
 export const fullWorthOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
 
 /** What the substitutes come to. */
-export function totalsOf(order: Order, call: Call): ReplacementTotals {
+export function substituteTotalsOf(order: Order, call: Call): ReplacementTotals {
   const lines = substitutesOf(order, call);
   const full = fullWorthOf(lines);
   return {
@@ -26,19 +26,19 @@ export function totalsOf(order: Order, call: Call): ReplacementTotals {
   };
 }
 
-export const headOf = (order: Order, call: Call): ReplacementHeadInfo => ({
-  ...totalsOf(order, call),
-  sumShortStockAmount: displayAmount(worthOf(missingOf(order)), call.currency),
-  replacementDiscount: OFF,
+export const replacementHeadOf = (order: Order, call: Call): ReplacementHeadInfo => ({
+  ...substituteTotalsOf(order, call),
+  sumShortStockAmount: displayAmount(worthOf(missingLinesOf(order)), call.currency),
+  replacementDiscount: SUBSTITUTE_DISCOUNT_PERCENT,
 });
 
 /** A product at the price that it has as a substitute. */
 export function substituteCard(found: Product, order: Order, call: Call): ReplacementCard {
-  const record = card(found, call);
+  const record = productCard(found, call);
   const { price } = record;
   // taken off the dollars, as in the order: a yen more or less would show
-  const usd = card(found, { ...call, currency: { ...call.currency, rate: 1, scale: 2 } }).price;
-  const off = (amount: number) => displayAmount(partOf(amount, 100 - OFF), call.currency);
+  const usd = productCard(found, { ...call, currency: { ...call.currency, rate: 1, scale: 2 } }).price;
+  const off = (amount: number) => displayAmount(percentOf(amount, 100 - SUBSTITUTE_DISCOUNT_PERCENT), call.currency);
   return {
     ...record,
     price: {
@@ -46,12 +46,12 @@ export function substituteCard(found: Product, order: Order, call: Call): Replac
       now: off(usd.now),
       old: price.now,
       promotion: true,
-      discount: OFF,
+      discount: SUBSTITUTE_DISCOUNT_PERCENT,
       lastTips: false,
       step: price.step?.map((step, i) => ({ ...step, now: off(usd.step![i].now), old: step.now })),
     },
     oldPrice: undefined,
-    replaceCartQty: settlingOf(order).substitutes.find(({ productId }) => productId === found.id)?.qty,
+    replaceCartQty: shortageChoicesOf(order).substitutes.find(({ productId }) => productId === found.id)?.qty,
   };
 }
 
@@ -60,7 +60,7 @@ const PAGE = 10;
 export function shortItems(order: Order, call: Call): ShortOfStockData {
   const lines = order.lines.filter((line) => !line.isCancelled && readyOf(line, order) < line.qty);
   const currentPage = Number(call.query['currentPage']) || 1;
-  const { sumShortStockAmount, replacementPrice, replacementRedemptionPrice } = headOf(order, call);
+  const { sumShortStockAmount, replacementPrice, replacementRedemptionPrice } = replacementHeadOf(order, call);
   return {
     orderItems: {
       data: lines.slice((currentPage - 1) * PAGE, currentPage * PAGE).map((line) => {

@@ -2,15 +2,15 @@ import type { CreateOrderRequest, CreateOrderResult } from '../../src/app/core/r
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
-import { type Bill, billOf, obstacleOf } from '../cart';
-import { displayAmount, fullPrice, product } from '../catalogue';
-import { isOpen, isUsable, spend, worthOf } from '../coupons';
+import { type Bill, billOf, unavailableReason } from '../cart';
+import { displayAmount, fullPrice, productById } from '../catalogue';
+import { couponWorth, isUsableFor, isValidCoupon, redeemCoupon } from '../coupons';
 import { rewardOrder } from '../discovery/tasks';
 import { packingFee } from '../packing';
-import { type Offer, offersFor, taxesOn } from '../shipping';
+import { type ShippingOption, shippingOptionsFor, taxesOn } from '../shipping';
 import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
-import { keepPromises } from './promises';
+import { registerStatusEffects } from './status-effects';
 
 /** Where the order and its bill go. */
 export interface Addresses {
@@ -28,14 +28,14 @@ export function placeOrder(call: Call, customer: Account, addresses: Addresses):
   const ids = request.zvOtherInfo.checkedItemIds;
   const bill = billOf(call, ids);
   if (!bill.lines.length) return { state: ResponseState.OrderBackToCart };
-  const hasSoldOut = state.cart(call.owner).some((line) => ids.includes(line.id) && obstacleOf(line, call));
-  const offer = offersFor(bill, addresses.address, call).find(
+  const hasSoldOut = state.cart(call.owner).some((line) => ids.includes(line.id) && unavailableReason(line, call));
+  const offer = shippingOptionsFor(bill, addresses.address, call).find(
     ({ method, isPoBox }) => method.id === request.zvShippingInfo?.shippingId && !isPoBox,
   );
   const order = offer && draft(call, customer, bill, offer, addresses);
   if (hasSoldOut || !order || !isAsSeen(order, call)) return { state: ResponseState.ReloadCheckout };
 
-  state.orders.enter(order);
+  state.orders.add(order);
   takeFromCart(call, bill);
   redeem(order, customer, request);
   rewardOrder(customer, order.id);
@@ -54,13 +54,13 @@ function stateOf(order: Order, isExpressPaid: boolean | undefined): ResponseStat
   return statusOf(order) === OrderStatus.Pending ? ResponseState.OrderToPay : ResponseState.OrderPaid;
 }
 
-function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresses: Addresses): Order {
+function draft(call: Call, customer: Account, bill: Bill, offer: ShippingOption, addresses: Addresses): Order {
   const { state, currency, body } = call;
   const { zvInvoiceInfo: papers, zvOtherInfo: other }: CreateOrderRequest = body;
   const { method, fee } = offer;
   const usd = (amount = 0) => Math.round((100 * amount) / currency.rate) / 100;
   const coupon = openCoupon(customer, other.couponCode);
-  const couponUsd = coupon && isUsable(coupon, bill.goods) ? worthOf(coupon, bill.goods) : 0;
+  const couponUsd = coupon && isUsableFor(coupon, bill.goods) ? couponWorth(coupon, bill.goods) : 0;
   const { vat, gst, duty } = taxesOn({
     country: addresses.address.countryId!,
     method: method.id,
@@ -88,8 +88,8 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
       isFree: offer.isFree,
       rebate: offer.rebate,
       vipRebate: offer.vipRebate,
-      overWeight: offer.overWeight,
-      noDiscount: offer.noDiscount,
+      overWeightFee: offer.overWeightFee,
+      undiscountedFee: offer.undiscountedFee,
     },
     customs: {
       goodsValue: usd(papers?.goodsValue),
@@ -106,7 +106,7 @@ function draft(call: Call, customer: Account, bill: Bill, offer: Offer, addresse
     history: [{ status: OrderStatus.Pending, at: new Date() }],
     comment: papers?.orderComments,
   };
-  keepPromises(order, customer, state);
+  registerStatusEffects(order, customer, state);
   return order;
 }
 
@@ -124,7 +124,7 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
   }));
   if (!gift || !ids.includes(gift.id)) return ordered;
   const { id, productId } = gift;
-  const free = { price: 0, fullPrice: product(productId)!.usd, packingFee: 0, isGift: true };
+  const free = { price: 0, fullPrice: productById(productId)!.usd, packingFee: 0, isGift: true };
   return [...ordered, { id, productId, qty: 1, ...free }];
 }
 
@@ -161,17 +161,17 @@ function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
 
 /** Who has used one may have another of its kind. */
 const openCoupon = ({ coupons }: Account, wanted: string | undefined) =>
-  coupons.find((coupon) => coupon.code === wanted && isOpen(coupon));
+  coupons.find((coupon) => coupon.code === wanted && isValidCoupon(coupon));
 
 /** Coupon, gift cards and cash are worth nothing, or less, from now on. */
 function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
   const coupon = openCoupon(customer, order.coupon?.code);
   if (coupon) coupon.orderId = order.id;
   for (const card of customer.coupons.filter(({ code }) => zvOtherInfo.giftCodes?.split(',').includes(code))) {
-    const usd = Math.min(dueOf(order), worthOf(card, 0));
+    const usd = Math.min(dueOf(order), couponWorth(card, 0));
     if (!usd) continue;
-    spend(card, usd, order.id);
-    pay(order, { by: 'GiftCard', usd, card: card.code });
+    redeemCoupon(card, usd, order.id);
+    pay(order, { by: 'GiftCard', usd, giftCardCode: card.code });
   }
   if (useCash) payWithCash(order, customer);
 }

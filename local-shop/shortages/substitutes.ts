@@ -1,0 +1,41 @@
+import type { Call } from '../call';
+import { minQtyOf, percentOf, priceFor, type Product, productById } from '../catalogue';
+import type { Order, OrderLine, ShortageChoices } from '../orders';
+import { packingFee } from '../packing';
+import type { CartLine, ShopState } from '../state';
+
+/** Percent off the goods that stand in for what an order lacks. */
+export const SUBSTITUTE_DISCOUNT_PERCENT = 20;
+
+export const shortageChoicesOf = (order: Order): ShortageChoices => (order.shortageChoices ??= { substitutes: [] });
+
+/** The substitutes as lines of the order, at today's prices. */
+export const substitutesOf = (order: Order, call: Call): OrderLine[] =>
+  shortageChoicesOf(order).substitutes.map((line) => {
+    const { id, productId, qty, packing } = line;
+    const full = priceFor(productById(productId)!, call, qty);
+    const price = percentOf(full, 100 - SUBSTITUTE_DISCOUNT_PERCENT);
+    return { id, productId, qty, price, fullPrice: full, packingFee: packingFee(line), packing, ready: qty };
+  });
+
+/** Sets how many of a product are to stand in for something. */
+export function setSubstitute(order: Order, { id: productId }: Product, qty: number, state: ShopState): void {
+  const { substitutes } = shortageChoicesOf(order);
+  const known = substitutes.find((line) => line.productId === productId);
+  if (known) known.qty = qty;
+  else substitutes.push({ id: state.newId(), productId, qty });
+}
+
+export function removeSubstitute(order: Order, productId: number): void {
+  const settling = shortageChoicesOf(order);
+  settling.substitutes = settling.substitutes.filter((line) => line.productId !== productId);
+}
+
+/** They travel at once, so there is only what is on hand. */
+export function isSubstituteAvailable(
+  { productId, qty }: Pick<CartLine, 'productId' | 'qty'>,
+  state: ShopState,
+): boolean {
+  const found = productById(productId)!;
+  return !found.discontinued && qty <= state.stock.of(found) && qty >= minQtyOf(found);
+}
