@@ -427,7 +427,7 @@ test('a gift card that pays for an order has its money again when that is cancel
 
 test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
   const tom = tomOf(shop);
-  const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, min: 0, days: 1 } };
+  const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, minGoodsUsd: 0, validDays: 1 } };
   tom.coupons = [coupon];
   const check = (answer: object) => shop.control.override('checkout/checkCart', { answer, times: 1 });
   const told = () => page.evaluate(() => window.told.at(-1));
@@ -453,7 +453,7 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
   // the coupon is over by now: the shop is asked once more, and what was typed is still there
   await expect(placeOrder(page)).toBeEnabled();
-  coupon.terms!.days = 0;
+  coupon.terms!.validDays = 0;
   await order(page);
   await expect.poll(told).toContain('Something in your order has changed.');
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');

@@ -49,7 +49,7 @@ test('a gift card is sent on its day, and has its money again when its order is 
     pay(order, { by: 'PayPal', usd: 50 });
     return order;
   };
-  const cards = () => customer.coupons.filter(({ terms }) => terms?.gift === 50);
+  const cards = () => customer.coupons.filter(({ terms }) => terms?.giftCardUsd === 50);
   buy(new Date().toISOString());
   buy(dateIn(-3));
   expect(cards()).toHaveLength(2);

@@ -39,7 +39,7 @@ test('a second parcel costs the customer no tax on a way that the shop pays', ()
   const state = new ShopState();
   const customer = state.byEmail('claire.dubois@example.com')!;
   const order = state.orders.of(customer.id).find(({ hasMissingGoods }) => hasMissingGoods)!;
-  const { freightRedemption, total } = planInTwoShipments(order, callOf(state, customer));
-  expect(freightRedemption).toBeGreaterThan(0);
+  const { shippingRefund, total } = planInTwoShipments(order, callOf(state, customer));
+  expect(shippingRefund).toBeGreaterThan(0);
   expect(total).toBe(totalOf(order));
 });

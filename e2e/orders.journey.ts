@@ -371,7 +371,7 @@ test.describe('on a bad line', () => {
 
 test.describe('a visitor', () => {
   test('who follows a link to an order signs in first', async ({ browser, shop }) => {
-    const page = await browser.newPage({ baseURL: shop.address });
+    const page = await browser.newPage({ baseURL: shop.url });
     await keep(page, { firstLoginApp: 'true' });
     await page.goto('/');
     await expect(page.locator('app-home')).toBeVisible();

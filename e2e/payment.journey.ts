@@ -65,7 +65,7 @@ async function approve(page: Page) {
 }
 
 test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
-  shop.state.paypalOffers = ['paypal'];
+  shop.state.paypalFundingSources = ['paypal'];
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
   await method(page, 'Credit / Debit Card via PayPal').click();
   await expect(payment(page)).toContainText('PayPal does not offer this way to pay here.');

@@ -55,7 +55,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 
   // a friend follows the link, and so gets the app
   shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
-  const context = await browser.newContext({ baseURL: shop.address });
+  const context = await browser.newContext({ baseURL: shop.url });
   await keep(context, { firstLoginApp: 'true' });
   const friend = await context.newPage();
   await friend.goto('/');

@@ -10,15 +10,17 @@ import type { Account } from './state';
 import { usdToNextLevel, vipInfo, vipNoticeFor } from './vip';
 
 /** US dollars ever spent, at which each member level begins. */
-const MEMBER_LEVELS = [0, 500, 2000, 8000, 20_000, 50_000, 100_000, 200_000, 400_000, 800_000, 1_500_000, 3_000_000];
+const MEMBER_LEVEL_MIN_USD = [
+  0, 500, 2000, 8000, 20_000, 50_000, 100_000, 200_000, 400_000, 800_000, 1_500_000, 3_000_000,
+];
 
 function countOrders({ state }: Call, { id }: Account): AccountHomeInfo['orderQty'] {
   const orders = state.orders.of(id);
-  const inState = (status: OrderStatus) => orders.filter((order) => statusOf(order) === status).length;
+  const countWithStatus = (status: OrderStatus) => orders.filter((order) => statusOf(order) === status).length;
   const { Pending, Preparing, Prepared, Packing, Sent, Finished, Cancelled } = OrderStatus;
   const states = [Pending, Preparing, Prepared, Packing, Sent, Finished, Cancelled];
   return {
-    ...Object.fromEntries(states.map((status) => [OrderStatus[status], inState(status)])),
+    ...Object.fromEntries(states.map((status) => [OrderStatus[status], countWithStatus(status)])),
     Review: orders.filter(mayReview).length,
   };
 }
@@ -28,7 +30,7 @@ export function accountHome(call: Call): AccountHomeInfo | null {
   const { state, customer } = call;
   if (!customer) return null;
   const { kind, usd } = vipNoticeFor(customer.vip);
-  const next = MEMBER_LEVELS[(customer.rating?.id ?? 0) + 1];
+  const next = MEMBER_LEVEL_MIN_USD[(customer.rating?.id ?? 0) + 1];
   return {
     messagesQty: state.service.countUnread(customer.id),
     customer,

@@ -1,13 +1,13 @@
 const DAY_MS = 86_400_000;
 
-const clock = new Intl.DateTimeFormat('sv', {
+const pacificTime = new Intl.DateTimeFormat('sv', {
   timeZone: 'America/Los_Angeles',
   dateStyle: 'short',
   timeStyle: 'medium',
 });
 
 /** A moment as the shop writes it, in Pacific time: "2026-12-24 18:05:00". */
-export const formatTime = (at: Date | number) => clock.format(at);
+export const formatTime = (at: Date | number) => pacificTime.format(at);
 
 /** The day of a moment. */
 export const formatDay = (at: Date | number) => formatTime(at).slice(0, 10);

@@ -33,73 +33,73 @@ import { couponPicture } from './rewards/coupon-pictures';
 import { ensureVisitorId } from './sign-in';
 import { translate } from './translations';
 
-const TILES = 6;
-const NEW_ITEMS_DISCOUNT = 20;
+const MAX_TILES = 6;
+const NEW_ITEMS_PERCENT_OFF = 20;
 /** Flash deals take turns: one ends, the next begins. */
 const FLASH_SECONDS = 3 * 86_400;
 
 /** Whatever has a title, with the title in the customer's language. */
-const spoken = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
+const withTranslatedTitles = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
   items.map((item) => ({ ...item, title: item.title && translate(item.title, lang) }));
 
 /** Banners speak the customer's language, also within their pictures. */
-const inWords = (files: HomeAd[], call: Call): HomeAd[] =>
-  spoken(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
+const localizeAds = (files: HomeAd[], call: Call): HomeAd[] =>
+  withTranslatedTitles(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
 
-const listOf = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
-const route = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
+const productListTarget = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
+const pageTarget = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
 
-const departments = (...names: string[]) => categories.filter(({ name }) => names.includes(name));
+const departmentsNamed = (...names: string[]) => categories.filter(({ name }) => names.includes(name));
 
 /** Where the web site has the list of a category. */
-const webPage = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
+const categoryUrl = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
 
 /** One tile for each category that has something to show, with the picture of its first product. */
-function tiles(cond: Condition, call: Call): HomeAd[] {
+function categoryTiles(cond: Condition, call: Call): HomeAd[] {
   const shown = new Map<number, HomeAd>();
   for (const { categories: path, pictures } of findProducts(cond, call)) {
     const { id, name } = path[1];
     if (shown.has(id)) continue;
-    const target = listOf({ ...cond, categoryId: id });
-    shown.set(id, { imageUrl: pictureUrl(pictures[0]), title: name, url: webPage(name, id), cond: target });
-    if (shown.size === TILES) break;
+    const target = productListTarget({ ...cond, categoryId: id });
+    shown.set(id, { imageUrl: pictureUrl(pictures[0]), title: name, url: categoryUrl(name, id), cond: target });
+    if (shown.size === MAX_TILES) break;
   }
-  return spoken([...shown.values()], call);
+  return withTranslatedTitles([...shown.values()], call);
 }
 
 const bannerAds: HomeAd[] = banners.map(({ image, title, cond }) => {
   const subject = image.slice(image.indexOf('banner-') + 'banner-'.length, -'.webp'.length);
-  return { imageUrl: `ad-${subject}.webp`, title, url: webPage(subject, cond.categoryId!), cond };
+  return { imageUrl: `ad-${subject}.webp`, title, url: categoryUrl(subject, cond.categoryId!), cond };
 });
 
 const bargainsAd: HomeAd = {
   imageUrl: 'ad-bargains.webp',
   title: 'Special Bargains For You',
   url: '/special-bargains-for-you',
-  cond: route('spec-barg'),
+  cond: pageTarget('spec-barg'),
 };
 
 const stockUpAd: HomeAd = {
   imageUrl: 'ad-europe.webp',
   title: 'Stock up for the EU',
   url: '/eu-stock-up',
-  cond: route('eu-theme'),
+  cond: pageTarget('eu-theme'),
 };
 
 const navigation: HomeNavigation[] = [
   { title: 'Home', cond: {} },
-  ...departments('Gemstone Beads', 'Seed Beads').map(({ id, name }) => ({
+  ...departmentsNamed('Gemstone Beads', 'Seed Beads').map(({ id, name }) => ({
     title: name.replace(/stone Beads$/, 'stones'),
-    cond: listOf({ categoryId: id }),
+    cond: productListTarget({ categoryId: id }),
   })),
-  { title: 'Clearance', cond: listOf({ areaType: AreaType.Closeout }) },
+  { title: 'Clearance', cond: productListTarget({ areaType: AreaType.Closeout }) },
   { title: 'Promotion', cond: { type: 1 } },
-  { title: 'Top Brands', cond: route('brand-list') },
-  { title: 'Gift Cards', cond: route('gift-card') },
-  { title: 'New Customers', cond: route('new-user') },
-  { title: 'Shipping Offers', cond: route('help-freight-activity') },
-  { title: 'Invite Friends', cond: route('invite-user') },
-  { title: 'Free Coupons', cond: route('coupon-index') },
+  { title: 'Top Brands', cond: pageTarget('brand-list') },
+  { title: 'Gift Cards', cond: pageTarget('gift-card') },
+  { title: 'New Customers', cond: pageTarget('new-user') },
+  { title: 'Shipping Offers', cond: pageTarget('help-freight-activity') },
+  { title: 'Invite Friends', cond: pageTarget('invite-user') },
+  { title: 'Free Coupons', cond: pageTarget('coupon-index') },
 ].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
 
 export const recommendationCategories = ({ lang }: Call): RecommendationCategory[] =>
@@ -107,31 +107,31 @@ export const recommendationCategories = ({ lang }: Call): RecommendationCategory
 
 export const guestData = (call: Call): HomeGuestData => ({
   cookieCustomerId: ensureVisitorId(call),
-  newArrivals: tiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
-  topRankings: tiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
-  wholesaleJewelry: tiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
+  newArrivals: categoryTiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
+  topRankings: categoryTiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
+  wholesaleJewelry: categoryTiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
 });
 
 /** Only who pays VIP prices is offered bargains. */
 export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDiscount === 100 ? bargains(call) : []);
 
-const most = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
+const maxPercentOff = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
 
 /** Percent off; 0 when this customer is offered none. */
-export const maxBargainPercent = (call: Call): number => most(bargainsFor(call));
+export const maxBargainPercent = (call: Call): number => maxPercentOff(bargainsFor(call));
 
 export function customerData(call: Call): HomeCustomerData {
   const { customer } = call;
   const offered = bargainsFor(call);
   const newItems = findProducts({ promotionType: DealKind.NewItems }, call);
   return {
-    specialBargainsMaxDiscount: most(offered),
+    specialBargainsMaxDiscount: maxPercentOff(offered),
     specialBargainsForYou: firstCards(offered, call),
     newProductPromotions: firstCards(
-      newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_DISCOUNT),
+      newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_PERCENT_OFF),
       call,
     ),
-    newProductDiscount: NEW_ITEMS_DISCOUNT,
+    newProductDiscount: NEW_ITEMS_PERCENT_OFF,
     recommendedForYou: customer ? firstCards(youMayLike(call), call) : [],
     batchDiscount: customer?.batchDiscount ?? 0,
   };
@@ -144,12 +144,12 @@ export const otherData = (call: Call): HomeOtherData => ({
 
 export function homeData(call: Call): HomeData {
   const { customer, currency } = call;
-  const flash = listOf({ areaType: AreaType.DailyDeals });
+  const flash = productListTarget({ areaType: AreaType.DailyDeals });
   return {
     appCurrency: currency,
-    navigationLists: spoken(navigation, call),
-    adses: inWords([...bannerAds.slice(0, 5), bargainsAd], call),
-    smallBanners: inWords(bannerAds.slice(5, 10), call),
+    navigationLists: withTranslatedTitles(navigation, call),
+    adses: localizeAds([...bannerAds.slice(0, 5), bargainsAd], call),
+    smallBanners: localizeAds(bannerAds.slice(5, 10), call),
     coupons: customer?.advertisedCoupons.length
       ? customer.advertisedCoupons.map((code) => couponRecord(code, currency))
       : undefined,
@@ -173,17 +173,17 @@ const couponAds = ({ lang, currency }: Call): HomeCouponAds => ({
 });
 
 export const promotionData = (call: Call): PromotionHomeData => ({
-  adses: inWords([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
+  adses: localizeAds([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
     imageUrl: adUrl(`department-${id}.webp`, call.lang),
     title: translate(name, call.lang),
-    url: webPage(name, id),
-    cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),
+    url: categoryUrl(name, id),
+    cond: productListTarget({ categoryId: id, areaType: AreaType.Promotion }),
   })),
 });
 
 /** What Europeans stock up on, by the names on the page's own pictures. */
-const STOCK_UP: Record<string, string[]> = {
+const STOCK_UP_CATEGORIES: Record<string, string[]> = {
   'Jewelry Beads': ['Glass Beads', 'Gemstone Beads', 'Pearls', 'Seed Beads'],
   'Jewelry Findings': ['Jewelry Findings', 'Charms & Pendants'],
   'Jewelry & Watches': ['Finished Pieces', 'Packaging & Display'],
@@ -193,11 +193,11 @@ const STOCK_UP: Record<string, string[]> = {
 export const euThemeData = (call: Call): EuThemeData => ({
   recentlyVieweds: firstCards(recentlyViewed(call), call),
   frequentlyPurchased: firstCards(boughtBefore(call), call),
-  categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
+  categoryList: Object.entries(STOCK_UP_CATEGORIES).map(([categoryName, names]) => ({
     categoryName: translate(categoryName, call.lang),
-    absList: departments(...names).map(({ id, name }) => ({
+    absList: departmentsNamed(...names).map(({ id, name }) => ({
       title: translate(name, call.lang),
-      cond: listOf({ categoryId: id }),
+      cond: productListTarget({ categoryId: id }),
     })),
   })),
 });

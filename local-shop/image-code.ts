@@ -19,52 +19,52 @@ const GLYPHS: Record<string, number[]> = {
   7: [0x01, 0x71, 0x09, 0x05, 0x03],
   9: [0x06, 0x49, 0x49, 0x29, 0x1e],
 };
-const LENGTH = 4;
+const CODE_LENGTH = 4;
 
-const WIDTH = 136;
-const HEIGHT = 56;
+const WIDTH_PX = 136;
+const HEIGHT_PX = 56;
 /** Side of a glyph's dot. */
-const DOT = 5;
+const DOT_PX = 5;
 /** From one character to the next. */
-const STEP = 31;
+const CHARACTER_SPACING_PX = 31;
 
-const PAPER = 0xf2;
-const INK = 0x33;
-const SCRATCH = 0x80;
+const BACKGROUND_GREY = 0xf2;
+const TEXT_GREY = 0x33;
+const STRIKE_GREY = 0x80;
 
 export function newImageCode(): string {
   const characters = Object.keys(GLYPHS);
-  return Array.from({ length: LENGTH }, () => characters[randomInt(characters.length)]).join('');
+  return Array.from({ length: CODE_LENGTH }, () => characters[randomInt(characters.length)]).join('');
 }
 
 /** Base64 of a picture with the code on a wave, crossed by a line. */
 export function drawImageCode(code: string): string {
-  const rows = Array.from({ length: HEIGHT }, (_, y) =>
+  const rows = Array.from({ length: HEIGHT_PX }, (_, y) =>
     // each row begins with its filter: none
-    Buffer.from([0, ...Array.from({ length: WIDTH }, (_, x) => shade(code, x, y))]),
+    Buffer.from([0, ...Array.from({ length: WIDTH_PX }, (_, x) => greyAt(code, x, y))]),
   );
   const header = Buffer.alloc(13);
-  header.writeUInt32BE(WIDTH, 0);
-  header.writeUInt32BE(HEIGHT, 4);
+  header.writeUInt32BE(WIDTH_PX, 0);
+  header.writeUInt32BE(HEIGHT_PX, 4);
   header[8] = 8; // bits of a grey pixel
   return Buffer.concat([
     Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
-    chunk('IHDR', header),
-    chunk('IDAT', deflateSync(Buffer.concat(rows))),
-    chunk('IEND', Buffer.alloc(0)),
+    pngChunk('IHDR', header),
+    pngChunk('IDAT', deflateSync(Buffer.concat(rows))),
+    pngChunk('IEND', Buffer.alloc(0)),
   ]).toString('base64');
 }
 
-function shade(code: string, x: number, y: number): number {
-  if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return SCRATCH;
-  const place = Math.floor((x - 8) / STEP);
-  const column = Math.floor(((x - 8) % STEP) / DOT);
-  const row = Math.floor((y - 11 - 5 * Math.sin(x / 16)) / DOT);
+function greyAt(code: string, x: number, y: number): number {
+  if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return STRIKE_GREY;
+  const place = Math.floor((x - 8) / CHARACTER_SPACING_PX);
+  const column = Math.floor(((x - 8) % CHARACTER_SPACING_PX) / DOT_PX);
+  const row = Math.floor((y - 11 - 5 * Math.sin(x / 16)) / DOT_PX);
   const dots = GLYPHS[code[place]]?.[column] ?? 0;
-  return row >= 0 && row < 7 && (dots >> row) & 1 ? INK : PAPER;
+  return row >= 0 && row < 7 && (dots >> row) & 1 ? TEXT_GREY : BACKGROUND_GREY;
 }
 
-function chunk(type: string, data: Buffer): Buffer {
+function pngChunk(type: string, data: Buffer): Buffer {
   const body = Buffer.concat([Buffer.from(type), data]);
   const length = Buffer.alloc(4);
   const sum = Buffer.alloc(4);

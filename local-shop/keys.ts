@@ -3,16 +3,16 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-const FILE = join(dirname(fileURLToPath(import.meta.url)), '../.local/shop-key.pem');
+const KEY_FILE = join(dirname(fileURLToPath(import.meta.url)), '../.local/shop-key.pem');
 
 /** The shop's private key, made at the first start. */
 function readOrMakeKey() {
-  if (!existsSync(FILE)) {
+  if (!existsSync(KEY_FILE)) {
     const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
-    mkdirSync(dirname(FILE), { recursive: true });
-    writeFileSync(FILE, privateKey.export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 });
+    mkdirSync(dirname(KEY_FILE), { recursive: true });
+    writeFileSync(KEY_FILE, privateKey.export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 });
   }
-  return createPrivateKey(readFileSync(FILE));
+  return createPrivateKey(readFileSync(KEY_FILE));
 }
 
 const key = readOrMakeKey();

@@ -3,13 +3,13 @@ import { TELLING } from '../src/app/core/http/without-nulls';
 import { isRefusal, ResponseState } from '../src/app/core/response-state';
 
 /** No state of the shop's has this number. */
-const UNKNOWN = 4711;
+const UNKNOWN_STATE = 4711;
 
 /**
  * Where the app has to be content with more than one answer. With a seed the shop answers now in one way, now in another, the
  * same each time for the same seed.
  */
-const FREE = {
+const ENDPOINTS = {
   /** Nobody reads the answer, unless it tells of a new wish list: whatever comes says that it is done. */
   unread: [
     'cart/moveToWishListApp',
@@ -154,9 +154,9 @@ const FREE = {
   ],
 } satisfies Record<string, string[]>;
 
-type Kind = keyof typeof FREE;
+type Kind = keyof typeof ENDPOINTS;
 
-interface Answer {
+interface ResponseRecord {
   state?: number;
   message?: string;
   datas?: unknown[];
@@ -164,51 +164,61 @@ interface Answer {
 }
 
 /** Nothing stands in it that a customer could see: no text, no field, no row of a page. Some pages only count. */
-const isEmpty = (answer: unknown) => {
-  if (answer == null || answer === '') return true;
-  if (typeof answer !== 'object') return false;
-  const { datas = answer, total } = answer as Answer;
+const isEmpty = (response: unknown) => {
+  if (response == null || response === '') return true;
+  if (typeof response !== 'object') return false;
+  const { datas = response, total } = response as ResponseRecord;
   return !total && !Object.keys(datas).length;
 };
 
 /** How the shop says what it is free to say in several ways. */
 export class ResponseVariations {
   /** What becomes of a field that is empty. */
-  private readonly empty: 'left out' | 'null' | 'kept';
+  private readonly emptyFields: 'left out' | 'null' | 'kept';
 
   /** @param seed without one, everything is answered in the usual way */
   constructor(private readonly seed?: string) {
-    this.empty = this.choose('empty fields', ['left out', 'null', 'kept']);
+    this.emptyFields = this.choose('empty fields', ['left out', 'null', 'kept']);
   }
 
   /** The answer, or another one that means the same. */
-  vary(endpoint: string, answer: unknown): unknown {
-    const is = (kind: Kind) => (FREE[kind] as string[]).includes(endpoint);
-    const { state, message } = (answer ?? {}) as Answer;
-    const yes = [0, ResponseState.Success, UNKNOWN];
+  vary(endpoint: string, response: unknown): unknown {
+    const is = (kind: Kind) => (ENDPOINTS[kind] as string[]).includes(endpoint);
+    const { state, message } = (response ?? {}) as ResponseRecord;
+    const successStates = [0, ResponseState.Success, UNKNOWN_STATE];
     if (is('unread') && !isRefusal(state) && !message) {
-      return this.choose(endpoint, [answer, null, {}, 'OK', true, ...yes.map((number) => ({ state: number }))]);
+      return this.choose(endpoint, [
+        response,
+        null,
+        {},
+        'OK',
+        true,
+        ...successStates.map((number) => ({ state: number })),
+      ]);
     }
-    if (is('truth') && answer) return this.choose(endpoint, [answer, 1, 'OK', { state: ResponseState.Success }]);
-    if (is('nothing') && (!answer || isEmpty(answer))) return this.choose(endpoint, [answer, null]);
-    if (is('unordered') && Array.isArray(answer)) return this.choose(endpoint, [answer, answer.toReversed()]);
-    if (is('data') && !isRefusal(state)) return { ...(answer as object), state: this.choose(endpoint, yes) };
-    if (is('zero') && state) return { ...(answer as object), state: this.choose(endpoint, [state, -1, UNKNOWN]) };
-    return answer;
+    if (is('truth') && response) return this.choose(endpoint, [response, 1, 'OK', { state: ResponseState.Success }]);
+    if (is('nothing') && (!response || isEmpty(response))) return this.choose(endpoint, [response, null]);
+    if (is('unordered') && Array.isArray(response)) return this.choose(endpoint, [response, response.toReversed()]);
+    if (is('data') && !isRefusal(state))
+      return { ...(response as object), state: this.choose(endpoint, successStates) };
+    if (is('zero') && state)
+      return { ...(response as object), state: this.choose(endpoint, [state, -1, UNKNOWN_STATE]) };
+    return response;
   }
 
   /** For `JSON.stringify`. As many servers do, the shop mostly leaves out what is empty. A list keeps its places. */
   jsonReplacer() {
-    const { empty } = this;
+    const { emptyFields } = this;
     return function (this: unknown, key: string, value: unknown): unknown {
-      if (!isEmpty(value) || !key || Array.isArray(this) || TELLING.includes(key) || empty === 'kept') return value;
-      return empty === 'null' ? null : undefined;
+      if (!isEmpty(value) || !key || Array.isArray(this) || TELLING.includes(key) || emptyFields === 'kept')
+        return value;
+      return emptyFields === 'null' ? null : undefined;
     };
   }
 
   /** One of the ways, the first without a seed. */
-  private choose<T>(what: string, ways: T[]): T {
-    if (!this.seed) return ways[0];
-    return ways[createHash('sha1').update(`${this.seed} ${what}`).digest().readUInt32BE() % ways.length];
+  private choose<T>(key: string, variants: T[]): T {
+    if (!this.seed) return variants[0];
+    return variants[createHash('sha1').update(`${this.seed} ${key}`).digest().readUInt32BE() % variants.length];
   }
 }

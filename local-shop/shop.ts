@@ -38,7 +38,7 @@ export interface ShopOptions {
 
 export interface Shop {
   /** Where the app is, or the server itself when it serves no app. */
-  address: string;
+  url: string;
   control: Control;
   state: ShopState;
   close(): Promise<void>;
@@ -47,24 +47,24 @@ export interface Shop {
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), 'data/pictures');
 
 /** The app lets customers send photos of up to 10 MB. */
-const MOST_BYTES = 10_000_000;
+const MAX_UPLOAD_BYTES = 10_000_000;
 
 /** Answers write "{shop}" where the server's own address belongs. */
-const OWN_ADDRESS = '{shop}';
+const SHOP_PLACEHOLDER = '{shop}';
 /** Films come from another host, as from a video platform: a player is not allowed on the app's own. */
-const FILMS = '{films}';
+const VIDEO_HOST_PLACEHOLDER = '{films}';
 
 export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
   const control = new Control();
   const state = new ShopState();
-  const freedom = new ResponseVariations(seed);
+  const variations = new ResponseVariations(seed);
   // no request log: passwords travel in addresses here
   const server = fastify({ routerOptions: { ignoreTrailingSlash: true }, forceCloseConnections: true });
   const prefix = app ? '/server/' : '/';
 
   await server.register(cookie);
   await server.register(cors, { origin: appOrigin ?? false, credentials: true, methods: ['GET', 'POST'] });
-  await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
+  await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MAX_UPLOAD_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
   if (app) await server.register(files, { root: app, wildcard: false });
   await server.register(videoServer, { prefix: `${prefix}video` });
@@ -77,8 +77,10 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
 
   server.addHook('onSend', async (request, _reply, payload) => {
     if (typeof payload !== 'string') return payload;
-    const address = addressOf(request) + prefix.slice(0, -1);
-    return payload.replaceAll(OWN_ADDRESS, address).replaceAll(FILMS, address.replace('//', '//films.'));
+    const address = originOf(request) + prefix.slice(0, -1);
+    return payload
+      .replaceAll(SHOP_PLACEHOLDER, address)
+      .replaceAll(VIDEO_HOST_PLACEHOLDER, address.replace('//', '//films.'));
   });
 
   server.setErrorHandler((error: Error, request, reply) => {
@@ -96,7 +98,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
     return reply.code(404).send({ message: 'Not found' });
   });
 
-  for (const [name, answer] of Object.entries(routes)) {
+  for (const [name, respond] of Object.entries(routes)) {
     const [method, path] = name.split(' ');
     const endpoint = path.split('/:')[0];
     server.route({
@@ -104,29 +106,29 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
       url: prefix + path,
       handler: async (request, reply) => {
         control.record(endpoint, request);
-        const told = control.takeOverride(endpoint);
-        if (told?.delay) await wait(told.delay);
-        if (told?.drop) {
+        const override = control.takeOverride(endpoint);
+        if (override?.delay) await wait(override.delay);
+        if (override?.drop) {
           reply.hijack();
           return void request.raw.socket.destroy();
         }
-        if (told?.status) return reply.code(told.status).send({ message: 'As told' });
-        const isTold = !!told && 'answer' in told;
-        const result = isTold
-          ? told.answer
-          : freedom.vary(endpoint, await answer(read(request, reply, state, endpoint)));
-        if (told?.lose) return breakOff(reply);
+        if (override?.status) return reply.code(override.status).send({ message: 'As told' });
+        const hasFixedResponse = !!override && 'answer' in override;
+        const result = hasFixedResponse
+          ? override.answer
+          : variations.vary(endpoint, await respond(parseRequest(request, reply, state, endpoint)));
+        if (override?.lose) return sendPartialResponse(reply);
         // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
-          : reply.type('application/json').send(JSON.stringify(result ?? null, freedom.jsonReplacer()));
+          : reply.type('application/json').send(JSON.stringify(result ?? null, variations.jsonReplacer()));
       },
     });
   }
 
   // the banners of the departments
   server.get<{ Params: { lang: string; file: string } }>(`${prefix}image/category/:lang/:file`, ({ params }, reply) =>
-    reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${OWN_ADDRESS}/`, prefix)),
+    reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${SHOP_PLACEHOLDER}/`, prefix)),
   );
 
   server.get(`${prefix}control`, () => control.log.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
@@ -141,7 +143,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
 
   const address = await server.listen({ port, host: 'localhost' });
   return {
-    address: address.replace('127.0.0.1', 'localhost').replace('[::1]', 'localhost'),
+    url: address.replace('127.0.0.1', 'localhost').replace('[::1]', 'localhost'),
     control,
     state,
     close: () => server.close(),
@@ -149,7 +151,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
 }
 
 /** Without a beginning of an answer the browser would send the request once more by itself. */
-function breakOff(reply: FastifyReply): void {
+function sendPartialResponse(reply: FastifyReply): void {
   reply.hijack();
   reply.raw.writeHead(200, { 'content-type': 'application/json', 'content-length': 1000 });
   reply.raw.write('{', () => reply.raw.destroy());
@@ -159,7 +161,7 @@ function breakOff(reply: FastifyReply): void {
 const OWNER_KEYS = ['customerId', 'cartCustomerId', 'cookieCustomerId'];
 
 /** Taken from everybody, since they change nothing and answer nothing: the app reports before it has signed in again. */
-export const REPORTS = [
+export const UNAUTHENTICATED_REPORTS = [
   'customer/receiveMessage',
   'customer/saveToken',
   'index/appLoginDataRecording',
@@ -170,22 +172,22 @@ export const REPORTS = [
 ];
 
 const pathOf = (request: FastifyRequest) => request.url.split('?')[0];
-const addressOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
 /** Who is asking for what. A customer's data go only to that customer's token. */
-function read(request: FastifyRequest, reply: FastifyReply, state: ShopState, endpoint: string): Call {
+function parseRequest(request: FastifyRequest, reply: FastifyReply, state: ShopState, endpoint: string): Call {
   if (request.headers['zv-key'] !== API_KEY) throw new Refusal(403);
   const query = request.query as Record<string, string>;
   const params = request.params as Record<string, string>;
   const body = request.body as Record<string, unknown> | undefined;
   const customer = state.byToken(decrypt(String(request.headers['logininfo'] ?? '')));
 
-  const named = [params['customer'], params['owner'], ...OWNER_KEYS.flatMap((key) => [query[key], body?.[key]])]
+  const ownerIds = [params['customer'], params['owner'], ...OWNER_KEYS.flatMap((key) => [query[key], body?.[key]])]
     .map(Number)
     .filter((id) => id > 0);
-  const strange = named.some((id) => id < FIRST_VISITOR_ID && id !== customer?.id);
-  if (strange && !REPORTS.includes(endpoint)) throw new Refusal(403);
-  const visitor = named.find((id) => id >= FIRST_VISITOR_ID);
+  const namesAnotherCustomer = ownerIds.some((id) => id < FIRST_VISITOR_ID && id !== customer?.id);
+  if (namesAnotherCustomer && !UNAUTHENTICATED_REPORTS.includes(endpoint)) throw new Refusal(403);
+  const visitor = ownerIds.find((id) => id >= FIRST_VISITOR_ID);
 
   const currencyId = Number(query['currencyId'] ?? body?.['currencyId'] ?? 1);
   return {

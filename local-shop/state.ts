@@ -106,9 +106,9 @@ export interface GiftLine {
   activityId: number;
 }
 
-type Known = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
+type AccountData = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
 
-function account(known: Known): Account {
+function createAccount(known: AccountData): Account {
   return {
     locked: false,
     batchDiscount: 0,
@@ -152,8 +152,8 @@ function account(known: Known): Account {
  *
  * Who registers gets the welcome coupons, and sees coupon advertisements at the next start.
  */
-const knownAccounts = (): Account[] => [
-  account({
+const initialAccounts = (): Account[] => [
+  createAccount({
     id: 1001,
     firstName: 'Mara',
     lastName: 'Lind',
@@ -230,7 +230,7 @@ const knownAccounts = (): Account[] => [
       { code: 'FIRST10' },
     ],
   }),
-  account({
+  createAccount({
     id: 1002,
     firstName: 'Tom',
     lastName: 'Becker',
@@ -258,7 +258,7 @@ const knownAccounts = (): Account[] => [
       },
     ],
   }),
-  account({
+  createAccount({
     id: 1003,
     firstName: 'Claire',
     lastName: 'Dubois',
@@ -292,7 +292,7 @@ const knownAccounts = (): Account[] => [
     coupons: [{ code: 'App_1st_Coupon_1' }, { code: 'BEADS5' }, { code: 'SHINE10' }],
     advertisedCoupons: ['BEADS5', 'SHINE10'],
   }),
-  account({
+  createAccount({
     id: 1004,
     firstName: 'Olga',
     lastName: 'Petrova',
@@ -307,7 +307,7 @@ const knownAccounts = (): Account[] => [
 /** Everything that the shop remembers. It starts the same each time and ends with the process. */
 export class ShopState {
   readonly currencies: Currency[] = currencies;
-  readonly accounts = knownAccounts();
+  readonly accounts = initialAccounts();
   readonly sessions = new Map<string, Session>();
   readonly carts = new Map<number, CartLine[]>();
   /** The free gift that each owner of a cart has chosen. */
@@ -324,7 +324,7 @@ export class ShopState {
   /** Orders at PayPal by their token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
   /** What PayPal lets customers pay with. */
-  paypalOffers = ['paypal', 'card'];
+  paypalFundingSources = ['paypal', 'card'];
   /** How the last try to pay an order by card ended. */
   readonly cardPayments = new Map<string, 'paid' | 'declined'>();
   /** Request ids of proven password resets, and whose password they may set. */
@@ -367,9 +367,9 @@ export class ShopState {
     return line;
   }
 
-  register(known: Omit<Known, 'id'>): Account {
+  register(known: Omit<AccountData, 'id'>): Account {
     const coupons = [...(known.coupons ?? []), ...(this.unclaimedGiftCards.get(known.email.toLowerCase()) ?? [])];
-    const created = account({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
+    const created = createAccount({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;
   }

@@ -17,28 +17,29 @@ export interface VipState {
 export const newVipState = (): VipState => ({ rating: 0, bought: 0, hasOldDiscount: false });
 
 /** US dollars a year that each level asks for, and its extra shipping discount. */
-const LEVELS = [
+const VIP_LEVELS = [
   { from: 0, discount: 0 },
   { from: 5000, discount: 0.1 },
   { from: 10_000, discount: 0.2 },
 ];
 
 /** Who lacks no more than this hears of it. */
-const NEARLY = 1000;
+const NEARLY_VIP_MAX_USD = 1000;
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
 /** A programme year begins in April. */
 function programmeYear(): { start: string; end: string } {
   const [year, month] = dateIn(0).split('-').map(Number);
-  const first = month < 4 ? year - 1 : year;
-  return { start: `${first}-04-01`, end: `${first + 1}-03-31` };
+  const startYear = month < 4 ? year - 1 : year;
+  return { start: `${startYear}-04-01`, end: `${startYear + 1}-03-31` };
 }
 
 /** The extra discount on shipping, in percent. */
-export const vipDiscount = (customer: Account | undefined): number => 100 * LEVELS[customer?.vip.rating ?? 0].discount;
+export const vipDiscount = (customer: Account | undefined): number =>
+  100 * VIP_LEVELS[customer?.vip.rating ?? 0].discount;
 
-const levelFor = (usd: number) => LEVELS.findLastIndex(({ from }) => from <= usd) as VipState['rating'];
+const levelFor = (usd: number) => VIP_LEVELS.findLastIndex(({ from }) => from <= usd) as VipState['rating'];
 
 /** Raises the level as soon as the year's purchases are worth it. The earlier programme must be given up first. */
 export function addPurchase(vip: VipState, usd: number): void {
@@ -65,7 +66,7 @@ export function vipInfo({ rating, bought, hasOldDiscount, levelSince }: VipState
   const { start, end } = programmeYear();
   return {
     vipRatingId: rating,
-    discount: LEVELS[rating].discount,
+    discount: VIP_LEVELS[rating].discount,
     currAmount: bought,
     ...(rating && { currVipStartTime: levelSince ?? start, currVipEndTime: levelSince ? yearAfter(levelSince) : end }),
     endTime: end,
@@ -76,15 +77,15 @@ export function vipInfo({ rating, bought, hasOldDiscount, levelSince }: VipState
 
 /** What is still to spend this year for the next level, whatever an earlier year has earned. */
 export function usdToNextLevel({ bought }: VipState): number {
-  const next = LEVELS.find(({ from }) => from > bought);
+  const next = VIP_LEVELS.find(({ from }) => from > bought);
   return next ? cents(next.from - bought) : 0;
 }
 
 /** What the account page tells the customer to spend, and what for. */
 export function vipNoticeFor({ rating, bought, hasOldDiscount }: VipState): { kind: VipNotice; usd: number } {
-  const lacks = (level: number) => cents(LEVELS[level].from - bought);
+  const lacks = (level: number) => cents(VIP_LEVELS[level].from - bought);
   if (!rating) {
-    const isNear = !hasOldDiscount && lacks(1) > 0 && lacks(1) <= NEARLY;
+    const isNear = !hasOldDiscount && lacks(1) > 0 && lacks(1) <= NEARLY_VIP_MAX_USD;
     return isNear ? { kind: VipNotice.NearlyVip, usd: lacks(1) } : { kind: VipNotice.None, usd: 0 };
   }
   if (lacks(1) > 0) return { kind: VipNotice.KeepVip, usd: lacks(1) };
@@ -94,9 +95,9 @@ export function vipNoticeFor({ rating, bought, hasOldDiscount }: VipState): { ki
 /** Gives up the old discount for the new level before its time. Who has not bought enough is refused. */
 export function applyForVip(customer: Account | undefined): ApiResult {
   const { vip } = customer ?? {};
-  if (!vip || vip.rating || !vip.hasOldDiscount || vip.bought < LEVELS[1].from) {
+  if (!vip || vip.rating || !vip.hasOldDiscount || vip.bought < VIP_LEVELS[1].from) {
     return { state: ResponseState.SystemError };
   }
-  Object.assign(vip, { rating: vip.bought < LEVELS[2].from ? 1 : 2, hasOldDiscount: false, levelSince: dateIn(0) });
+  Object.assign(vip, { rating: vip.bought < VIP_LEVELS[2].from ? 1 : 2, hasOldDiscount: false, levelSince: dateIn(0) });
   return { state: ResponseState.Success };
 }

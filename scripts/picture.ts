@@ -19,7 +19,7 @@ const browser = await chromium.launch({ executablePath: await findChromium() });
 const context = await browser.newContext({ viewport: PHONE, deviceScaleFactor: 2, isMobile: true, hasTouch: true });
 const page = await context.newPage();
 await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
-await page.goto(shop.address);
+await page.goto(shop.url);
 
 /** Goes there and waits until all of it is drawn. */
 async function shoot(path: string, shown: string, choice?: string): Promise<string> {

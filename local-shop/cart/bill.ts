@@ -12,7 +12,7 @@ export interface BilledLine {
   line: CartLine;
   product: Product;
   /** One package, after the best of all discounts. */
-  price: number;
+  packagePrice: number;
   /** The whole line, without its packing. */
   sum: number;
 }
@@ -53,9 +53,9 @@ export function billOf(owner: CartOwner, ids?: number[] | null): Bill {
     .filter((line) => (ids?.includes(line.id) ?? true) && !unavailableReason(line, owner));
   const packages = chosen.reduce((sum, { qty }) => sum + qty, 0);
   const discount = orderDiscount(packages);
-  const lines = chosen.map((line) => billed(line, discount, owner));
-  const goods = total(lines.map(({ sum }) => sum));
-  const packing = total(chosen.map(packingFee));
+  const lines = chosen.map((line) => billLine(line, discount, owner));
+  const goods = sumOf(lines.map(({ sum }) => sum));
+  const packing = sumOf(chosen.map(packingFee));
   const gift = earnedGift(owner, goods);
   const weight = lines.reduce((sum, { line, product: { weight } }) => sum + line.qty * weight, 0);
   return {
@@ -64,18 +64,18 @@ export function billOf(owner: CartOwner, ids?: number[] | null): Bill {
     packages,
     goods,
     packing,
-    total: total([goods, packing]),
+    total: sumOf([goods, packing]),
     weight: weight + (gift ? productById(gift.productId)!.weight : 0),
     discount,
   };
 }
 
-function billed(line: CartLine, discount: number, owner: CartOwner): BilledLine {
+function billLine(line: CartLine, discount: number, owner: CartOwner): BilledLine {
   const found = productOf(line);
   const percent = Math.min(percentFor(found, owner), 100 - discount);
   const price = isFreeSample(line, found) ? 0 : percentOf(fullPrice(found, line.qty), percent);
-  return { line, product: found, price, sum: total([price * line.qty]) };
+  return { line, product: found, packagePrice: price, sum: sumOf([price * line.qty]) };
 }
 
 /** In whole cents, where nothing gets lost. */
-const total = (amounts: number[]) => amounts.reduce((sum, usd) => sum + Math.round(usd * 100), 0) / 100;
+const sumOf = (amounts: number[]) => amounts.reduce((sum, usd) => sum + Math.round(usd * 100), 0) / 100;

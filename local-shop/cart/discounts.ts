@@ -9,10 +9,10 @@ export const QUANTITY_DISCOUNTS: BatchWholeOffPromote[] = [
   { startBatch: 500, discount: 8 },
 ];
 
-const rebateOf = ({ from = 0, rebate, kilograms }: ShippingDiscount): CartFreightRebate => ({
-  minPrice: from,
+const rebateOf = ({ minGoodsUsd = 0, rebate, freeKilograms }: ShippingDiscount): CartFreightRebate => ({
+  minPrice: minGoodsUsd,
   rebate,
-  weightLimite: kilograms,
+  weightLimite: freeKilograms,
 });
 
 export const orderDiscount = (packages: number): number =>
@@ -26,7 +26,7 @@ export function cartDiscounts(packages: number, goods: number, owner: CartOwner)
     (a, b) => a.rebate - b.rebate,
   );
   const best = shipping.findLast((offer) => isDiscountEarned(offer, { goods, packages }));
-  const better = shipping.filter(({ from = 0, rebate }) => from > goods && rebate > (best?.rebate ?? 0));
+  const better = shipping.filter(({ minGoodsUsd = 0, rebate }) => minGoodsUsd > goods && rebate > (best?.rebate ?? 0));
   return {
     openBatchWholeOff: true,
     batchWholeOffPromotes: [reached, next].filter((step) => !!step),

@@ -6,31 +6,31 @@ import { FIRST_ORDER_MIN_USD } from '../programmes/shipping-discounts';
 import type { GiftLine } from '../state';
 import type { CartOwner } from './bill';
 
-interface Activity {
+interface GiftOffer {
   id: number;
   minPrice: number;
   files: string[];
 }
 
 /** Gifts from an amount of goods on, in US dollars. The cherry charms are among both. */
-const ACTIVITIES: Activity[] = [
+const GIFT_OFFERS: GiftOffer[] = [
   { id: 71, minPrice: 100, files: ['charm-heart-gold', 'enamel-cherry', 'gem-pendant-malachite'] },
   { id: 70, minPrice: 30, files: ['enamel-cherry', 'organza-bag-rose'] },
 ];
-const FOR_FIRST_ORDERS: Activity = {
+const FIRST_ORDER_OFFER: GiftOffer = {
   id: 72,
   minPrice: FIRST_ORDER_MIN_USD,
   files: ['enamel-daisy', 'clay-heishi-mint', 'charm-sun', 'gem-pendant-turquoise'],
 };
 
-const activitiesFor = (owner: CartOwner) => (isNewcomer(owner) ? [FOR_FIRST_ORDERS, ...ACTIVITIES] : ACTIVITIES);
+const offersFor = (owner: CartOwner) => (isNewcomer(owner) ? [FIRST_ORDER_OFFER, ...GIFT_OFFERS] : GIFT_OFFERS);
 
-const giftsOf = ({ files }: Activity) => files.map((file) => productByPicture(`${file}.webp`));
+const giftsOf = ({ files }: GiftOffer) => files.map((file) => productByPicture(`${file}.webp`));
 
 /** Only what the shop offers can be a gift. Whoever asks for the same one twice has it once. */
-export function chooseGift(asking: CartOwner, productId: number, activityId: number): GiftLine | undefined {
-  const { state, owner } = asking;
-  const activity = activitiesFor(asking).find(({ id }) => id === activityId);
+export function chooseGift(cartOwner: CartOwner, productId: number, activityId: number): GiftLine | undefined {
+  const { state, owner } = cartOwner;
+  const activity = offersFor(cartOwner).find(({ id }) => id === activityId);
   if (owner === undefined || !activity || !giftsOf(activity).some(({ id }) => id === productId)) return undefined;
   const id = state.gifts.get(owner)?.id ?? state.newId();
   const gift = { id, productId, activityId };
@@ -39,10 +39,10 @@ export function chooseGift(asking: CartOwner, productId: number, activityId: num
 }
 
 /** The chosen gift, while the goods are worth it and there are any left. */
-export function earnedGift(asking: CartOwner, goods: number): GiftLine | undefined {
-  const { state, owner } = asking;
+export function earnedGift(cartOwner: CartOwner, goods: number): GiftLine | undefined {
+  const { state, owner } = cartOwner;
   const gift = state.gifts.get(owner ?? 0);
-  const activity = activitiesFor(asking).find(({ id }) => id === gift?.activityId);
+  const activity = offersFor(cartOwner).find(({ id }) => id === gift?.activityId);
   const isEarned = !!activity && goods >= activity.minPrice && state.stock.of(productById(gift!.productId)!) > 0;
   return isEarned ? gift : undefined;
 }
@@ -55,10 +55,10 @@ export function giftRecord(productId: number, activityId: number, call: Call): G
 }
 
 /** What a first order may choose from. */
-export const firstOrderGifts = () => giftsOf(FOR_FIRST_ORDERS);
+export const firstOrderGifts = () => giftsOf(FIRST_ORDER_OFFER);
 
 export const giftActivities = (call: Call): GiftActivity[] =>
-  activitiesFor(call).map((activity) => ({
+  offersFor(call).map((activity) => ({
     minPrice: activity.minPrice,
     products: giftsOf(activity).map(({ id }) => giftRecord(id, activity.id, call)),
   }));

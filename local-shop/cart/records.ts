@@ -7,8 +7,8 @@ import { billOf, isFreeSample, productOf, unavailableReason } from './bill';
 import { cartDiscounts } from './discounts';
 
 /** Packages that the shop has to order first take so many days. */
-const DAYS_TO_ORDER = 5;
-const MAY_CHANGE = 2;
+const RESTOCK_DAYS = 5;
+const QTY_EDITABLE = 2;
 
 /** They have no shipping discount. */
 export const isHeavy = ({ weight }: Product) => weight > 1000;
@@ -24,7 +24,7 @@ const TABS: Record<CartTab, (found: Product) => boolean> = {
 };
 
 /** Choices of the stock filter by their number; 0 for all. */
-const STOCKS: Record<number, (line: CartLineRecord) => boolean> = {
+const STOCK_FILTERS: Record<number, (line: CartLineRecord) => boolean> = {
   1: (line) => line.qty <= line.stock! && !isScarce(line),
   2: (line) => line.qty > line.stock! && !isScarce(line),
   3: (line) => isScarce(line),
@@ -41,7 +41,7 @@ export function filteredLineRecords(call: Call): CartLineRecord[] {
   const records = linesOf(call)
     .filter((line) => inTab(line, strProductType) && isInCategory(productOf(line)))
     .map((line) => lineRecord(line, call));
-  return inStock ? records.filter(STOCKS[inStock]) : records;
+  return inStock ? records.filter(STOCK_FILTERS[inStock]) : records;
 }
 
 /** The product with what the cart adds to it. What the size of the order takes off is not in its price yet. */
@@ -49,17 +49,17 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const found = productOf(line);
   const record = productCard(found, call);
   const stock = call.state.stock.of(found);
-  const obstacle = unavailableReason(line, call);
+  const unavailable = unavailableReason(line, call);
   const isOver = line.qty > stock && stock > 0;
   const full = fullPrice(found, line.qty);
   const percent = percentFor(found, call);
   const isForFree = isFreeSample(line, found);
   const usd = isForFree ? 0 : percentOf(full, percent);
-  const joined = isForFree ? 0 : percentOf(full, line.percentWhenAdded ?? percent) * line.qty;
-  const drop = Math.round((joined - usd * line.qty) * 100) / 100;
+  const usdWhenAdded = isForFree ? 0 : percentOf(full, line.percentWhenAdded ?? percent) * line.qty;
+  const drop = Math.round((usdWhenAdded - usd * line.qty) * 100) / 100;
   return {
     ...record,
-    base: { ...record.base, readyTime: isOver ? DAYS_TO_ORDER : record.base.readyTime },
+    base: { ...record.base, readyTime: isOver ? RESTOCK_DAYS : record.base.readyTime },
     price: {
       now: displayAmount(usd, call.currency),
       old: displayAmount(full, call.currency),
@@ -73,13 +73,13 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
     stock,
     fee: displayAmount(packingFee(line), call.currency),
     hasFee: !!line.packing?.type,
-    cartDisabled: obstacle === 'gone',
-    hasSimilarProduct: obstacle === 'gone',
-    shortageInStock: obstacle === 'short',
+    cartDisabled: unavailable === 'gone',
+    hasSimilarProduct: unavailable === 'gone',
+    shortageInStock: unavailable === 'short',
     // a line that wants too much can be helped
-    minBatchShowQty: obstacle === 'short' ? 1 : 0,
-    sample: MAY_CHANGE,
-    firstJoinPrice: Math.round(joined * 100) / 100,
+    minBatchShowQty: unavailable === 'short' ? 1 : 0,
+    sample: QTY_EDITABLE,
+    firstJoinPrice: Math.round(usdWhenAdded * 100) / 100,
     whetherReducePrice: drop > 0,
     reducePrice: Math.max(0, drop),
     promotionCountDown: found.deal?.seconds,
@@ -90,9 +90,9 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
 export function cartStatistic(call: Call): CartStatistic {
   const { checkedCartIds, strProductType } = call.body;
   const lines = linesOf(call);
-  const narrow = strProductType === 'Limite';
+  const onlyRestricted = strProductType === 'Limite';
   const ids = lines
-    .filter((line) => (checkedCartIds?.includes(line.id) ?? true) && (!narrow || inTab(line, 'Limite')))
+    .filter((line) => (checkedCartIds?.includes(line.id) ?? true) && (!onlyRestricted || inTab(line, 'Limite')))
     .map(({ id }) => id);
   const bill = billOf(call, ids);
   const amountOf = (which: (found: Product) => boolean) =>

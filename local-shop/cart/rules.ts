@@ -3,7 +3,7 @@ import { type Call, FIRST_VISITOR_ID } from '../call';
 import { minQtyOf, percentFor, type Product, productById } from '../catalogue';
 import type { Account, CartLine, ShopState } from '../state';
 
-type Asking = Pick<Call, 'state' | 'customer'>;
+type Customer = Pick<Call, 'state' | 'customer'>;
 
 /** What became of a customer's wish to have something in the cart. */
 export interface AddToCartOutcome {
@@ -20,23 +20,23 @@ export interface AddToCartOutcome {
 export const wholeQty = (qty: string | number | undefined) => Math.max(0, Math.floor(Number(qty))) || 0;
 
 /** The one way into a cart for new goods. What can't be had in full is refused, and the cart stays as it was. */
-export function tryAddToCart(call: Asking, owner: number, productId: number | string, qty: number): AddToCartOutcome {
+export function tryAddToCart(call: Customer, owner: number, productId: number | string, qty: number): AddToCartOutcome {
   const { state } = call;
   const found = productById(productId);
   if (!found || found.discontinued) return { state: ResponseState.ProductOffShelf };
   if (found.onlyForYou && owner >= FIRST_VISITOR_ID) return { state: ResponseState.NeedLogin };
-  const most = state.stock.maxQtyOf(found);
-  const held = state.cart(owner).find((line) => line.productId === found.id)?.qty ?? 0;
-  const wanted = Math.max(held + qty, minQtyOf(found));
-  if (wanted > most) return { state: ResponseState.StockNotEnough, maxQty: most, qtyBefore: held };
-  const line = state.addToCart(owner, found.id, wanted - held);
+  const maxQty = state.stock.maxQtyOf(found);
+  const qtyBefore = state.cart(owner).find((line) => line.productId === found.id)?.qty ?? 0;
+  const wanted = Math.max(qtyBefore + qty, minQtyOf(found));
+  if (wanted > maxQty) return { state: ResponseState.StockNotEnough, maxQty, qtyBefore };
+  const line = state.addToCart(owner, found.id, wanted - qtyBefore);
   line.percentWhenAdded ??= percentFor(found, call);
-  return { state: ResponseState.Success, line, maxQty: most, qtyBefore: held };
+  return { state: ResponseState.Success, line, maxQty, qtyBefore };
 }
 
 /** Gives a line another quantity, or the nearest that can be had. */
 export function changeQty(state: ShopState, line: CartLine, qty: number): ResponseState {
-  line.qty = within(productById(line.productId)!, qty, state);
+  line.qty = clampQty(productById(line.productId)!, qty, state);
   return line.qty < qty ? ResponseState.StockNotEnough : ResponseState.Success;
 }
 
@@ -61,7 +61,7 @@ export function mergeVisitorCart(
 }
 
 /** A line of goods that have sold out keeps its quantity: it can't be ordered anyway. */
-function within(found: Product, qty: number, state: ShopState): number {
+function clampQty(found: Product, qty: number, state: ShopState): number {
   const most = state.stock.maxQtyOf(found);
   return Math.min(Math.max(qty, minQtyOf(found)), most || Infinity);
 }

@@ -2,23 +2,23 @@ import { DealKind } from '../catalogue/deal';
 import type { Product } from '../catalogue/product';
 
 /** More than this no line of a cart takes. */
-const MOST = 9999;
+const MAX_LINE_QTY = 9999;
 
 /** Packages on hand of each product: as the catalogue says at the start, until somebody sells some. */
 export class Stock {
-  private readonly counted = new Map<number, number>();
+  private readonly changed = new Map<number, number>();
 
   of({ id, stock }: Product): number {
-    return this.counted.get(id) ?? stock;
+    return this.changed.get(id) ?? stock;
   }
 
   set({ id }: Pick<Product, 'id'>, packages: number): void {
-    this.counted.set(id, packages);
+    this.changed.set(id, packages);
   }
 
   /** How many of a product one cart can have. Most goods are ordered anew when they run short; of some there is only what there is. */
   maxQtyOf(product: Product): number {
-    return isLimited(product) ? Math.min(this.of(product), MOST) : MOST;
+    return isLimited(product) ? Math.min(this.of(product), MAX_LINE_QTY) : MAX_LINE_QTY;
   }
 }
 

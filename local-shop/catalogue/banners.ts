@@ -11,7 +11,7 @@ export interface Banner {
   cond: Condition;
 }
 
-export const WORDS: Record<string, [title: string, text: string]> = {
+export const BANNER_TEXTS: Record<string, [title: string, text: string]> = {
   glass: ['Glass that holds the light', 'New Czech colors'],
   gemstones: ['Stones with a story', 'Natural strands from $1.70'],
   pearls: ['Quietly luminous', 'Freshwater pearls, hand sorted'],
@@ -27,7 +27,7 @@ export const WORDS: Record<string, [title: string, text: string]> = {
 };
 
 export const banners: Banner[] = bannerRecords.map(({ file, category }) => {
-  const [title, text] = WORDS[file.slice('banner-'.length, -'.webp'.length)];
+  const [title, text] = BANNER_TEXTS[file.slice('banner-'.length, -'.webp'.length)];
   const cond = { areaType: AreaType.NormalArea, categoryId: categoriesByPath(category).at(-1)!.id, page: 1, sort: 8 };
   return { image: pictureUrl(file), title, text, cond };
 });

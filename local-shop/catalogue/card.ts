@@ -10,7 +10,7 @@ import type { Product } from './product';
 import { familyOf } from './products';
 import { isMix, tagsOf } from './tags';
 
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 
 /** Least quantity that a product is sold in. */
 export const minQtyOf = ({ minOrder }: Product) => minOrder ?? 1;
@@ -22,15 +22,15 @@ export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
 type Buyer = Pick<Call, 'state' | 'customer'>;
 
 /** Percent off the goods that are chosen for a first order. */
-const WELCOME = 20;
+const FIRST_ORDER_PERCENT_OFF = 20;
 
 /** Percent that a promotion takes off for this customer. */
-const promotedOff = ({ deal, firstOrderDeal }: Product, buyer: Buyer): number =>
-  deal?.percent ?? (firstOrderDeal && isNewcomer(buyer) ? WELCOME : 0);
+const promotionPercentOff = ({ deal, firstOrderDeal }: Product, buyer: Buyer): number =>
+  deal?.percent ?? (firstOrderDeal && isNewcomer(buyer) ? FIRST_ORDER_PERCENT_OFF : 0);
 
 /** Percent of the full price before any batch discount. A promotion wins over the VIP price. */
-function usualPercent(product: Product, buyer: Buyer): number {
-  const off = promotedOff(product, buyer);
+function percentBeforeBatchDiscount(product: Product, buyer: Buyer): number {
+  const off = promotionPercentOff(product, buyer);
   return off ? 100 - off : (buyer.customer?.rating?.discount ?? 1) * 100;
 }
 
@@ -40,7 +40,7 @@ function usualPercent(product: Product, buyer: Buyer): number {
  */
 export function percentFor(product: Product, buyer: Buyer): number {
   const { batchDiscount = 0 } = buyer.customer ?? {};
-  const usual = usualPercent(product, buyer);
+  const usual = percentBeforeBatchDiscount(product, buyer);
   return batchDiscount < 100 && !product.onlyForYou ? Math.min(usual, 100 - batchDiscount) : usual;
 }
 
@@ -53,10 +53,10 @@ export function productCard(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
   const [main] = pictures.map(pictureUrl);
-  const usual = displayAmount(percentOf(product.usd, usualPercent(product, call)), call.currency);
+  const usual = displayAmount(percentOf(product.usd, percentBeforeBatchDiscount(product, call)), call.currency);
   const lists = call.state.savedItems.of(call.owner).listsWith(product.id);
   const least = minQtyOf(product);
-  const off = promotedOff(product, call);
+  const off = promotionPercentOff(product, call);
   return {
     base: {
       id: product.id,
@@ -98,7 +98,7 @@ export function productCard(product: Product, call: Call): ProductCard {
     newProductDisplay: deal?.kind === DealKind.NewItems,
     newGuestDisplay: product.firstOrderDeal && isNewcomer(call),
     lowestPriceEver: !!deal && deal.percent >= 45,
-    asLowAsPrice: asLowAs(product, call),
+    asLowAsPrice: lowestPieceText(product, call),
     isClearanceInventory: deal?.kind === DealKind.Clearance,
     isBindStock: isAlmostSoldOut(product),
     seeSizeColorOptions: familyOf(product).some((other) => other.good !== good),
@@ -114,7 +114,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
   const { usd, deal, tiers } = product;
   const show = (amount: number) => displayAmount(amount, call.currency);
   const isReduced = percentFor(product, call) < 100;
-  const off = promotedOff(product, call);
+  const off = promotionPercentOff(product, call);
   return {
     now: show(priceFor(product, call)),
     old: off ? show(usd) : undefined,
@@ -122,7 +122,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
     promotion: off > 0,
     newOld: show(usd),
     oldUsd: usd,
-    lastTips: !!deal?.seconds && deal.seconds < DAY,
+    lastTips: !!deal?.seconds && deal.seconds < DAY_SECONDS,
     bigPromotion: !!deal && deal.percent >= 30,
     salePrice: show(priceFor(product, call)),
     step: tiers?.map(({ from, usd: full }, i): PriceStep => ({
@@ -135,7 +135,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
 }
 
 /** A hint for goods that are cheap by the piece, worded by the shop. */
-function asLowAs(product: Product, call: Call): string | undefined {
+function lowestPieceText(product: Product, call: Call): string | undefined {
   const { tiers, package: pack, good } = product;
   if (!tiers || pack.qty < 50) return undefined;
   const piece = displayAmount(priceFor(product, call, Infinity) / pack.qty, { ...call.currency, scale: 2 });

@@ -10,7 +10,7 @@ export interface Category {
 }
 
 /** The departments in the order of the app's category tab, which opens the one with id 2 first. */
-const ROOTS: Record<string, { id: number; codes: string; banner: string }> = {
+const DEPARTMENTS: Record<string, { id: number; codes: string; banner: string }> = {
   'Glass Beads': { id: 2, codes: 'GB', banner: 'ad-glass.webp' },
   'Gemstone Beads': { id: 3, codes: 'GS', banner: 'ad-gemstones.webp' },
   Pearls: { id: 4, codes: 'PL', banner: 'ad-pearls.webp' },
@@ -26,7 +26,7 @@ const ROOTS: Record<string, { id: number; codes: string; banner: string }> = {
   'Finished Pieces': { id: 14, codes: 'FP', banner: 'ad-eye.webp' },
 };
 
-export const categories: Category[] = Object.entries(ROOTS).map(([name, { id, banner }]) => ({
+export const categories: Category[] = Object.entries(DEPARTMENTS).map(([name, { id, banner }]) => ({
   id,
   name,
   children: [],
@@ -77,4 +77,4 @@ export function categoriesByPath(names: string[]): Category[] {
 }
 
 export const categoriesOf = (good: Good) => categoriesByPath(pathOf(good));
-export const codePrefix = (root: Category) => ROOTS[root.name].codes;
+export const codePrefix = (root: Category) => DEPARTMENTS[root.name].codes;

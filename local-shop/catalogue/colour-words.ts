@@ -1,5 +1,5 @@
 /** The words for each colour in the app's other languages, with their endings. A plural has lost its "s". */
-const COLOURS: Record<string, RegExp> = {
+const COLOUR_PATTERNS: Record<string, RegExp> = {
   red: /^(hell|dunkel)?rot(e[mnr]?)?$|^roj[ao]$|^rouge$|^ross[aeio]$|^красн|^(赤|レッド)$/,
   orange: /orange|^naranja|^aranci|^оранж|^オレンジ$/,
   yellow: /gelb|^amarill|^jaune|^giall|^ж[её]лт|^(黄|イエロー)$/,
@@ -22,4 +22,4 @@ const COLOURS: Record<string, RegExp> = {
 
 /** The shop's own name of the colour that a sought word means: "blue" for "blaue", "azules" and "синие". */
 export const colourOfWord = (word: string): string | undefined =>
-  Object.keys(COLOURS).find((colour) => colour === word || COLOURS[colour].test(word));
+  Object.keys(COLOUR_PATTERNS).find((colour) => colour === word || COLOUR_PATTERNS[colour].test(word));

@@ -8,9 +8,20 @@ import { pick, seededRandom, shuffle } from './seeded-random';
 
 /** What customers say about a product, ask about it and make of it. */
 
-const PEOPLE = ['Ingrid B.', 'Noor', 'Camille R.', 'Tomasz', 'Beatriz', 'Yuki', 'Greta M.', 'Olga', 'Rosa P.', 'Elin'];
+const CUSTOMER_NAMES = [
+  'Ingrid B.',
+  'Noor',
+  'Camille R.',
+  'Tomasz',
+  'Beatriz',
+  'Yuki',
+  'Greta M.',
+  'Olga',
+  'Rosa P.',
+  'Elin',
+];
 
-const PRAISE = [
+const GOOD_REVIEWS = [
   'The color is exactly as in the picture, maybe even deeper. I have ordered twice already.',
   'Very even, hardly any that I had to sort out.',
   'Well packed. I made earrings the same evening and sold both pairs at the market.',
@@ -28,7 +39,7 @@ const PRAISE = [
   'Photographs cannot show how nice they are in the sun.',
 ];
 
-const COMPLAINTS = [
+const BAD_REVIEWS = [
   'Smaller than I thought. Please measure before you order.',
   'The color is nice, but about one in ten had a scratch.',
   'Two were missing in the package. Customer service sent them at once.',
@@ -57,14 +68,14 @@ const QUESTIONS: [question: string, answer: string][] = [
 
 /** The reviews with a text, the newest first. Most customers leave only stars. */
 export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): FeaturedReview[] {
-  const complaints = star < 3.5 ? COMPLAINTS : shuffle(COMPLAINTS, `rare ${id}`).slice(0, 1);
-  const texts = [...complaints, ...(star < 3.5 ? PRAISE.slice(0, 3) : PRAISE)];
-  const people = shuffle(PEOPLE, `people ${id}`);
+  const complaints = star < 3.5 ? BAD_REVIEWS : shuffle(BAD_REVIEWS, `rare ${id}`).slice(0, 1);
+  const texts = [...complaints, ...(star < 3.5 ? GOOD_REVIEWS.slice(0, 3) : GOOD_REVIEWS)];
+  const people = shuffle(CUSTOMER_NAMES, `people ${id}`);
   return shuffle(texts, `reviews ${id}`)
     .slice(0, Math.ceil(reviews / 8))
     .map((text, place) => {
       const key = `${text} ${id}`;
-      const score = COMPLAINTS.includes(text) ? 2 : 4;
+      const score = BAD_REVIEWS.includes(text) ? 2 : 4;
       return {
         fullName: people[place % people.length],
         orderId: 20_400_000 + Math.floor(900_000 * seededRandom(`order ${key}`)),
@@ -80,7 +91,7 @@ export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): Fea
 /** Those of whoever is asking come first. */
 export function questionsOf(product: Product, shelf: SavedItems, lang: string): ProductQuestion[] {
   const key = `questions ${product.id}`;
-  const people = shuffle(PEOPLE, key);
+  const people = shuffle(CUSTOMER_NAMES, key);
   const others = shuffle(QUESTIONS, key)
     .slice(0, Math.floor((QUESTIONS.length + 1) * seededRandom(key)))
     .map(([question, answer], place) => ({
@@ -105,7 +116,7 @@ export function photosOf({ good, id }: Product, shelf: SavedItems): CustomerImag
       id: photo,
       imageName: pictureUrl(piece.file),
       bigImageName: pictureUrl(piece.file),
-      customerName: pick(PEOPLE, `photo ${photo}`),
+      customerName: pick(CUSTOMER_NAMES, `photo ${photo}`),
       likeCount: likesOf(photo) + (isMyLike ? 1 : 0),
       isMyLike,
     };

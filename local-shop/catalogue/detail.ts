@@ -29,14 +29,14 @@ import { variantsOf } from './variants';
 
 /** The answers that make up the product page and the quick view. */
 
-const LEVELS = [
+const MEMBER_DISCOUNTS = [
   { name: 'Silver', off: 3 },
   { name: 'Gold', off: 5 },
   { name: 'Platinum', off: 6 },
   { name: 'Diamond', off: 8 },
 ];
 
-const MANUFACTURE: Record<string, string> = {
+const COUNTRY_OF_ORIGIN: Record<string, string> = {
   'Czech Glass': 'Czech Republic',
   Lampwork: 'India',
   'Round Gemstones': 'India',
@@ -78,7 +78,7 @@ export function detailOther(product: Product, replaces: number, call: Call): Pro
     amazonDescList: premium ? bulletsOf(product) : undefined,
     needStockNotice: !call.state.savedItems.of(call.owner).stockNotices.has(product.id),
     ...promotionOf(product, call),
-    prprices: deal ? [] : LEVELS.map((level) => ratingPrice(product, level, call)),
+    prprices: deal ? [] : MEMBER_DISCOUNTS.map((level) => ratingPrice(product, level, call)),
     featuredReviews: reviewsOf(product, call.lang).slice(0, 3),
     productQuestions: questionsOf(product, call.state.savedItems.of(call.owner), call.lang),
     descImages: product.pictures.slice(1).map(pictureUrl),
@@ -131,7 +131,11 @@ function promotionOf({ deal, finished }: Product, { customer }: Call): Promotion
   };
 }
 
-const ratingPrice = ({ usd }: Product, { name, off }: (typeof LEVELS)[0], { currency }: Call): RatingPrice => ({
+const ratingPrice = (
+  { usd }: Product,
+  { name, off }: (typeof MEMBER_DISCOUNTS)[0],
+  { currency }: Call,
+): RatingPrice => ({
   ratingName: name,
   salePrice: displayAmount(usd * (1 - off / 100), currency),
   offDiscount: off,
@@ -149,7 +153,7 @@ function specificationOf({ good, size, categories }: Product, { lang }: Call): P
     platedColor: isMetal ? translateAttribute(colour.name, lang) : undefined,
     shape: translateAttribute(shape, lang),
     usage: translate(good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts', lang),
-    countryOfManufacture: translate(MANUFACTURE[categories[1].name] ?? 'China', lang),
+    countryOfManufacture: translate(COUNTRY_OF_ORIGIN[categories[1].name] ?? 'China', lang),
     classification: translate(categories.at(-1)!.name, lang),
     pattern: properties['Pattern'] && translate(properties['Pattern'], lang),
     treatment: properties['Finish'] && translate(properties['Finish'], lang),
@@ -166,7 +170,7 @@ const bulletsOf = (product: Product) => [
   `Package of ${product.package.qty} ${translateUnit(product.good.unit, product.package.qty, 'en')}`,
 ];
 
-const PRAISE: Record<string, string> = {
+const DEPARTMENT_DESCRIPTIONS: Record<string, string> = {
   'Glass Beads': 'Clear color that changes with the light. Lovely in bracelets, earrings and sun catchers.',
   'Gemstone Beads': 'Cut from natural stone, so every strand has a pattern of its own.',
   Pearls: 'A soft luster that goes with silver as well as with gold. Knot them, and they last for decades.',
@@ -187,7 +191,7 @@ const descriptionOf = (product: Product, lang: string) => {
   const details = detailsOf(product)
     .filter((detail) => detail.every((text) => isTranslated(text, lang)))
     .map((detail) => `<li>${detail.map((text) => translate(text, lang)).join(': ')}</li>`);
-  const praise = translate(PRAISE[categories[0].name], lang);
+  const praise = translate(DEPARTMENT_DESCRIPTIONS[categories[0].name], lang);
   return `<p>${praise}</p><ul>${details.join('')}</ul><p>${supplier.name}: ${translate(supplier.about, lang)}.</p>`;
 };
 

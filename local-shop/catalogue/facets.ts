@@ -13,30 +13,30 @@ import { offerKinds, protections } from './tags';
 
 /** What the filter screen offers for the products of a search. Each count tells what choosing that value alone finds. */
 export function facetsOf(condition: Condition, hits: Hit[], lang: string): FilterFacets {
-  const choosableBy = (about: string) =>
+  const productsExcept = (about: string) =>
     hits.filter(({ failedTest }) => failedTest === undefined || failedTest === about).map(({ product }) => product);
 
   const { propertyValues = {}, propertyValueGroups = {}, propertyOffers = [], protectionType } = condition;
   return {
-    categories: categoryTree(category(condition.categoryId), choosableBy('category'), lang),
+    categories: categoryTree(category(condition.categoryId), productsExcept('category'), lang),
     offers: {
       vals: offerKinds
         .map(({ id, name, test }) => ({ id, name, on: propertyOffers.includes(id), test }))
-        .filter(({ id, on, test }) => on || choosableBy(`offer ${id}`).some(test))
+        .filter(({ id, on, test }) => on || productsExcept(`offer ${id}`).some(test))
         .map(({ id, name, on }) => ({ id, name: translate(name, lang), on })),
     },
     protections: protections
       .map(({ id, name, test }) => ({
         protectionType: id,
         protectionName: name,
-        productQty: choosableBy('protection').filter(test).length,
+        productQty: productsExcept('protection').filter(test).length,
         on: id === protectionType,
       }))
       .filter(({ productQty }) => productQty > 0),
     properties: attributes
       .map((attribute) => {
         const chosen = chosenValues(condition)[attribute.id] ?? [];
-        return propertyOf(attribute, choosableBy(String(attribute.id)), chosen, lang);
+        return propertyOf(attribute, productsExcept(String(attribute.id)), chosen, lang);
       })
       .filter(({ vals }) => vals.length > 1 || vals.some(({ on }) => on)),
     propertyValueObjs: chipsOf(propertyValues, lang),

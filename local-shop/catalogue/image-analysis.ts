@@ -17,27 +17,29 @@ export interface Region {
 export type ColourProfile = string;
 
 /** A picture is looked at in so many points each way. */
-const POINTS = 48;
+const GRID_SIZE = 48;
 /** Colours that differ less are the same ground with more or less light on it. */
-const SAME = 48;
+const MAX_BACKGROUND_DIFFERENCE = 48;
 /** Anything smaller is dust. */
-const LEAST_POINTS = 30;
+const MIN_OBJECT_POINTS = 30;
 
 type Colour = [red: number, green: number, blue: number];
 
 /** The points of a picture that don't show its ground, which is whatever lies in its corners. */
 function foregroundOf({ width, height, data }: Pixels): (Colour | undefined)[] {
-  const points = Array.from({ length: POINTS ** 2 }, (_, i): Colour => {
-    const x = Math.floor(((i % POINTS) + 0.5) * (width / POINTS));
-    const y = Math.floor((Math.floor(i / POINTS) + 0.5) * (height / POINTS));
+  const points = Array.from({ length: GRID_SIZE ** 2 }, (_, i): Colour => {
+    const x = Math.floor(((i % GRID_SIZE) + 0.5) * (width / GRID_SIZE));
+    const y = Math.floor((Math.floor(i / GRID_SIZE) + 0.5) * (height / GRID_SIZE));
     const at = 4 * (y * width + x);
     return [data[at], data[at + 1], data[at + 2]];
   });
-  const corner = [1, POINTS - 2];
-  const ground = corner.flatMap((row) => corner.map((column) => points[row * POINTS + column]));
-  const isGround = (colour: Colour) =>
-    ground.some((other) => colour.reduce((far, part, i) => far + Math.abs(part - other[i]), 0) < SAME);
-  return points.map((colour) => (isGround(colour) ? undefined : colour));
+  const corner = [1, GRID_SIZE - 2];
+  const background = corner.flatMap((row) => corner.map((column) => points[row * GRID_SIZE + column]));
+  const isBackground = (colour: Colour) =>
+    background.some(
+      (other) => colour.reduce((far, part, i) => far + Math.abs(part - other[i]), 0) < MAX_BACKGROUND_DIFFERENCE,
+    );
+  return points.map((colour) => (isBackground(colour) ? undefined : colour));
 }
 
 export function colourProfileOf(picture: Pixels): ColourProfile {
@@ -53,37 +55,37 @@ export const similarity = (one: ColourProfile, other: ColourProfile) =>
 
 /** Where things lie apart from each other in a picture, the largest first. */
 export function findObjects(picture: Pixels): Region[] {
-  const isThing = foregroundOf(picture).map((colour) => !!colour);
+  const isUnvisitedObject = foregroundOf(picture).map((colour) => !!colour);
   const found: { size: number; region: Region }[] = [];
-  for (const start of isThing.keys()) {
-    if (!isThing[start]) continue;
-    const open = [start];
+  for (const start of isUnvisitedObject.keys()) {
+    if (!isUnvisitedObject[start]) continue;
+    const queue = [start];
     const columns: number[] = [];
     const rows: number[] = [];
-    for (let at = open.pop(); at !== undefined; at = open.pop()) {
-      if (!isThing[at]) continue;
-      isThing[at] = false;
-      const column = at % POINTS;
+    for (let at = queue.pop(); at !== undefined; at = queue.pop()) {
+      if (!isUnvisitedObject[at]) continue;
+      isUnvisitedObject[at] = false;
+      const column = at % GRID_SIZE;
       columns.push(column);
-      rows.push(Math.floor(at / POINTS));
-      open.push(at - POINTS, at + POINTS);
-      if (column) open.push(at - 1);
-      if (column < POINTS - 1) open.push(at + 1);
+      rows.push(Math.floor(at / GRID_SIZE));
+      queue.push(at - GRID_SIZE, at + GRID_SIZE);
+      if (column) queue.push(at - 1);
+      if (column < GRID_SIZE - 1) queue.push(at + 1);
     }
-    found.push({ size: columns.length, region: around(columns, rows, picture) });
+    found.push({ size: columns.length, region: boundingRegion(columns, rows, picture) });
   }
   return found
-    .filter(({ size }) => size >= LEAST_POINTS)
+    .filter(({ size }) => size >= MIN_OBJECT_POINTS)
     .sort((a, b) => b.size - a.size)
     .map(({ region }) => region);
 }
 
 /** With some ground at each side. */
-function around(columns: number[], rows: number[], { width, height }: Pixels): Region {
+function boundingRegion(columns: number[], rows: number[], { width, height }: Pixels): Region {
   const span = (points: number[], length: number) => {
     const from = Math.max(0, Math.min(...points) - 2);
-    const to = Math.min(POINTS, Math.max(...points) + 3);
-    return [from, to - from].map((point) => Math.floor((point * length) / POINTS));
+    const to = Math.min(GRID_SIZE, Math.max(...points) + 3);
+    return [from, to - from].map((point) => Math.floor((point * length) / GRID_SIZE));
   };
   const [[x, w], [y, h]] = [span(columns, width), span(rows, height)];
   return { x, y, width: w, height: h };

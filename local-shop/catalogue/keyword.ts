@@ -16,46 +16,46 @@ export const wordsOf = (text: string) =>
     .map((word) => (word.length > 3 ? word.replace(/(?<=s|x|ch|sh)es$|s$/, '') : word));
 
 /** From so many letters on a word is also found inside a longer one: "quoise", or "Perlen" in "Glasperlen". */
-const PART = 5;
+const MIN_PART_LENGTH = 5;
 
 /** Japanese puts no blanks between words. */
-const isPart = (word: string) => word.length >= PART || /[\u3040-\u9fff]/.test(word);
+const matchesInsideWords = (word: string) => word.length >= MIN_PART_LENGTH || /[\u3040-\u9fff]/.test(word);
 
 /** A sought word as a regular expression finds it. */
 export const patternOf = (word: string) =>
-  (isPart(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
+  (matchesInsideWords(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
 
-const texts = new Map<Product, string>();
+const searchTexts = new Map<Product, string>();
 
 /** All that a product may be found by, each word between blanks. */
-function textOf(product: Product): string {
-  let text = texts.get(product);
+function searchTextOf(product: Product): string {
+  let text = searchTexts.get(product);
   if (text === undefined) {
     const { name, code, good, categories } = product;
     const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => translate(each.name, lang)));
     const names = LANGUAGES.map((lang) => translateProductName(name, lang));
     text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')} `;
-    texts.set(product, text);
+    searchTexts.set(product, text);
   }
   return text;
 }
 
 /** What joins a Japanese colour to its noun, as in "青いビーズ". */
-const JOINTS = /色?[いの](?=[\u30a0-\u9fff])/g;
+const JAPANESE_COLOUR_SUFFIX = /色?[いの](?=[\u30a0-\u9fff])/g;
 
 /** The product must have a word for every word sought, at least its beginning, or its colour. Signs alone find nothing. */
 export function keywordTest(keyword: string): (product: Product) => boolean {
-  const tests = wordsOf(keyword.replace(JOINTS, ' ')).map(testFor);
+  const tests = wordsOf(keyword.replace(JAPANESE_COLOUR_SUFFIX, ' ')).map(wordTest);
   if (!tests.length && keyword.trim()) return () => false;
   return (product) => tests.every((test) => test(product));
 }
 
-function testFor(word: string): (product: Product) => boolean {
+function wordTest(word: string): (product: Product) => boolean {
   const colour = colourOfWord(word);
   // "red" is no beginning of "redonda"
-  const forms = colour ? [` ${word} `, ` ${colour} `] : [isPart(word) ? word : ` ${word}`];
+  const forms = colour ? [` ${word} `, ` ${colour} `] : [matchesInsideWords(word) ? word : ` ${word}`];
   return (product) =>
-    forms.some((form) => textOf(product).includes(form)) ||
+    forms.some((form) => searchTextOf(product).includes(form)) ||
     (!!colour && colourFamily(product.good.colour).toLowerCase().includes(colour));
 }
 
@@ -75,12 +75,12 @@ export function correctSpelling(keyword: string): string | undefined {
 }
 
 function closest(word: string, known: string[]): string | undefined {
-  const [best] = known.map((other) => ({ other, far: distance(word, other) })).sort((a, b) => a.far - b.far);
+  const [best] = known.map((other) => ({ other, far: editDistance(word, other) })).sort((a, b) => a.far - b.far);
   return best.far <= Math.min(2, word.length / 3) ? best.other : undefined;
 }
 
 /** Letters to insert, drop or replace. */
-function distance(from: string, to: string): number {
+function editDistance(from: string, to: string): number {
   let row = [...to, ''].map((_, i) => i);
   for (const [i, letter] of [...from].entries()) {
     const next = [i + 1];

@@ -15,7 +15,7 @@ import { supplierInfo } from './supplier-info';
 import { type Supplier, supplier, suppliers } from './suppliers';
 
 /** Words that lead to a list of their own. */
-const SHORTCUTS: Record<string, Condition> = {
+const REDIRECTS: Record<string, Condition> = {
   sale: { areaType: AreaType.Promotion },
   clearance: { areaType: AreaType.Closeout },
   'new arrivals': { areaType: AreaType.NewArrivals },
@@ -25,35 +25,35 @@ const SHORTCUTS: Record<string, Condition> = {
   ),
 };
 
-export function productList(asked: Condition, call: Call): ProductListResult {
-  const keyword = asked.keyword?.trim().toLowerCase();
-  const redirectCond = SHORTCUTS[keyword ?? ''];
+export function productList(requested: Condition, call: Call): ProductListResult {
+  const keyword = requested.keyword?.trim().toLowerCase();
+  const redirectCond = REDIRECTS[keyword ?? ''];
   if (redirectCond) return { page: { datas: [], page: 1, size: 0, total: 0 }, redirectCond };
 
   const exact = productByCode(keyword);
-  if (exact) return oneHit(exact, call);
+  if (exact) return exactMatch(exact, call);
 
   const correctWord = keyword && !fullMatches(search({ keyword }, call)).length ? correctSpelling(keyword) : undefined;
-  const condition = correctWord ? { ...asked, keyword: correctWord } : asked;
+  const condition = correctWord ? { ...requested, keyword: correctWord } : requested;
   const hits = search(condition, call);
   const products = sortProducts(fullMatches(hits), condition.sort, call);
-  const page = pageOf(products, asked.page, (each) => productCard(each, call));
+  const page = pageOf(products, requested.page, (each) => productCard(each, call));
   // the list has moved on since the page before: the last product of that comes again
   if (page.page > 1) page.datas.unshift(productCard(products[(page.page - 1) * page.size - 1], call));
-  const only = onlySupplier(condition);
+  const supplierShown = supplierOfList(condition);
   return {
-    page: asked.onlyFilter ? { ...page, datas: [] } : page,
-    filter: asked.needFilter ? facetsOf(condition, hits, call.lang) : undefined,
-    supplierVo: only && supplierInfo(only, call),
-    categoryProducts: only && departmentsOf(only, call),
-    adsList: page.page > 1 || keyword || only ? undefined : adsFor(condition, call),
+    page: requested.onlyFilter ? { ...page, datas: [] } : page,
+    filter: requested.needFilter ? facetsOf(condition, hits, call.lang) : undefined,
+    supplierVo: supplierShown && supplierInfo(supplierShown, call),
+    categoryProducts: supplierShown && departmentsOf(supplierShown, call),
+    adsList: page.page > 1 || keyword || supplierShown ? undefined : adsFor(condition, call),
     correctWord,
     fewProductId: keyword ? (products[0]?.id ?? 0) : undefined,
   };
 }
 
 /** The app opens the one product found. One that is no longer sold sends its successor. */
-function oneHit(exact: Product, call: Call): ProductListResult {
+function exactMatch(exact: Product, call: Call): ProductListResult {
   const successor = exact.discontinued ? similarTo(exact, call)[0] : undefined;
   const shown = successor
     ? { ...productCard(successor, call), repeatProduct: true, relationProductId: exact.id }
@@ -61,7 +61,7 @@ function oneHit(exact: Product, call: Call): ProductListResult {
   return { page: pageOf([shown], 1, (each) => each), isSearchNoData: true };
 }
 
-function onlySupplier({ areaType, supplierId, supplierName }: Condition): Supplier | undefined {
+function supplierOfList({ areaType, supplierId, supplierName }: Condition): Supplier | undefined {
   if (areaType !== AreaType.BrandsQuorbel) return undefined;
   return supplierId?.length === 1 ? supplier(supplierId[0]) : suppliers.find(({ name }) => name === supplierName);
 }

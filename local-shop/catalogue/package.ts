@@ -6,13 +6,13 @@ export interface Package {
 }
 
 /** What some packages are also split into. */
-const SMALLER: Record<number, number> = { 20: 5, 25: 10, 50: 10, 100: 20, 200: 50 };
+const SMALL_PACKAGE_QTY: Record<number, number> = { 20: 5, 25: 10, 50: 10, 100: 20, 200: 50 };
 
 /** The package that lists show comes first. */
 export function packagesOf({ packages }: Good): Package[] {
   const largest = packages.at(-1)!;
   const bulk: Package[] = largest > 1 ? [{ qty: largest * 5, kind: 'bulk' }] : [];
-  const smaller = SMALLER[packages[0]];
+  const smaller = SMALL_PACKAGE_QTY[packages[0]];
   const small: Package[] = smaller ? [{ qty: smaller, kind: 'small' }] : [];
   return [...packages.map((qty): Package => ({ qty, kind: 'usual' })), ...bulk, ...small];
 }

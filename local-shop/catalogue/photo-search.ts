@@ -23,17 +23,17 @@ import { similarTo } from './recommend';
 import { sortProducts } from './search';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
-const RESULTS = 57;
-const MOST_OBJECTS = 4;
+const MAX_RESULTS = 57;
+const MAX_OBJECTS = 4;
 
 /** What the shop makes of a picture. */
-interface Sight {
+interface PhotoAnalysis {
   /** Base64 texts, here and below. */
   content: string;
   objects: ImageSearchInfo[];
   segments: string[];
   /** The closest first. */
-  alike: Product[];
+  similarProducts: Product[];
 }
 
 /** The key of a picture that the shop shows somewhere. */
@@ -43,8 +43,10 @@ export function searchByPhoto(call: Call): ImageSearchResult {
   const { key, imgName, keyWord, sortType, segmentationIndex, page } = call.query;
   const photo = call.state.savedItems.uploadedPhotos.get(key);
   const own = goodShownIn(key) ?? goods[0];
-  const { content, objects, segments, alike } = photo ? see(photo, segmentationIndex, call) : recognise(own, call);
-  const found = alike.slice(0, RESULTS).filter(keywordTest(keyWord ?? ''));
+  const { content, objects, segments, similarProducts } = photo
+    ? analyseCustomerPhoto(photo, segmentationIndex, call)
+    : analyseShopPicture(own, call);
+  const found = similarProducts.slice(0, MAX_RESULTS).filter(keywordTest(keyWord ?? ''));
   return {
     page: pageOf(sortProducts(found, Number(sortType), call), page, (each) => productCard(each, call)),
     imageName: imgName ?? key,
@@ -54,34 +56,39 @@ export function searchByPhoto(call: Call): ImageSearchResult {
 }
 
 /** The shop knows what its own pictures show, and what a finished piece is made of. */
-function recognise(good: Good, call: Call): Sight {
+function analyseShopPicture(good: Good, call: Call): PhotoAnalysis {
   const contentOf = ({ file }: Good) => readFileSync(join(PICTURES, file)).toString('base64');
   const parts = (good.made_with ?? []).flatMap((file) => goodShownIn(file) ?? []);
   return {
     content: contentOf(good),
     objects: parts.map((part) => ({ key: part.file, imageName: part.file, content: contentOf(part) })),
     segments: [],
-    alike: similarTo(productByPicture(good.file), call),
+    similarProducts: similarTo(productByPicture(good.file), call),
   };
 }
 
 /** In a customer's photo it looks at the colours. */
-function see(photo: string, segment: string | undefined, call: Call): Sight {
+function analyseCustomerPhoto(photo: string, segment: string | undefined, call: Call): PhotoAnalysis {
   const whole = jpeg.decode(Buffer.from(photo, 'base64'), { useTArray: true });
-  const halves = halvesOf(whole).map((half) => cut(whole, half));
+  const halves = halvesOf(whole).map((half) => crop(whole, half));
   const sought = halves[Number(segment ?? NaN)] ?? whole;
   const objects = findObjects(whole)
-    .slice(0, MOST_OBJECTS)
+    .slice(0, MAX_OBJECTS)
     .map((thing, i) => ({
       key: `thing-${i}-${call.query['key']}`,
       imageName: `thing-${i}.jpg`,
-      content: textOf(cut(whole, thing)),
+      content: toBase64(crop(whole, thing)),
     }));
   for (const { key, content } of objects) call.state.savedItems.uploadedPhotos.set(key, content);
-  return { content: photo, objects, segments: halves.map(textOf), alike: looksLike(colourProfileOf(sought), call) };
+  return {
+    content: photo,
+    objects,
+    segments: halves.map(toBase64),
+    similarProducts: productsByColour(colourProfileOf(sought), call),
+  };
 }
 
-function looksLike(look: ColourProfile, call: Call): Product[] {
+function productsByColour(look: ColourProfile, call: Call): Product[] {
   const near = Object.fromEntries(Object.entries(looks).map(([file, other]) => [file, similarity(look, other)]));
   const [closest] = [...goods].sort((a, b) => near[b.file] - near[a.file]);
   // among things of the same colours those of one kind come first, and each picture once before any comes again
@@ -96,9 +103,9 @@ function halvesOf({ width, height }: Pixels): Region[] {
   return [0, half].map((x) => ({ x, y: 0, width: half, height }));
 }
 
-function cut({ width, data }: Pixels, { x, y, ...size }: Region): Pixels {
+function crop({ width, data }: Pixels, { x, y, ...size }: Region): Pixels {
   const rows = Array.from({ length: size.height }, (_, row) => 4 * ((y + row) * width + x));
   return { ...size, data: Buffer.concat(rows.map((at) => data.subarray(at, at + 4 * size.width))) };
 }
 
-const textOf = (picture: Pixels) => jpeg.encode(picture, 80).data.toString('base64');
+const toBase64 = (picture: Pixels) => jpeg.encode(picture, 80).data.toString('base64');

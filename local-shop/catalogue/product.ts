@@ -3,7 +3,7 @@ import { type Deal, dealOf } from './deal';
 import { type Good, rangeOf, viewsOf } from './goods';
 import type { Package } from './package';
 import { pick, seededRandom } from './seeded-random';
-import { resize, type Size } from './sizes';
+import { resizeMeasure, type Size } from './sizes';
 import { type Supplier, supplierOf } from './suppliers';
 
 /** What the shop sells under one code: a good in one colour, size and package. */
@@ -69,9 +69,9 @@ interface Tier {
   usd: number;
 }
 
-const TIERS_FROM = [1, 10, 50, 200];
-const NEW_DAYS = 60;
-const FREE = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
+const TIER_QUANTITIES = [1, 10, 50, 200];
+const NEW_PRODUCT_DAYS = 60;
+const FREE_SAMPLE_FILES = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
 const PREMIUM_DEPARTMENTS = ['Gemstone Beads', 'Pearls', 'Jewelry Findings'];
 
 /** What all packages have in common: a good in one size. */
@@ -87,7 +87,7 @@ export function createProduct({ good, size, step, values }: Article, pack: Packa
   // luck that all colours share, all packages, or nothing else
   const range = rangeOf(good);
   const article = `${good.file} ${size.text}`;
-  const luck = (of: string) => seededRandom(`${of} ${id}`);
+  const random = (of: string) => seededRandom(`${of} ${id}`);
 
   const categories = categoriesOf(good);
   const amount = pack.qty / good.packages[0];
@@ -96,15 +96,15 @@ export function createProduct({ good, size, step, values }: Article, pack: Packa
   const finished = good.kind === 'finished';
   const usd = cents(good.price.max * size.factor ** 1.2 * amount ** 0.94);
   const age = Math.ceil(900 * seededRandom(`age ${article}`));
-  const isNew = age < NEW_DAYS;
+  const isNew = age < NEW_PRODUCT_DAYS;
   const demand = seededRandom(`fame ${good.file}`) ** 2 * (0.3 + seededRandom(`sales ${article}`)) * (isNew ? 0.2 : 1);
   const sold = Math.round((2400 * demand * (listed ? 1 : 0.2)) / (1 + step / 3));
-  const reviews = Math.round(sold * (0.05 + 0.2 * luck('reviews')));
+  const reviews = Math.round(sold * (0.05 + 0.2 * random('reviews')));
 
   return {
     id,
     code: codePrefix(categories[0]) + [...String(id)].reverse().join(''),
-    name: resize(good.name, size.factor).replace(/, \d+ g$/, ''),
+    name: resizeMeasure(good.name, size.factor).replace(/, \d+ g$/, ''),
     good,
     size: size.text,
     package: pack,
@@ -119,11 +119,11 @@ export function createProduct({ good, size, step, values }: Article, pack: Packa
         ? tiersOf(usd, good.price.min / good.price.max)
         : undefined,
     deal: dealOf(article, isNew),
-    stock: stockOf(luck, amount),
-    minOrder: finished ? 3 : listed && usd < 1.5 && luck('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
+    stock: stockOf(random, amount),
+    minOrder: finished ? 3 : listed && usd < 1.5 && random('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
     weight: Math.max(1, Math.round(good.weight * amount * size.factor ** 2)),
     sold,
-    star: reviews ? starOf(luck) : undefined,
+    star: reviews ? starOf(random) : undefined,
     reviews,
     age,
     rank: step + seededRandom(`place ${article}`),
@@ -131,17 +131,17 @@ export function createProduct({ good, size, step, values }: Article, pack: Packa
     isNew,
     premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && seededRandom(`premium ${range}`) < 0.3,
     finished,
-    freeSample: listed && step === 0 && FREE.includes(good.file),
-    firstOrderDeal: listed && luck('welcome') < 0.03,
-    onlyForYou: isBulk && luck('only') < 0.04,
+    freeSample: listed && step === 0 && FREE_SAMPLE_FILES.includes(good.file),
+    firstOrderDeal: listed && random('welcome') < 0.03,
+    onlyForYou: isBulk && random('only') < 0.04,
     selected: seededRandom(`storefront ${range}`) < 0.15,
-    discontinued: luck('gone') < 0.015,
+    discontinued: random('gone') < 0.015,
     embargo: isBulk && good.file === 'glue.webp',
     imitation: isBulk && good.file === 'smiley.webp',
   };
 }
 
-type Luck = (of: string) => number;
+type ProductRandom = (of: string) => number;
 
 /** Bulk goods come packed another way. */
 function picturesOf(good: Good, isBulk: boolean): string[] {
@@ -151,20 +151,20 @@ function picturesOf(good: Good, isBulk: boolean): string[] {
 }
 
 /** Some are out of stock, some nearly. */
-function stockOf(luck: Luck, amount: number): number {
+function stockOf(luck: ProductRandom, amount: number): number {
   if (luck('stock') < 0.04) return 0;
   return Math.ceil(luck('stock') < 0.12 ? 9 * luck('rest') : 20 + (2500 * luck('rest')) / amount);
 }
 
 /** Most customers are happy. */
-function starOf(luck: Luck): number {
+function starOf(luck: ProductRandom): number {
   const star = luck('temper') < 0.06 ? 2.4 + luck('star') : 3.6 + 1.4 * luck('star') ** 0.6;
   return Number(star.toFixed(1));
 }
 
 function tiersOf(single: number, least: number): Tier[] {
-  const last = TIERS_FROM.length - 1;
-  return TIERS_FROM.map((from, i) => ({ from, usd: cents(single * (1 - ((1 - least) * i) / last)) }));
+  const last = TIER_QUANTITIES.length - 1;
+  return TIER_QUANTITIES.map((from, i) => ({ from, usd: cents(single * (1 - ((1 - least) * i) / last)) }));
 }
 
 const cents = (usd: number) => Math.max(0.05, Math.round(usd * 100) / 100);

@@ -7,14 +7,14 @@ import { productById, products } from './products';
 import { findProducts } from './search';
 import { seededRandom } from './seeded-random';
 
-const STRIP = 10;
+const MAX_CARDS = 10;
 
 /** The first few as cards, without those named and without a picture twice. */
-export function firstCards(list: (Product | undefined)[], call: Call, not: Product[] = []): ProductCard[] {
-  const shown = new Set(not.map(({ good }) => good));
+export function firstCards(list: (Product | undefined)[], call: Call, excluded: Product[] = []): ProductCard[] {
+  const shown = new Set(excluded.map(({ good }) => good));
   const chosen: Product[] = [];
   for (const each of list) {
-    if (chosen.length === STRIP) break;
+    if (chosen.length === MAX_CARDS) break;
     if (!each || each.discontinued || shown.has(each.good)) continue;
     shown.add(each.good);
     chosen.push(each);

@@ -15,7 +15,7 @@ export interface ProductView {
 }
 
 /** So many looks are remembered. */
-const LOOKS = 60;
+const MAX_VIEWS = 60;
 
 /** What one customer or visitor keeps in the shop, by product id, the last one first. */
 export class SavedItems {
@@ -40,7 +40,7 @@ export class SavedItems {
     const latest = new Map<number, ProductView>();
     for (const look of [...looks, ...this.viewed].sort((a, b) => b.day.localeCompare(a.day)))
       if (!latest.has(look.productId)) latest.set(look.productId, look);
-    this.viewed = [...latest.values()].slice(0, LOOKS);
+    this.viewed = [...latest.values()].slice(0, MAX_VIEWS);
   }
 
   /** Undefined when a list of that name exists. */
@@ -71,25 +71,25 @@ export const without = (removed: number[], ids: number[]) => ids.filter((id) => 
 
 /** The shelves of all customers and visitors. */
 export class SavedItemsStore {
-  private readonly shelves = new Map<number, SavedItems>();
+  private readonly byOwner = new Map<number, SavedItems>();
   private lastListId = 7000;
   /** Photos that were uploaded for a search, as Base64 by key. */
   readonly uploadedPhotos = new Map<string, string>();
 
   constructor() {
-    fill(this.of(1001));
+    fillSavedItems(this.of(1001));
   }
 
   of(owner: number | undefined): SavedItems {
     if (owner === undefined) return new SavedItems(() => 0);
-    const shelf = this.shelves.get(owner) ?? new SavedItems(() => ++this.lastListId);
-    this.shelves.set(owner, shelf);
+    const shelf = this.byOwner.get(owner) ?? new SavedItems(() => ++this.lastListId);
+    this.byOwner.set(owner, shelf);
     return shelf;
   }
 }
 
 /** The test customer has been here before. */
-function fill(shelf: SavedItems): void {
+function fillSavedItems(shelf: SavedItems): void {
   const ids = (...files: string[]) => files.map((file) => productByPicture(`${file}.webp`).id);
   const unavailable = [
     products.find(({ discontinued }) => discontinued)!.id,

@@ -14,7 +14,7 @@ import { isMix, offerKinds, type ProductTest, protections } from './tags';
 export type Condition = Partial<SearchCond>;
 
 /** Area that the app makes of a premium list without a title. */
-const PREMIUM_TITLED = 38;
+const UNTITLED_PREMIUM_AREA = 38;
 
 const inDepartment =
   (...names: string[]): ProductTest =>
@@ -22,7 +22,7 @@ const inDepartment =
     names.includes(categories[0].name);
 
 /** What belongs into a kind of list; a kind that is not named holds everything. */
-const AREAS: Partial<Record<number, ProductTest>> = {
+const AREA_TESTS: Partial<Record<number, ProductTest>> = {
   [AreaType.NewArrivals]: ({ isNew }) => isNew,
   [AreaType.New]: ({ isNew }) => isNew,
   [AreaType.BestSellers]: ({ sold }) => sold > 250,
@@ -37,19 +37,19 @@ const AREAS: Partial<Record<number, ProductTest>> = {
   [AreaType.Jewelry]: ({ finished }) => finished,
   [AreaType.Christmas]: inDepartment('Packaging & Display', 'Finished Pieces'),
   [AreaType.Premium]: ({ premium }) => premium,
-  [PREMIUM_TITLED]: ({ premium }) => premium,
+  [UNTITLED_PREMIUM_AREA]: ({ premium }) => premium,
   [AreaType.BrandsVindreth]: inDepartment('Jewelry Findings', 'Charms & Pendants'),
 };
 
 /** Percent off by the ready-made ranges of the filter screen. */
-const DISCOUNTS = [
+const DISCOUNT_RANGES = [
   [1, 100],
   [20, 40],
   [40, 60],
   [60, 100],
 ];
 
-const ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number> = {
+const SORT_ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number> = {
   1: (call) => (a, b) => priceFor(a, call) - priceFor(b, call),
   2: (call) => (a, b) => priceFor(b, call) - priceFor(a, call),
   4: () => (a, b) => a.age - b.age,
@@ -65,7 +65,7 @@ export function findProducts(condition: Condition, call: Call): Product[] {
 
 /** Leaves the order as it is for the sort code of "best match". */
 export function sortProducts(list: Product[], sort: number | undefined, call: Call): Product[] {
-  const order = ORDERS[sort ?? 0];
+  const order = SORT_ORDERS[sort ?? 0];
   return order ? [...list].sort(order(call)) : list;
 }
 
@@ -82,19 +82,19 @@ export interface Hit {
 export function search(condition: Condition, call: Call): Hit[] {
   const tests = testsOf(condition, call);
   const hits: Hit[] = [];
-  for (const product of onShow(condition.areaType)) {
+  for (const product of listedProducts(condition.areaType)) {
     const failed = tests.filter(([, test]) => !test(product));
     if (failed.length < 2) hits.push({ product, failedTest: failed[0]?.[0] });
   }
   return hits;
 }
 
-const inPlace = [...products].sort((a, b) => a.rank - b.rank);
+const productsByRank = [...products].sort((a, b) => a.rank - b.rank);
 
 /** Lists show one package of each product, most of them the usual one. */
-function onShow(area: AreaType | undefined): Product[] {
+function listedProducts(area: AreaType | undefined): Product[] {
   const kind = area === AreaType.Small_Lot ? 'small' : area === AreaType.SeniorPackaging ? 'bulk' : undefined;
-  return inPlace.filter(
+  return productsByRank.filter(
     (product) =>
       (kind ? product.package.kind === kind : product.listed) &&
       !(product.discontinued || product.onlyForYou || product.embargo || product.imitation),
@@ -105,7 +105,7 @@ function onShow(area: AreaType | undefined): Product[] {
 function testsOf(condition: Condition, call: Call): [about: string, test: ProductTest][] {
   const { areaType, categoryId, keyword, promotionType, supplierName } = condition;
   const tests: Record<string, ProductTest | false | undefined> = {
-    area: AREAS[areaType ?? 0],
+    area: AREA_TESTS[areaType ?? 0],
     category: !!categoryId && (({ categories }) => categories.some(({ id }) => id === Number(categoryId))),
     keyword: !!keyword?.trim() && keywordTest(keyword),
     promotion: !!promotionType && (({ deal }) => deal?.kind === promotionType),
@@ -148,6 +148,6 @@ function priceTest({ minprice, maxprice }: Condition, call: Call): ProductTest |
 
 function discountTest({ discountType, startDiscount, endDiscount }: Condition): ProductTest | false {
   if (discountType == null && startDiscount == null && endDiscount == null) return false;
-  const [from, to] = DISCOUNTS[discountType ?? -1] ?? [startDiscount ?? 0, endDiscount ?? 100];
+  const [from, to] = DISCOUNT_RANGES[discountType ?? -1] ?? [startDiscount ?? 0, endDiscount ?? 100];
   return ({ deal }) => !!deal && deal.percent >= from && deal.percent <= to;
 }

@@ -4,7 +4,7 @@ import type { Product } from './product';
 export type ProductTest = (product: Product) => boolean;
 
 const isMetal: ProductTest = ({ good }) => /Brass|Alloy|steel|Iron/i.test(good.material);
-const hasProof =
+const hasProperty =
   (property: string): ProductTest =>
   ({ good }) =>
     good.properties[property] === 'Yes';
@@ -20,8 +20,8 @@ export const offerKinds: { id: number; name: string; test: ProductTest }[] = [
 
 /** What laboratories have confirmed. */
 export const protections: { id: number; tag: string; name: string; test: ProductTest }[] = [
-  { id: 1, tag: 'ni', name: 'Nickel Free', test: hasProof('Nickel Free') },
-  { id: 2, tag: 'pb', name: 'Lead Free', test: hasProof('Lead Free') },
+  { id: 1, tag: 'ni', name: 'Nickel Free', test: hasProperty('Nickel Free') },
+  { id: 2, tag: 'pb', name: 'Lead Free', test: hasProperty('Lead Free') },
   { id: 3, tag: 'rohs', name: 'Cadmium Free & Lead Free', test: (product) => isMetal(product) && product.id % 4 === 0 },
   { id: 4, tag: 'reachTag', name: 'REACH Compliant', test: (product) => isMetal(product) && product.id % 5 === 0 },
 ];

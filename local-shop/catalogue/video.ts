@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { productById } from './products';
 
-const SECONDS = 4;
+const SECONDS_PER_PICTURE = 4;
 
 /** What a video platform would serve: the player of a product's video, in which the camera moves over the pictures. */
 export async function videoServer(server: FastifyInstance): Promise<void> {
@@ -10,14 +10,14 @@ export async function videoServer(server: FastifyInstance): Promise<void> {
     const [first, ...others] = productById(params.id)?.pictures ?? [];
     const pictures = [...others, first];
     const shots = pictures.map(
-      (file, i) => `<img src="../pictures/${file}" style="animation-delay:${i * SECONDS}s" alt="">`,
+      (file, i) => `<img src="../pictures/${file}" style="animation-delay:${i * SECONDS_PER_PICTURE}s" alt="">`,
     );
     return reply.type('text/html').send(`<!doctype html>
       <title>Video</title>
       <style>
         body { margin: 0; background: #000; overflow: hidden }
         img { position: absolute; width: 100vw; height: 100vh; object-fit: cover; opacity: 0;
-              animation: shot ${pictures.length * SECONDS}s linear infinite }
+              animation: shot ${pictures.length * SECONDS_PER_PICTURE}s linear infinite }
         @keyframes shot {
           0% { opacity: 0; transform: none } 4%, ${100 / pictures.length}% { opacity: 1 }
           ${100 / pictures.length + 4}% { opacity: 0; transform: scale(1.2) } 100% { opacity: 0 }

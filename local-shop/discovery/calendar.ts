@@ -3,23 +3,23 @@ import { dateIn } from '../dates';
 import type { Account } from '../state';
 
 /** Points for signing in on each day of a week. */
-const WEEK = [20, 50, 50, 80, 100, 100, 100];
+const POINTS_BY_DAY = [20, 50, 50, 80, 100, 100, 100];
 
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
 /** Days are counted, not written: the app only sends them back. */
-export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY;
+export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY_MS;
 
 /** The first day of the customer's week: the one on which she began it, else today. */
 function firstDay(customer?: Account): number {
   const first = customer?.signInDays[0] ?? 0;
-  return first > dayAgo(WEEK.length) ? first : dayAgo(0);
+  return first > dayAgo(POINTS_BY_DAY.length) ? first : dayAgo(0);
 }
 
 export function calendar(customer?: Account): AppSignInInfo {
   const first = firstDay(customer);
   return {
-    appSignInfos: WEEK.map((points, i) => ({ points, sigin: !!customer?.signInDays.includes(first + i) })),
+    appSignInfos: POINTS_BY_DAY.map((points, i) => ({ points, sigin: !!customer?.signInDays.includes(first + i) })),
     toDay: dayAgo(0),
     customerPoints: customer?.points.balance ?? 0,
   };
@@ -31,7 +31,7 @@ export function signInToday(customer: Account): number | undefined {
   if (customer.signInDays.includes(today)) return undefined;
   const first = firstDay(customer);
   customer.signInDays = [...customer.signInDays.filter((day) => day >= first), today];
-  const points = WEEK[today - first];
+  const points = POINTS_BY_DAY[today - first];
   customer.points.book(points, 'Signed in');
   return points;
 }

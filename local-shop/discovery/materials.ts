@@ -3,14 +3,14 @@ import type { ProductCard } from '../../src/app/core/records/product-card';
 import type { Call } from '../call';
 import { minQtyOf, type Product, productByPicture, productCard } from '../catalogue';
 
-const shown = (pictures: string[]) => pictures.map((picture) => productByPicture(`${picture}.webp`));
+const productsByPictures = (pictures: string[]) => pictures.map((picture) => productByPicture(`${picture}.webp`));
 
 /** Goods that a project or a video uses, with as many packages as it takes. */
 export const productsWithQty = (pictures: string[], call: Call, more: Product[] = []): InspirationProduct[] =>
-  [...shown(pictures), ...more].map((product, i) => ({
+  [...productsByPictures(pictures), ...more].map((product, i) => ({
     ...productCard(product, call),
     qty: Math.max(minQtyOf(product), i === 1 ? 2 : 1),
   }));
 
 export const productCards = (pictures: string[], call: Call): ProductCard[] =>
-  shown(pictures).map((product) => productCard(product, call));
+  productsByPictures(pictures).map((product) => productCard(product, call));

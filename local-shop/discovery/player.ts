@@ -3,7 +3,7 @@ import { instructions } from './projects';
 import { coverOf } from './videos';
 
 /** All videos show the same short film, each after a cover of its own. */
-function player(reply: FastifyReply, id: string, pictures: string): FastifyReply {
+function sendPlayer(reply: FastifyReply, id: string, pictures: string): FastifyReply {
   const cover = coverOf(id);
   if (!cover) return reply.code(404).send();
   return reply.type('text/html').send(`<!doctype html>
@@ -17,10 +17,12 @@ function player(reply: FastifyReply, id: string, pictures: string): FastifyReply
 
 /** What a project or a video is made of beside its records: the player's page and the instructions. */
 export async function discoveryFiles(server: FastifyInstance): Promise<void> {
-  server.get<{ Params: { id: string } }>('film/:id', ({ params }, reply) => player(reply, params.id, '../pictures'));
+  server.get<{ Params: { id: string } }>('film/:id', ({ params }, reply) =>
+    sendPlayer(reply, params.id, '../pictures'),
+  );
   // phones that play no foreign film in the page ask the shop's own server
   server.get<{ Querystring: { v: string } }>('static/www/ytb.html', ({ query }, reply) =>
-    player(reply, query.v, '../../pictures'),
+    sendPlayer(reply, query.v, '../../pictures'),
   );
   server.get<{ Params: { file: string } }>('projects/:file', ({ params }, reply) => {
     const file = instructions(params.file);

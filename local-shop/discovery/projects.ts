@@ -33,7 +33,7 @@ const STRINGING = ['scissors', 'glue', 'bead-mat'];
 const WIRE = ['plier-set', 'tool-cutter', 'tweezers'];
 
 /** Name, picture, level, minutes, materials and tools of what is no finished piece of the shop. */
-const others: [string, string, string, number, string[], string[]][] = [
+const OTHER_PROJECTS: [string, string, string, number, string[], string[]][] = [
   [
     'Gift Box for Small Treasures',
     'gift-box-blush',
@@ -68,7 +68,7 @@ const others: [string, string, string, number, string[], string[]][] = [
   ],
 ];
 
-const occasions = [['Everyday', 'Gift'], ['Party'], ['Summer'], ['Wedding', 'Gift'], ['Everyday']];
+const OCCASIONS = [['Everyday', 'Gift'], ['Party'], ['Summer'], ['Wedding', 'Gift'], ['Everyday']];
 const nameOf = (file: string) => file.replace(/\.webp$/, '');
 /** "1 h 15 min" */
 const minutesIn = (time: string) =>
@@ -85,7 +85,7 @@ export const projects: Project[] = [
       const minutes = minutesIn(properties['Time']);
       return { name, pictures: [nameOf(file), ...materials], level: properties['Level'], minutes, materials, tools };
     }),
-  ...others.map(([name, picture, level, minutes, materials, tools]) => ({
+  ...OTHER_PROJECTS.map(([name, picture, level, minutes, materials, tools]) => ({
     name,
     pictures: [picture],
     level,
@@ -96,7 +96,7 @@ export const projects: Project[] = [
 ].map((project, i) => ({
   ...project,
   id: 301 + i,
-  occasions: occasions[i % occasions.length],
+  occasions: OCCASIONS[i % OCCASIONS.length],
   // some are new, and nobody has seen them yet
   likes: i % 6 === 4 ? 0 : (i * 37) % 113,
   age: 2 + 4 * i,
@@ -105,7 +105,7 @@ export const projects: Project[] = [
 const find = (id: string | number | undefined) => projects.find((project) => project.id === Number(id));
 const cover = ({ pictures }: Project) => pictureUrl(`${pictures[0]}.webp`);
 
-const heartOf = ({ id, likes }: Project, { state, customer }: Call) => ({
+const likesRecord = ({ id, likes }: Project, { state, customer }: Call) => ({
   customerLike: state.likedProjects.has(customer?.id, id),
   likeCount: likes + state.likedProjects.count(id),
 });
@@ -113,7 +113,7 @@ const heartOf = ({ id, likes }: Project, { state, customer }: Call) => ({
 /** Undefined when there is no such project. */
 export function projectLikes(id: string | undefined, call: Call): number | undefined {
   const project = find(id);
-  return project && heartOf(project, call).likeCount;
+  return project && likesRecord(project, call).likeCount;
 }
 
 export const projectCard = (project: Project, call: Call): InspirationProject => ({
@@ -122,7 +122,7 @@ export const projectCard = (project: Project, call: Call): InspirationProject =>
   proName: translate(project.name, call.lang),
   proNameLocal: translate(project.name, call.lang),
   updateTime: dateIn(-project.age),
-  ...heartOf(project, call),
+  ...likesRecord(project, call),
 });
 
 const reference = (project: Project, call: Call): InspirationProjectRef => ({
@@ -130,11 +130,11 @@ const reference = (project: Project, call: Call): InspirationProjectRef => ({
   proNameLocal: translate(project.name, call.lang),
   mainPicPath: cover(project),
   updateTimeLocal: dateIn(-project.age),
-  ...heartOf(project, call),
+  ...likesRecord(project, call),
 });
 
 /** Every fourth list of materials has something that is sold no more. */
-const soldNoMore = products.find(({ discontinued, listed }) => discontinued && listed)!;
+const discontinuedProduct = products.find(({ discontinued, listed }) => discontinued && listed)!;
 
 export function projectDetail(id: string, call: Call): InspirationProjectDetail | undefined {
   const project = find(id);
@@ -151,14 +151,14 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
       craftTime: minutes,
       ocassionLocal: project.occasions.map((occasion) => translate(occasion, call.lang)).join(', '),
       shareUrl: `https://www.zorvani.test/projects/${project.id}.html`,
-      ...heartOf(project, call),
+      ...likesRecord(project, call),
     },
     pics: pictures.map((picture) => ({ picPath: pictureUrl(`${picture}.webp`) })),
     // the boxes and cards explain themselves
     pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${name}.pdf` : undefined,
     relatedProjects: tools.length > 1 ? next(5, 9) : [],
     viewsProjects: next(1, 5),
-    myprods: productsWithQty(materials, call, at % 4 ? [] : [soldNoMore]),
+    myprods: productsWithQty(materials, call, at % 4 ? [] : [discontinuedProduct]),
     tools: productsWithQty(tools, call),
   };
 }

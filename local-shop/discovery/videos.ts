@@ -10,13 +10,13 @@ import { dateIn } from '../dates';
 import { translate } from '../translations';
 import { productCards, productsWithQty } from './materials';
 
-const TUTORIAL = 1;
-const HOW_TO = 2;
+const TUTORIAL_TYPE = 1;
+const HOW_TO_TYPE = 2;
 
 /** Title, the picture on its cover, materials, tools. */
-type Plan = [string, string, string[], string[]?];
+type VideoPlan = [string, string, string[], string[]?];
 
-const tutorials: Plan[] = [
+const TUTORIALS: VideoPlan[] = [
   [
     'Daisy chain in ten minutes',
     'made-daisy-bracelet',
@@ -46,7 +46,7 @@ const tutorials: Plan[] = [
   ],
 ];
 
-const howTos: Plan[] = [
+const HOW_TOS: VideoPlan[] = [
   ['How to open a jump ring without bending it', 'plier-set', ['jump-rings-gold', 'jump-rings-silver'], ['plier-set']],
   ['Which thread for which bead?', 'bead-mat', ['nylon-thread-royal-blue', 'elastic-clear', 'cotton-cord-natural']],
   ['How to crimp so that it holds', 'crimp-tubes-silver', ['crimp-tubes-silver'], ['plier-set']],
@@ -57,7 +57,7 @@ const howTos: Plan[] = [
   ['What the hole size tells you', 'seed-11-turquoise', []],
 ];
 
-const redVideos: Plan[] = [
+const CUSTOMER_VIDEOS: VideoPlan[] = [
   ['My first market stall', 'earring-cards', ['earring-cards', 'organza-bag-lilac', 'hang-tags']],
   ['Three bracelets against the evil eye', 'made-evil-eye-bracelet', ['evil-eye-round-cobalt-blue', 'spacer-fluted']],
   ['Green drops for a red dress', 'made-emerald-drop-earrings', ['glass-round-emerald', 'ear-wires-gold']],
@@ -71,10 +71,10 @@ const redVideos: Plan[] = [
 /** Customers who show what they make. */
 const AUTHORS = ['Ida Brandt', 'Nora Fields', 'Paul Renard', 'Mio Tanaka'];
 
-const videos = [tutorials, howTos, redVideos].flatMap((plans, kind) =>
+const videos = [TUTORIALS, HOW_TOS, CUSTOMER_VIDEOS].flatMap((plans, kind) =>
   plans.map(([title, picture, materials, tools = []], i) => ({
     id: 701 + 100 * kind + i,
-    type: [TUTORIAL, HOW_TO, VideoType.Red][kind],
+    type: [TUTORIAL_TYPE, HOW_TO_TYPE, VideoType.Red][kind],
     title,
     picture,
     materials,
@@ -109,7 +109,7 @@ const videoCard = (video: Video, call: Call): InspirationVideo => ({
 
 export function videoLists(call: Call): InspirationVideos {
   const of = (type: number) => videos.filter((video) => video.type === type).map((video) => videoCard(video, call));
-  return { creativeTutorialsList: of(TUTORIAL), howToUserList: of(HOW_TO), redVideoList: of(VideoType.Red) };
+  return { creativeTutorialsList: of(TUTORIAL_TYPE), howToUserList: of(HOW_TO_TYPE), redVideoList: of(VideoType.Red) };
 }
 
 export function videoDetail(id: string, call: Call): InspirationVideoDetail | undefined {

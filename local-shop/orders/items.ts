@@ -8,7 +8,7 @@ import { readyOf } from './progress';
 
 /** What is in an order, item by item. */
 
-const [IN_HAND, CANCELLED, BACK_ORDER] = [1, 12, 13];
+const [REGULAR_STATUS, CANCELLED_STATUS, BACK_ORDER_STATUS] = [1, 12, 13];
 
 export const productOf = ({ productId }: OrderLine) => productById(productId)!;
 
@@ -17,7 +17,7 @@ const isPreOrder = (line: OrderLine) => productOf(line).premium;
 const isHeavy = (line: OrderLine) => productOf(line).weight > 1000;
 
 /** The kinds by the labels with which the app asks for them. */
-const KINDS: Record<string, [name: keyof OrderItemKindCounts, isOf: (line: OrderLine) => boolean]> = {
+const ITEM_KINDS: Record<string, [name: keyof OrderItemKindCounts, isOf: (line: OrderLine) => boolean]> = {
   'Regular items': ['NORMAL', (line) => !productOf(line).deal],
   'Promotion Items': ['PROMOTION', (line) => !!productOf(line).deal],
   'Pre-Order Items': ['PREORDER', isPreOrder],
@@ -27,10 +27,10 @@ const KINDS: Record<string, [name: keyof OrderItemKindCounts, isOf: (line: Order
 };
 
 export const countKinds = (lines: OrderLine[]): OrderItemKindCounts =>
-  Object.fromEntries(Object.values(KINDS).map(([name, isOf]) => [name, lines.filter(isOf).length]));
+  Object.fromEntries(Object.values(ITEM_KINDS).map(([name, isOf]) => [name, lines.filter(isOf).length]));
 
 export const linesOfKind = (lines: OrderLine[], label: string | undefined): OrderLine[] =>
-  lines.filter(KINDS[label ?? '']?.[1] ?? (() => true));
+  lines.filter(ITEM_KINDS[label ?? '']?.[1] ?? (() => true));
 
 export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call): OrderItem {
   const { id, productId, qty, price, fullPrice, packing, packingFee, isCancelled, isBackOrder } = line;
@@ -48,7 +48,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
     now: show(price),
     orderQty: qty,
     readyQty: readyOf(line, order),
-    itemStatus: isCancelled ? CANCELLED : isBackOrder ? BACK_ORDER : IN_HAND,
+    itemStatus: isCancelled ? CANCELLED_STATUS : isBackOrder ? BACK_ORDER_STATUS : REGULAR_STATUS,
     preOrder: isPreOrder(line),
     presellTimeoutCompensateIsShow: isPreOrder(line) && !isCancelled,
     readyDays: statusOf(order) > OrderStatus.Preparing ? line.readyDays : 0,

@@ -1,11 +1,11 @@
 import { type Order, placedAt } from './order';
 
-const FIRST_NUMBER = 26_051_001;
+const FIRST_ORDER_NUMBER = 26_051_001;
 
 /** All orders of the shop. */
 export class OrderStore {
   private readonly orders = new Map<string, Order>();
-  private lastNumber = FIRST_NUMBER - 1;
+  private lastNumber = FIRST_ORDER_NUMBER - 1;
 
   constructor(past: Order[] = []) {
     for (const order of past) this.add(order);

@@ -151,20 +151,21 @@ export const dueOf = (order: Order): number =>
 export const placedAt = ({ history }: Order): Date => history[0].at;
 export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.status;
 
-type Steps = Partial<Record<OrderStatus, () => void>>;
+type StatusHandlers = Partial<Record<OrderStatus, () => void>>;
 
 /** Beside the orders, which are plain records. */
-const arranged = new WeakMap<Order, Steps>();
+const statusHandlers = new WeakMap<Order, StatusHandlers>();
 
 /** What the shop does when an order gets so far. */
-export const onStatusReached = (order: Order, steps: Steps): void => void arranged.set(order, steps);
+export const onStatusReached = (order: Order, handlers: StatusHandlers): void =>
+  void statusHandlers.set(order, handlers);
 
 export function setStatus(order: Order, status: OrderStatus, at = new Date()): void {
   order.history.push({ status, at });
   // what goes on lacks nothing any more
   if (status > OrderStatus.Preparing)
     Object.assign(order, { hasMissingGoods: false, waitsForMissing: false, shortageChoices: undefined });
-  arranged.get(order)?.[status]?.();
+  statusHandlers.get(order)?.[status]?.();
 }
 
 /** Takes the money in. */

@@ -6,10 +6,10 @@ import { countryName } from '../regions/countries';
 import { translate } from '../translations';
 import { type Order, type OrderLine, statusOf } from './order';
 
-const HOUR = 3_600_000;
+const HOUR_MS = 3_600_000;
 
 /** Where a parcel is so many hours after it was sent. */
-const WAY: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
+const TRACKING_EVENTS: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
   [2, () => 'Warehouse', 'Picked up'],
   [9, () => 'Warehouse', 'Departed from the sorting center'],
   [31, () => 'Rotterdam', 'Arrived at hub'],
@@ -49,8 +49,8 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
 
 function eventsOf(order: Order, sent: Date, lang: string) {
   const arrived = statusOf(order) === OrderStatus.Finished ? order.history.at(-1)! : undefined;
-  const events = WAY.map(([hours, where, context]) => ({
-    at: Number(sent) + hours * HOUR,
+  const events = TRACKING_EVENTS.map(([hours, where, context]) => ({
+    at: Number(sent) + hours * HOUR_MS,
     location: where(order, lang),
     context,
   }));

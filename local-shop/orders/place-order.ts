@@ -32,16 +32,16 @@ export function placeOrder(call: Call, customer: Account, addresses: Addresses):
   const offer = shippingOptionsFor(bill, addresses.address, call).find(
     ({ method, isPoBox }) => method.id === request.zvShippingInfo?.shippingId && !isPoBox,
   );
-  const order = offer && draft(call, customer, bill, offer, addresses);
-  if (hasSoldOut || !order || !isAsSeen(order, call)) return { state: ResponseState.ReloadCheckout };
+  const order = offer && draftOrder(call, customer, bill, offer, addresses);
+  if (hasSoldOut || !order || !matchesShownAmounts(order, call)) return { state: ResponseState.ReloadCheckout };
 
   state.orders.add(order);
   takeFromCart(call, bill);
-  redeem(order, customer, request);
+  applyCredits(order, customer, request);
   rewardOrder(customer, order.id);
   const isExpressPaid = request.paymentMethodNonce ? payWithPaypal(order, call) : undefined;
   return {
-    state: stateOf(order, isExpressPaid),
+    state: responseStateOf(order, isExpressPaid),
     // as a number is written in English
     message: Number(order.id).toLocaleString('en-US'),
     cartNum: state.cart(customer.id).length,
@@ -49,17 +49,17 @@ export function placeOrder(call: Call, customer: Account, addresses: Addresses):
   };
 }
 
-function stateOf(order: Order, isExpressPaid: boolean | undefined): ResponseState {
+function responseStateOf(order: Order, isExpressPaid: boolean | undefined): ResponseState {
   if (isExpressPaid === false) return ResponseState.PayPalExpressError;
   return statusOf(order) === OrderStatus.Pending ? ResponseState.OrderToPay : ResponseState.OrderPaid;
 }
 
-function draft(call: Call, customer: Account, bill: Bill, offer: ShippingOption, addresses: Addresses): Order {
+function draftOrder(call: Call, customer: Account, bill: Bill, offer: ShippingOption, addresses: Addresses): Order {
   const { state, currency, body } = call;
-  const { zvInvoiceInfo: papers, zvOtherInfo: other }: CreateOrderRequest = body;
+  const { zvInvoiceInfo: invoice, zvOtherInfo: other }: CreateOrderRequest = body;
   const { method, fee } = offer;
   const usd = (amount = 0) => Math.round((100 * amount) / currency.rate) / 100;
-  const coupon = openCoupon(customer, other.couponCode);
+  const coupon = findValidCoupon(customer, other.couponCode);
   const couponUsd = coupon && isUsableFor(coupon, bill.goods) ? couponWorth(coupon, bill.goods) : 0;
   const { vat, gst, duty } = taxesOn({
     country: addresses.address.countryId!,
@@ -68,10 +68,10 @@ function draft(call: Call, customer: Account, bill: Bill, offer: ShippingOption,
     goods: bill.goods,
     coupon: couponUsd,
     freight: fee,
-    declaredGoods: usd(papers?.goodsValue),
-    declaredFreight: papers?.includeShippingFee ? papers.freightValue : 0,
-    hasCode: !!papers?.vatCode,
-    hasVatNumber: !!papers?.anotherCPFCode,
+    declaredGoods: usd(invoice?.goodsValue),
+    declaredFreight: invoice?.includeShippingFee ? invoice.freightValue : 0,
+    hasCode: !!invoice?.vatCode,
+    hasVatNumber: !!invoice?.anotherCPFCode,
   });
   const order: Order = {
     id: state.orders.newNumber(),
@@ -92,30 +92,30 @@ function draft(call: Call, customer: Account, bill: Bill, offer: ShippingOption,
       undiscountedFee: offer.undiscountedFee,
     },
     customs: {
-      goodsValue: usd(papers?.goodsValue),
-      freightValue: papers?.freightValue ?? 0,
-      isFreightTaxed: papers?.includeShippingFee,
-      companyName: papers?.companyName,
-      mainCode: papers?.vatCode,
-      secondCode: papers?.anotherCPFCode,
-      entityName: papers?.entityName,
+      goodsValue: usd(invoice?.goodsValue),
+      freightValue: invoice?.freightValue ?? 0,
+      isFreightTaxed: invoice?.includeShippingFee,
+      companyName: invoice?.companyName,
+      mainCode: invoice?.vatCode,
+      secondCode: invoice?.anotherCPFCode,
+      entityName: invoice?.entityName,
     },
     costs: { goods: bill.goods, packing: bill.packing, shipping: fee, vat, gst, duty, otherTaxes: 0 },
     coupon: couponUsd ? { code: coupon!.code, usd: Math.min(bill.goods, couponUsd) } : undefined,
     payments: [],
     history: [{ status: OrderStatus.Pending, at: new Date() }],
-    comment: papers?.orderComments,
+    comment: invoice?.orderComments,
   };
   registerStatusEffects(order, customer, state);
   return order;
 }
 
 function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
-  const ordered = lines.map(({ line, product: found, price }) => ({
+  const ordered = lines.map(({ line, product: found, packagePrice }) => ({
     id: line.id,
     productId: line.productId,
     qty: line.qty,
-    price,
+    price: packagePrice,
     fullPrice: fullPrice(found, line.qty),
     packingFee: packingFee(line),
     packing: line.packing,
@@ -129,7 +129,7 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
 }
 
 /** The customer saw the shipping cost, the taxes and what the coupon is worth, and pays just that. */
-function isAsSeen({ id, costs, coupon }: Order, { body, currency }: Call): boolean {
+function matchesShownAmounts({ id, costs, coupon }: Order, { body, currency }: Call): boolean {
   const { zvShippingInfo, zvInvoiceInfo, zvOtherInfo }: CreateOrderRequest = body;
   const seen = {
     shipping: zvShippingInfo?.shippingFee,
@@ -160,12 +160,12 @@ function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
 }
 
 /** Who has used one may have another of its kind. */
-const openCoupon = ({ coupons }: Account, wanted: string | undefined) =>
+const findValidCoupon = ({ coupons }: Account, wanted: string | undefined) =>
   coupons.find((coupon) => coupon.code === wanted && isValidCoupon(coupon));
 
 /** Coupon, gift cards and cash are worth nothing, or less, from now on. */
-function redeem(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
-  const coupon = openCoupon(customer, order.coupon?.code);
+function applyCredits(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
+  const coupon = findValidCoupon(customer, order.coupon?.code);
   if (coupon) coupon.orderId = order.id;
   for (const card of customer.coupons.filter(({ code }) => zvOtherInfo.giftCodes?.split(',').includes(code))) {
     const usd = Math.min(dueOf(order), couponWorth(card, 0));

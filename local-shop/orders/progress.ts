@@ -1,7 +1,7 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { dueOf, type Order, type OrderLine, pay, setStatus, statusOf } from './order';
 
-const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
+const NEXT_STATUS: Partial<Record<OrderStatus, OrderStatus>> = {
   [OrderStatus.Preparing]: OrderStatus.Prepared,
   [OrderStatus.Prepared]: OrderStatus.Packing,
   [OrderStatus.Packing]: OrderStatus.Sent,
@@ -15,19 +15,19 @@ const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
 export function advanceOrder(order: Order | undefined): string | undefined {
   if (!order) return undefined;
   const status = statusOf(order);
-  const next = NEXT[status];
-  if (status === OrderStatus.Pending || (status === OrderStatus.Preparing && dueOf(order))) payAll(order);
-  else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(getHalfReady);
+  const next = NEXT_STATUS[status];
+  if (status === OrderStatus.Pending || (status === OrderStatus.Preparing && dueOf(order))) payInFull(order);
+  else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(markEverySecondLineReady);
   else if (next) setStatus(order, next);
   return OrderStatus[statusOf(order)];
 }
 
-function payAll(order: Order): void {
+function payInFull(order: Order): void {
   order.payments = order.payments.map((payment) => ({ ...payment, isPending: false }));
   pay(order, { by: 'BankTransfer', usd: dueOf(order) });
 }
 
-function getHalfReady(line: OrderLine, i: number): void {
+function markEverySecondLineReady(line: OrderLine, i: number): void {
   line.ready = i % 2 ? 0 : line.qty;
 }
 

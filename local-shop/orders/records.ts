@@ -19,9 +19,9 @@ import { readyRateOf } from './progress';
 
 const HOURS_TO_PAY = 72;
 /** Kinds of tax numbers in Australia, Korea, Mexico and Saudi Arabia. */
-const TAX_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
-const EORI = 2;
-const ENTITY_NAME = 31;
+const TAX_NUMBER_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
+const EORI_TYPE = 2;
+const ENTITY_NAME_TYPE = 31;
 
 const secondsToPay = (order: Order) =>
   dueOf(order) && !pendingOf(order) && statusOf(order) === OrderStatus.Pending
@@ -144,9 +144,9 @@ export function shippingOf({ address, billAddress, customs, shipping }: Order, c
   return {
     address: localizeAddress(address, call.lang),
     billAddress: localizeAddress(billAddress, call.lang),
-    taxType: TAX_TYPES[country] ?? (euCountryIds.includes(country) ? EORI : 1),
+    taxType: TAX_NUMBER_TYPES[country] ?? (euCountryIds.includes(country) ? EORI_TYPE : 1),
     taxCode: customs.mainCode,
-    anotherTaxType: customs.entityName ? ENTITY_NAME : 1,
+    anotherTaxType: customs.entityName ? ENTITY_NAME_TYPE : 1,
     anotherTaxCode: customs.entityName ?? customs.secondCode,
     invoiceValue: displayAmount(customs.goodsValue, call.currency),
     weight: shipping.weight,

@@ -5,9 +5,9 @@ import type { Account, ShopState } from '../state';
 import { onStatusReached, type Order, refund, refundToCash } from './order';
 
 /** Working days after which the shop pays for a pre-order item, and US dollars for each. */
-const IN_TIME = 15;
-const COMPENSATION = 3;
-const DAYS_TO_USE = 30;
+const MAX_READY_DAYS = 15;
+const COMPENSATION_USD = 3;
+const COUPON_VALID_DAYS = 30;
 
 /** The customer gets what she was promised, each thing when her order has come so far. */
 export function registerStatusEffects(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
@@ -22,15 +22,18 @@ export function registerStatusEffects(order: Order, customer: Account, state: Pi
       customer.points.book(Math.floor(order.costs.goods), 'Bought with order {0}', order.id);
       // also when she has not said what is to become of it
       refundToCash(order, customer);
-      compensate(order, customer);
+      compensateDelays(order, customer);
     },
   });
 }
 
 /** A coupon for goods that took too long. */
-function compensate(order: Order, { coupons }: Account): void {
-  const late = order.lines.filter(({ readyDays = 0, isCancelled }) => readyDays > IN_TIME && !isCancelled);
+function compensateDelays(order: Order, { coupons }: Account): void {
+  const late = order.lines.filter(({ readyDays = 0, isCancelled }) => readyDays > MAX_READY_DAYS && !isCancelled);
   if (!late.length) return;
-  order.lateCouponUsd = COMPENSATION * late.length;
-  coupons.push({ code: `LATE${order.id}`, terms: { usd: order.lateCouponUsd, min: 0, days: DAYS_TO_USE } });
+  order.lateCouponUsd = COMPENSATION_USD * late.length;
+  coupons.push({
+    code: `LATE${order.id}`,
+    terms: { usd: order.lateCouponUsd, minGoodsUsd: 0, validDays: COUPON_VALID_DAYS },
+  });
 }

@@ -11,11 +11,11 @@ const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
 
 const HOURS_TO_PAY = 72;
 /** Orders from so many US dollars on may be paid bit by bit. */
-const PARTS_FROM = 500;
+const MIN_USD_FOR_PART_PAYMENT = 500;
 
-const ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
+const BANK_ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
 const accountHtml = (lang: string) =>
-  `<table>${Object.entries(ACCOUNT)
+  `<table>${Object.entries(BANK_ACCOUNT)
     .map(([label, value]) => `<tr><td>${translate(label, lang)}</td><td>${value}</td></tr>`)
     .join('')}</table>`;
 
@@ -49,7 +49,7 @@ export function paymentCenterOf(order: Order, call: Call): PaymentCenterInfo {
     invoiceInfo: vatOf(order),
     deliveryId: shipping.deliveryId,
     freeDuty: shipping.freeDuty,
-    isPartPayment: totalOf(order) >= PARTS_FROM,
+    isPartPayment: totalOf(order) >= MIN_USD_FOR_PART_PAYMENT,
     lastPayTime: Math.max(0, secondsToPay),
     // nothing is shipped of a gift card
     paymentDiscountTip: order.isGiftCard ? null : cashbackTerms,

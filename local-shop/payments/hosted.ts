@@ -13,38 +13,38 @@ interface Decision {
 
 /** How the page of each card company names what it is told, and where it leads in the end. */
 interface CardPage {
-  by: string;
-  amount: string;
-  cash: string;
-  paid: string;
-  declined: string;
-  closed: string;
+  method: string;
+  amountParam: string;
+  cashParam: string;
+  paidPath: string;
+  declinedPath: string;
+  closedPath: string;
 }
 
-const result = (state: number) => `mobile/closePingPongResult?code=${state}`;
-const same = (end: string) => ({ paid: end, declined: end, closed: end });
+const pingPongResult = (state: number) => `mobile/closePingPongResult?code=${state}`;
+const alwaysTo = (end: string) => ({ paidPath: end, declinedPath: end, closedPath: end });
 
 const CARD_PAGES: Record<string, CardPage> = {
-  pCartUI: { by: 'PCart', amount: 'amount', cash: 'cashBalance', ...same('mobile/closePcartUI') },
-  pacyUI: { by: 'Pacy', amount: 'amount', cash: 'cashBalance', ...same('mobile/closePacyUI') },
+  pCartUI: { method: 'PCart', amountParam: 'amount', cashParam: 'cashBalance', ...alwaysTo('mobile/closePcartUI') },
+  pacyUI: { method: 'Pacy', amountParam: 'amount', cashParam: 'cashBalance', ...alwaysTo('mobile/closePacyUI') },
   pingPongUI: {
-    by: 'PingPong',
-    amount: 'amountStr',
-    cash: 'cashBalanceStr',
-    paid: result(ResponseState.Success),
-    declined: result(2),
-    closed: 'mobile/closePingPongUI',
+    method: 'PingPong',
+    amountParam: 'amountStr',
+    cashParam: 'cashBalanceStr',
+    paidPath: pingPongResult(ResponseState.Success),
+    declinedPath: pingPongResult(2),
+    closedPath: 'mobile/closePingPongUI',
   },
 };
 
-const page = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
+const readPage = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
 
 /**
  * Pages of the shop that the app opens in a window of its own: a card is charged there, and the app only hears to which
  * address the window went last.
  */
 export async function hostedPages(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
-  const show = async () => page();
+  const show = async () => readPage();
   server.addHook('onSend', async (_, reply) => void reply.type('text/html'));
   for (const [name, card] of Object.entries(CARD_PAGES)) {
     server.get(`payment/${name}`, show);
@@ -68,10 +68,10 @@ function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: C
   const customer = state.accounts.find(({ id }) => id === order?.customerId);
   const currency = state.currencies.find(({ id }) => id === Number(query['currencyId']));
   const { choice } = body as Decision;
-  if (!order || !customer || !currency || choice === 'close') return card.closed;
-  const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cash]) > 0 };
-  const sum = { by: card.by, amount: Number(query[card.amount]), currency };
+  if (!order || !customer || !currency || choice === 'close') return card.closedPath;
+  const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cashParam]) > 0 };
+  const sum = { by: card.method, amount: Number(query[card.amountParam]), currency };
   const isPaid = choice === 'pay' && takePayment(order, customer, extras, sum);
   state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');
-  return isPaid ? card.paid : card.declined;
+  return isPaid ? card.paidPath : card.declinedPath;
 }

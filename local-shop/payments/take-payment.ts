@@ -13,7 +13,7 @@ export interface Extras {
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
 /** What the order is with a coupon: it takes one, and its tax on goods and services shrinks with it. */
-function redeemed(order: Order, { coupons }: Account, code?: string): Pick<Order, 'coupon' | 'costs'> {
+function withCoupon(order: Order, { coupons }: Account, code?: string): Pick<Order, 'coupon' | 'costs'> {
   const { costs } = order;
   const { goods, shipping, gst } = costs;
   const coupon = coupons.find((owned) => owned.code === code);
@@ -25,7 +25,7 @@ function redeemed(order: Order, { coupons }: Account, code?: string): Pick<Order
 
 /** Takes coupon and cash balance. What is left is for the method that the customer chose. */
 export function redeemExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): void {
-  const { coupon, costs } = redeemed(order, customer, couponCode);
+  const { coupon, costs } = withCoupon(order, customer, couponCode);
   if (coupon && coupon !== order.coupon)
     redeemCoupon(
       customer.coupons.find(({ code }) => code === coupon.code)!,
@@ -36,8 +36,8 @@ export function redeemExtras(order: Order, customer: Account, { couponCode, isUs
   if (isUseCash) payWithCash(order, customer);
 }
 
-function dueAfter(order: Order, customer: Account, { couponCode, isUseCash }: Extras): number {
-  const due = dueOf({ ...order, ...redeemed(order, customer, couponCode) });
+function dueAfterExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): number {
+  const due = dueOf({ ...order, ...withCoupon(order, customer, couponCode) });
   return isUseCash ? cents(Math.max(0, due - customer.cash.balance)) : due;
 }
 
@@ -63,7 +63,7 @@ export function takePayment(
   extras: Extras,
   { by, amount, currency, isPending }: PaymentAmount,
 ): boolean {
-  const due = dueAfter(order, customer, extras);
+  const due = dueAfterExtras(order, customer, extras);
   const usd = toUsd(due, amount, currency);
   if (!(usd > 0) || usd > due) return false;
   redeemExtras(order, customer, extras);

@@ -26,7 +26,7 @@ export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, {
   return token;
 }
 
-const read = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
+const readFileBeside = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
 
 /** What PayPal itself would serve: the script, its buttons, and the window in which customers approve a payment. */
 export async function paypalServer(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
@@ -35,11 +35,11 @@ export async function paypalServer(server: FastifyInstance, { state }: { state: 
     if (!isKnown) return reply.code(400).send();
     const { default: typescript } = await import('typescript');
     const target = typescript.ScriptTarget.ES2022;
-    const script = typescript.transpile(await read('sdk.ts'), { target });
-    return reply.type('text/javascript').send(script.replace('OFFERED', state.paypalOffers.join()));
+    const script = typescript.transpile(await readFileBeside('sdk.ts'), { target });
+    return reply.type('text/javascript').send(script.replace('OFFERED', state.paypalFundingSources.join()));
   });
   for (const page of ['button', 'window']) {
-    server.get(`/${page}`, async (_, reply) => reply.type('text/html').send(await read(`${page}.html`)));
+    server.get(`/${page}`, async (_, reply) => reply.type('text/html').send(await readFileBeside(`${page}.html`)));
   }
   server.get<{ Params: { token: string } }>(
     '/orders/:token',

@@ -6,7 +6,7 @@
   type Sdk = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalSdk;
   type Options = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalOptions;
   /** What a frame of PayPal's says. */
-  interface Said {
+  interface FrameMessage {
     /** Pixels that it needs, once it has drawn its button. */
     height?: number;
     isTapped?: boolean;
@@ -17,16 +17,20 @@
   const { src } = document.currentScript as HTMLScriptElement;
   const currency = new URL(src).searchParams.get('currency')!;
   /** The server writes here what it lets this customer pay with. */
-  const offered = 'OFFERED'.split(',');
-  const shown = new Set<{ close(): void }>();
+  const fundingSources = 'OFFERED'.split(',');
+  const renderedButtons = new Set<{ close(): void }>();
 
-  function frameOf(page: string, query: Record<string, string>, hear: (said: Said) => void): HTMLIFrameElement {
+  function createFrame(
+    page: string,
+    query: Record<string, string>,
+    onMessage: (said: FrameMessage) => void,
+  ): HTMLIFrameElement {
     const address = new URL(`../${page}`, src);
     address.search = String(new URLSearchParams(query));
     const frame = Object.assign(document.createElement('iframe'), { src: address.href });
-    addEventListener('message', function heard({ source, data }: MessageEvent<Said>) {
-      if (!frame.isConnected) removeEventListener('message', heard);
-      else if (source === frame.contentWindow) hear(data);
+    addEventListener('message', function listener({ source, data }: MessageEvent<FrameMessage>) {
+      if (!frame.isConnected) removeEventListener('message', listener);
+      else if (source === frame.contentWindow) onMessage(data);
     });
     return frame;
   }
@@ -44,19 +48,19 @@
       document.body.append(cover);
     }
 
-    function ended({ payerID, error }: NonNullable<Said['end']>): void {
+    function onPaymentEnd({ payerID, error }: NonNullable<FrameMessage['end']>): void {
       cover?.remove();
       if (payerID) onApprove({ orderID, payerID });
-      else if (error) fail(new Error(error));
+      else if (error) reportError(new Error(error));
       else onCancel();
     }
 
-    function fail(error: unknown): void {
+    function reportError(error: unknown): void {
       onError(error);
       setTimeout(() => onError(error));
     }
 
-    async function tapped(): Promise<void> {
+    async function onTap(): Promise<void> {
       // who has something to do at a tap sees the page until there is an order
       if (onClick) onClick();
       else coverPage();
@@ -65,39 +69,39 @@
       } catch (error) {
         cover?.remove();
         button?.contentWindow?.postMessage({}, '*');
-        return fail(error);
+        return reportError(error);
       }
       // a card is asked for below the button, in the page
       button?.contentWindow?.postMessage({ orderID }, '*');
       if (fundingSource === 'card') return;
       if (!cover?.isConnected) coverPage();
-      const frame = frameOf('window', { token: orderID, currency }, ({ end }) => end && ended(end));
+      const frame = createFrame('window', { token: orderID, currency }, ({ end }) => end && onPaymentEnd(end));
       frame.title = 'PayPal';
       frame.style.cssText = 'width: 100%; height: 100%; border: 0';
       cover!.append(frame);
     }
 
     const buttons = {
-      isEligible: () => offered.includes(fundingSource),
+      isEligible: () => fundingSources.includes(fundingSource),
       render: (selector: string) =>
         new Promise<void>((resolve, reject) => {
           const place = document.querySelector(selector);
           if (!place?.clientWidth) return reject(new Error(`No room for buttons in ${selector}`));
-          shown.add(buttons);
+          renderedButtons.add(buttons);
           const height = style?.height ?? 45;
           // when it doesn't come, nobody hears of that
-          button = frameOf('button', { funding: fundingSource, height: `${height}` }, (said) => {
+          button = createFrame('button', { funding: fundingSource, height: `${height}` }, (said) => {
             if (said.height) button!.style.height = `${said.height}px`;
             if (said.height) resolve();
-            if (said.isTapped) void tapped();
-            if (said.end) ended(said.end);
+            if (said.isTapped) void onTap();
+            if (said.end) onPaymentEnd(said.end);
           });
           button.title = 'PayPal button';
           button.style.cssText = `display: block; width: 100%; height: ${height}px; border: 0`;
           place.replaceChildren(button);
         }),
       close() {
-        shown.delete(buttons);
+        renderedButtons.delete(buttons);
         button?.remove();
         cover?.remove();
       },
@@ -107,7 +111,7 @@
 
   // there is one script at a time: it takes the buttons of the one before away
   dispatchEvent(new Event('paypal-replaced'));
-  addEventListener('paypal-replaced', () => shown.forEach((buttons) => buttons.close()), { once: true });
+  addEventListener('paypal-replaced', () => renderedButtons.forEach((buttons) => buttons.close()), { once: true });
   const paypal: Sdk = { FUNDING: { PAYPAL: 'paypal', CARD: 'card' }, Buttons };
   Object.assign(window, { paypal });
 })();

@@ -18,11 +18,11 @@ import { translate } from '../translations';
 import { isNewcomer } from './newcomers';
 import { FIRST_ORDER_MIN_USD } from './shipping-discounts';
 
-const FLASH_DEALS = 6;
-const HOT_CATEGORIES = 8;
+const MAX_FLASH_DEALS = 6;
+const MAX_HOT_CATEGORIES = 8;
 
 /** One package costs nothing. */
-function sample(call: Call): ProductCard {
+function freeSampleCard(call: Call): ProductCard {
   const found = productByPicture('needles.webp');
   const record = productCard(found, call);
   const price = { now: 0, old: displayAmount(found.usd, call.currency), discount: 100, promotion: true };
@@ -33,9 +33,9 @@ export function newUserInfo(call: Call): NewUserInfo {
   const deals = findProducts({ areaType: AreaType.DailyDeals }, call).filter(({ deal }) => deal?.seconds);
   return {
     underOne: firstOrderGifts().map((gift) => productCard(gift, call)),
-    freeGift: [sample(call)],
+    freeGift: [freeSampleCard(call)],
     flashProduct: deals
-      .slice(0, FLASH_DEALS)
+      .slice(0, MAX_FLASH_DEALS)
       .map((each) => ({ ...productCard(each, call), endTime: each.deal!.seconds! })),
     newCustomerProducts: isNewcomer(call)
       ? findProducts({}, call)
@@ -47,7 +47,7 @@ export function newUserInfo(call: Call): NewUserInfo {
 }
 
 export const hotCategories = (call: Call): HotCategoryTile[] =>
-  categories.slice(0, HOT_CATEGORIES).map(({ id, name }) => {
+  categories.slice(0, MAX_HOT_CATEGORIES).map(({ id, name }) => {
     const goods = findProducts({ categoryId: id }, call);
     return {
       id,

@@ -14,15 +14,15 @@ export interface ShippingDiscount {
   id: number;
   rebate: number;
   /** Least worth of the goods. Without one, and without packages, the offer holds for every order. */
-  from?: number;
+  minGoodsUsd?: number;
   /** Least number of packages. */
-  packages?: number;
+  minPackages?: number;
   /** Kilograms that are free; what is above them is charged. */
-  kilograms?: number;
+  freeKilograms?: number;
   /** Countries by their id; all when absent. */
-  to?: number[];
-  notTo?: number[];
-  onlyFirst?: boolean;
+  countryIds?: number[];
+  excludedCountryIds?: number[];
+  onlyFirstOrder?: boolean;
 }
 
 const [GERMANY, FRANCE, JAPAN, AMERICA] = [24, 34, 53, 103];
@@ -30,56 +30,63 @@ const [GERMANY, FRANCE, JAPAN, AMERICA] = [24, 34, 53, 103];
 /** What a first order must be worth for its gift, and for free shipping nearly everywhere. */
 export const FIRST_ORDER_MIN_USD = 69;
 
-const OFFERS: ShippingDiscount[] = [
-  { id: 93, rebate: 1, from: FIRST_ORDER_MIN_USD, kilograms: 2, notTo: [AMERICA, JAPAN], onlyFirst: true },
-  { id: 94, rebate: 1, from: 49, kilograms: 2, to: [JAPAN], onlyFirst: true },
-  { id: 92, rebate: 1, from: 100, kilograms: 2 },
-  { id: 91, rebate: 0.3, from: 50 },
-  { id: 95, rebate: 0.35, packages: 50, to: [GERMANY] },
-  { id: 96, rebate: 0.45, packages: 100, to: [GERMANY] },
-  { id: 97, rebate: 0.1, to: [FRANCE] },
+const SHIPPING_DISCOUNTS: ShippingDiscount[] = [
+  {
+    id: 93,
+    rebate: 1,
+    minGoodsUsd: FIRST_ORDER_MIN_USD,
+    freeKilograms: 2,
+    excludedCountryIds: [AMERICA, JAPAN],
+    onlyFirstOrder: true,
+  },
+  { id: 94, rebate: 1, minGoodsUsd: 49, freeKilograms: 2, countryIds: [JAPAN], onlyFirstOrder: true },
+  { id: 92, rebate: 1, minGoodsUsd: 100, freeKilograms: 2 },
+  { id: 91, rebate: 0.3, minGoodsUsd: 50 },
+  { id: 95, rebate: 0.35, minPackages: 50, countryIds: [GERMANY] },
+  { id: 96, rebate: 0.45, minPackages: 100, countryIds: [GERMANY] },
+  { id: 97, rebate: 0.1, countryIds: [FRANCE] },
 ];
 
 /** What a country has, for somebody who has ordered before or not. */
 export const shippingDiscountsTo = (country: number, isFirst: boolean): ShippingDiscount[] =>
-  OFFERS.filter(
-    ({ to, notTo, onlyFirst }) =>
-      (to?.includes(country) ?? true) && !notTo?.includes(country) && (isFirst || !onlyFirst),
+  SHIPPING_DISCOUNTS.filter(
+    ({ countryIds, excludedCountryIds, onlyFirstOrder }) =>
+      (countryIds?.includes(country) ?? true) && !excludedCountryIds?.includes(country) && (isFirst || !onlyFirstOrder),
   );
 
 /** An order like this has earned the offer. */
 export const isDiscountEarned = (
-  { from = 0, packages = 0 }: ShippingDiscount,
+  { minGoodsUsd = 0, minPackages = 0 }: ShippingDiscount,
   order: { goods: number; packages: number },
-) => order.goods >= from && order.packages >= packages;
+) => order.goods >= minGoodsUsd && order.packages >= minPackages;
 
-const validity = () => ({ startDate: `${dateIn(-10)} 00:00:00`, endDate: `${dateIn(50)} 23:59:59` });
+const validityDates = () => ({ startDate: `${dateIn(-10)} 00:00:00`, endDate: `${dateIn(50)} 23:59:59` });
 
 /** What the checkout takes off shipping for this customer once an order is large enough. */
 export const discountRecordsFor = ({ state, customer }: Call): CustomerShippingDiscount[] =>
   shippingDiscountsTo(countryOf(customer), isNewcomer({ state, customer }))
-    .filter(({ from, packages }) => from || packages)
-    .map(({ rebate, from, packages, kilograms }) => ({
-      freightType: packages ? FreightType.ByQuantity : 2,
+    .filter(({ minGoodsUsd, minPackages }) => minGoodsUsd || minPackages)
+    .map(({ rebate, minGoodsUsd, minPackages, freeKilograms }) => ({
+      freightType: minPackages ? FreightType.ByQuantity : 2,
       reBate: rebate,
-      miniMum: from,
-      miniBatch: packages,
-      weightLimite: kilograms,
+      miniMum: minGoodsUsd,
+      miniBatch: minPackages,
+      weightLimite: freeKilograms,
       ...(rebate < 1 && { vipRatingId: customer?.vip.rating, vipRebate: vipDiscount(customer) }),
-      ...validity(),
+      ...validityDates(),
     }));
 
 /** The offer as the app knows it. */
 export function rebateRecord(offer: ShippingDiscount, shippingNames: string): FreightRebate {
-  const { id, rebate, from, packages, kilograms } = offer;
+  const { id, rebate, minGoodsUsd, minPackages, freeKilograms } = offer;
   return {
     id,
     reBate: rebate,
-    freightType: packages ? 'BatchWholeOff' : undefined,
-    miniMum: from,
-    miniBatch: packages,
-    weightLimite: kilograms,
-    ...validity(),
+    freightType: minPackages ? 'BatchWholeOff' : undefined,
+    miniMum: minGoodsUsd,
+    miniBatch: minPackages,
+    weightLimite: freeKilograms,
+    ...validityDates(),
     shippingNames,
   };
 }

@@ -1,17 +1,17 @@
 import type { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../src/app/core/records/address';
 import { countries, countryName } from './countries';
 
-type Say = (text: string, argument?: string) => string;
+type Translate = (text: string, argument?: string) => string;
 
 /** What an address must look like in a country. `say` puts a message into the customer's language. */
-export function fieldRules(countryId: number, lang: string, say: Say): ShippingAddressSetting | undefined {
+export function fieldRules(countryId: number, lang: string, translate: Translate): ShippingAddressSetting | undefined {
   const country = countries.find(({ id }) => id === countryId);
   if (!country) return undefined;
   const { zip, example } = country;
   const rule = (regex: string, empty: string, wrong = '', more: AddressFieldRule = {}): AddressFieldRule => ({
     regex,
-    inputEmptyMsg: say(empty),
-    inputErrorMsg: wrong && say(wrong, example),
+    inputEmptyMsg: translate(empty),
+    inputErrorMsg: wrong && translate(wrong, example),
     inputNormalMsg: '',
     placeholderMsg: '',
     ...more,

@@ -10,12 +10,14 @@ const PLACES: [countryId: number, zip: string, city: string, state: string][] = 
 
 type Place = Pick<CustomerAddress, 'countryId' | 'city' | 'state' | 'zip'>;
 
-const same = (one = '', other = '') => one.trim().toLowerCase() === other.toLowerCase();
+const isSameText = (one = '', other = '') => one.trim().toLowerCase() === other.toLowerCase();
 
 /** Whether state and city can have this postal code. */
 export function matchesZip({ countryId, city, state, zip = '' }: Place): boolean {
   return PLACES.filter(([country]) => country === countryId).every(([, begin, knownCity, knownState]) =>
-    zip.toUpperCase().startsWith(begin) ? same(state, knownState) : !same(city, knownCity) || !same(state, knownState),
+    zip.toUpperCase().startsWith(begin)
+      ? isSameText(state, knownState)
+      : !isSameText(city, knownCity) || !isSameText(state, knownState),
   );
 }
 
@@ -28,7 +30,7 @@ export function correctedCity({ countryId, city, zip = '' }: Place): string | un
 /** A postal code of the town that the address names, if the shop knows the town. */
 export function zipFor({ countryId, city, state }: Place): string | undefined {
   const place = PLACES.find(([country, , known, knownState]) => {
-    return country === countryId && same(city, known) && same(state, knownState);
+    return country === countryId && isSameText(city, known) && isSameText(state, knownState);
   });
   return place?.[1].padEnd(5, '1');
 }

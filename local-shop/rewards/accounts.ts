@@ -9,25 +9,25 @@ import type { Ledger, LedgerEntry } from './ledger';
 
 /** How the shop tells customers of their cash and their points. */
 
-const POINTS_PER_DOLLAR = 500;
-const DAYS_TO_USE = 30;
+const POINTS_PER_USD = 500;
+const COUPON_VALID_DAYS = 30;
 
-function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (movement: Told) => T) {
+function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (movement: EntryRecord) => T) {
   const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (movement) =>
-    show(told(movement, lang)),
+    show(entryRecord(movement, lang)),
   );
   return { rows: datas, page, totalPage: Math.ceil(total / size) };
 }
 
-type Told = ReturnType<typeof told>;
+type EntryRecord = ReturnType<typeof entryRecord>;
 
-const told = ({ id, at, amount, what, about }: LedgerEntry, lang: string) => ({
+const entryRecord = ({ id, at, amount, description, argument }: LedgerEntry, lang: string) => ({
   id,
   day: formatDay(at),
   time: formatTime(at),
   income: Math.max(0, amount),
   payout: Math.max(0, -amount),
-  description: translate(what, lang, about),
+  description: translate(description, lang, argument),
 });
 
 export function cashAccount(call: Call): CashAccountResult {
@@ -53,16 +53,16 @@ export function pointsAccount(call: Call): PointsAccountResult {
     payout,
     description,
   }));
-  return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_DOLLAR, pointsDetailList: rows, ...pages };
+  return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_USD, pointsDetailList: rows, ...pages };
 }
 
 export function pointsToCoupon({ state, customer, query }: Call): ApiResult {
   const points = Number(query['points']);
-  const isWhole = points > 0 && points % POINTS_PER_DOLLAR === 0;
+  const isWhole = points > 0 && points % POINTS_PER_USD === 0;
   if (!customer || !isWhole || !customer.points.book(-points, 'Converted into a coupon')) {
     return { state: ResponseState.SystemError };
   }
-  const terms = { usd: points / POINTS_PER_DOLLAR, min: 0, days: DAYS_TO_USE };
+  const terms = { usd: points / POINTS_PER_USD, minGoodsUsd: 0, validDays: COUPON_VALID_DAYS };
   customer.coupons.push({ code: `POINTS${state.newId()}`, terms });
   return { state: ResponseState.Success };
 }

@@ -7,11 +7,11 @@ import type { Account, Address, ShopState } from '../state';
 import { translate } from '../translations';
 
 const AMERICA = 103;
-const DAY = 86_400_000;
-const DAYS_TO_USE = 3650;
+const DAY_MS = 86_400_000;
+const GIFT_CARD_VALID_DAYS = 3650;
 
 /** In US dollars; nothing for what the shop doesn't sell. */
-function worthOf({ productCode, qty }: GiftCardOrderRequest): number | undefined {
+function requestedUsd({ productCode, qty }: GiftCardOrderRequest): number | undefined {
   const [, amount] = /^GIFTCARD(DIY|[1-5]0{1,2})$/.exec(productCode) ?? [];
   const usd = Number(amount === 'DIY' ? qty : amount);
   return usd > 0 && usd < 10_000 && Number.isInteger(usd) ? usd : undefined;
@@ -21,38 +21,41 @@ function worthOf({ productCode, qty }: GiftCardOrderRequest): number | undefined
 export function orderGiftCard({ state, customer, currency, lang, body }: Call): ApiResult<string> {
   const request: GiftCardOrderRequest = body;
   const { sendToUser, fromUser, sendToEmail, sendDate } = request;
-  const usd = worthOf(request);
+  const usd = requestedUsd(request);
   if (!customer || !usd || !sendToUser || !fromUser || !sendToEmail?.includes('@')) {
     return { state: 1, message: translate('This gift card cannot be ordered', lang) };
   }
-  const order: Order = { ...blank(state, customer, usd), currency };
+  const order: Order = { ...createGiftCardOrder(state, customer, usd), currency };
   onStatusReached(order, {
-    [OrderStatus.Preparing]: () => waitFor(sendDate, order),
-    [OrderStatus.Finished]: () => send(state, sendToEmail, usd),
+    [OrderStatus.Preparing]: () => finishOnSendDate(sendDate, order),
+    [OrderStatus.Finished]: () => deliverGiftCard(state, sendToEmail, usd),
   });
   state.orders.add(order);
   return { state: 0, data: order.id };
 }
 
 /** The card is sent on its day, and at once when that has begun, wherever the customer is. */
-function waitFor(day: string, order: Order): void {
+function finishOnSendDate(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
   const left = Date.parse(`${day.slice(0, 10)}T00:00+14:00`) - Date.now();
   // no timer lasts longer than some weeks
-  if (left > 0) setTimeout(() => waitFor(day, order), Math.min(left, DAY)).unref();
+  if (left > 0) setTimeout(() => finishOnSendDate(day, order), Math.min(left, DAY_MS)).unref();
   else setStatus(order, OrderStatus.Finished);
 }
 
 /** Into the wallet of whoever has this address, now or later. */
-function send(state: ShopState, email: string, usd: number): void {
-  const card = { code: `GIFT${state.newId()}`, terms: { gift: usd, min: 0, days: DAYS_TO_USE } };
+function deliverGiftCard(state: ShopState, email: string, usd: number): void {
+  const card = {
+    code: `GIFT${state.newId()}`,
+    terms: { giftCardUsd: usd, minGoodsUsd: 0, validDays: GIFT_CARD_VALID_DAYS },
+  };
   const key = email.toLowerCase();
   const known = state.byEmail(email);
   if (known) known.coupons.push(card);
   else state.unclaimedGiftCards.set(key, [...(state.unclaimedGiftCards.get(key) ?? []), card]);
 }
 
-function blank(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
+function createGiftCardOrder(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
   const { id: customerId, firstName, lastName, addresses } = customer;
   // who only makes presents may have none
   const newcomer: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };

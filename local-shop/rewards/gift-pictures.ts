@@ -8,38 +8,38 @@ const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures
 
 interface Design {
   /** What stands on it. */
-  words: string;
+  text: string;
   goods: string;
 }
 
-const TOP = '750-gift-cards.jpg';
+const PAGE_BANNER = '750-gift-cards.jpg';
 
 /** Cards by the names that the app knows them by. */
 const DESIGNS: Record<string, Design> = {
-  [TOP]: { words: 'Give them beads', goods: 'gifts' },
-  'merry-chrismas.png': { words: 'Merry Christmas', goods: 'gifts' },
-  'halloween-carnival.png': { words: 'Halloween Carnival', goods: 'cord' },
-  'happy-new-year.png': { words: 'Happy New Year', goods: 'crystal' },
-  'happy-thanksgiving.png': { words: 'Happy Thanksgiving', goods: 'clay' },
-  'happy-valentine_s-day.png': { words: "Happy Valentine's Day", goods: 'charms' },
-  'happy-mother_s-day.png': { words: "Happy Mother's Day", goods: 'pearls' },
-  'happy-easter.png': { words: 'Happy Easter', goods: 'glass' },
-  'a-gift-for-you-one.png': { words: 'A Gift for You', goods: 'pearls' },
-  'a-gift-for-you-two.png': { words: 'A Gift for You', goods: 'gemstones' },
-  'a-gift-for-you-three.png': { words: 'A Gift for You', goods: 'findings' },
-  'happy-birthday-one.png': { words: 'Happy Birthday', goods: 'eye' },
-  'happy-birthday-two.png': { words: 'Happy Birthday', goods: 'seed' },
-  'happy-birthday-three.png': { words: 'Happy Birthday', goods: 'tools' },
-  'a-card-full-of-gratitude-one.png': { words: 'A Card Full of Gratitude', goods: 'gemstones' },
-  'a-card-full-of-gratitude-three.png': { words: 'A Card Full of Gratitude', goods: 'crystal' },
-  'a-card-full-of-gratitude-two.png': { words: 'A Card Full of Gratitude', goods: 'seed' },
+  [PAGE_BANNER]: { text: 'Give them beads', goods: 'gifts' },
+  'merry-chrismas.png': { text: 'Merry Christmas', goods: 'gifts' },
+  'halloween-carnival.png': { text: 'Halloween Carnival', goods: 'cord' },
+  'happy-new-year.png': { text: 'Happy New Year', goods: 'crystal' },
+  'happy-thanksgiving.png': { text: 'Happy Thanksgiving', goods: 'clay' },
+  'happy-valentine_s-day.png': { text: "Happy Valentine's Day", goods: 'charms' },
+  'happy-mother_s-day.png': { text: "Happy Mother's Day", goods: 'pearls' },
+  'happy-easter.png': { text: 'Happy Easter', goods: 'glass' },
+  'a-gift-for-you-one.png': { text: 'A Gift for You', goods: 'pearls' },
+  'a-gift-for-you-two.png': { text: 'A Gift for You', goods: 'gemstones' },
+  'a-gift-for-you-three.png': { text: 'A Gift for You', goods: 'findings' },
+  'happy-birthday-one.png': { text: 'Happy Birthday', goods: 'eye' },
+  'happy-birthday-two.png': { text: 'Happy Birthday', goods: 'seed' },
+  'happy-birthday-three.png': { text: 'Happy Birthday', goods: 'tools' },
+  'a-card-full-of-gratitude-one.png': { text: 'A Card Full of Gratitude', goods: 'gemstones' },
+  'a-card-full-of-gratitude-three.png': { text: 'A Card Full of Gratitude', goods: 'crystal' },
+  'a-card-full-of-gratitude-two.png': { text: 'A Card Full of Gratitude', goods: 'seed' },
 };
 
 /** As many words to a line as fit beside the goods. Japanese has none to part. */
-export function wrapText(text: string, most: number): string[] {
+export function wrapText(text: string, maxLength: number): string[] {
   return text.split(/ |(?<=・)/).reduce<string[]>((lines, word) => {
     const longer = `${lines.at(-1)} ${word}`;
-    return lines.length && longer.length <= most ? [...lines.slice(0, -1), longer] : [...lines, word];
+    return lines.length && longer.length <= maxLength ? [...lines.slice(0, -1), longer] : [...lines, word];
   }, []);
 }
 
@@ -49,14 +49,14 @@ export async function giftPictures(server: FastifyInstance): Promise<void> {
     const { lang, file } = params;
     const design = DESIGNS[file];
     if (!design) return reply.code(404).send();
-    const [width, height, largest, most] = file === TOP ? [780, 260, 44, 12] : [800, 500, 66, 11];
+    const [width, height, largest, most] = file === PAGE_BANNER ? [780, 260, 44, 12] : [800, 500, 66, 11];
     const goods = readFileSync(join(PICTURES, `banner-${design.goods}.webp`), 'base64');
     // Japanese letters are twice as wide
-    const lines = wrapText(translate(design.words, lang), lang === 'jp' ? most / 2 : most);
+    const lines = wrapText(translate(design.text, lang), lang === 'jp' ? most / 2 : most);
     const longest = Math.max(...lines.map(({ length }) => (lang === 'jp' ? 2 * length : length)));
     // the goods begin in the middle
     const size = Math.min(largest, 370 / longest);
-    const first = file === TOP ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
+    const first = file === PAGE_BANNER ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
     return reply.type('image/svg+xml').header('cache-control', 'max-age=3600')
       .send(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
       <image href="data:image/webp;base64,${goods}" width="${width}" height="${height}" preserveAspectRatio="xMaxYMid slice"/>

@@ -22,7 +22,7 @@ const cardsWith = (
   pageOf(found, call.params['page'], (product) => ({ ...productCard(product, call), ...more(product) }));
 
 /** Notices have ids of their own. */
-const NOTICE = 600_000;
+const FIRST_NOTICE_ID = 600_000;
 
 export const accountRoutes: Routes = {
   'GET myAccount/stockNoticeProducts/:customer/:page': (call): PageData<StockNoticeEntry> => {
@@ -30,13 +30,13 @@ export const accountRoutes: Routes = {
       .reverse()
       .flatMap((id) => productById(id) ?? []);
     return pageOf(filterProducts(asked, undefined, call.query['pNameOrCode']), call.params['page'], (each) => ({
-      id: NOTICE + each.id,
+      id: FIRST_NOTICE_ID + each.id,
       appProduct: productCard(each, call),
       isFreeProduct: each.freeSample,
     }));
   },
   'GET myAccount/removeNotice': ({ state, owner, query }) => {
-    const wasThere = state.savedItems.of(owner).stockNotices.delete(Number(query['noticeId']) - NOTICE);
+    const wasThere = state.savedItems.of(owner).stockNotices.delete(Number(query['noticeId']) - FIRST_NOTICE_ID);
     return { state: wasThere ? ResponseState.Success : ResponseState.SystemError };
   },
   'POST myAccount/newHistoryBrowsing': (call): PageData<BrowsingHistoryEntry> => {

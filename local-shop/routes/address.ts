@@ -27,14 +27,20 @@ const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
   ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
 
 /** Why the shop can't keep an address as it is. */
-function refusal({ firstName = '', lastName = '', countryId, companyName }: CustomerAddress): number | undefined {
+function refusalState({ firstName = '', lastName = '', countryId, companyName }: CustomerAddress): number | undefined {
   if (firstName.length + lastName.length > 35) return ResponseState.NameTooLong;
   if (countryId === ROMANIA && !companyName?.trim()) return ResponseState.CompanyRequired;
   return countryName(countryId, 'en') ? undefined : ResponseState.SystemError;
 }
 
 /** Only one address is the standard one for shipping, and one for billing. What a new address takes over, the old one loses. */
-function keep({ state }: Call, customer: Account, address: CustomerAddress, ship: boolean, bill: boolean): Address {
+function saveAddress(
+  { state }: Call,
+  customer: Account,
+  address: CustomerAddress,
+  ship: boolean,
+  bill: boolean,
+): Address {
   const id = address.id ?? state.newId();
   for (const other of customer.addresses) {
     other.addressType = typeOf(isUsedFor(other, 'Shipping') && !ship, isUsedFor(other, 'Billing') && !bill);
@@ -47,10 +53,10 @@ function keep({ state }: Call, customer: Account, address: CustomerAddress, ship
 }
 
 /** From the checkout: the address is used at once, for shipping, billing or both. */
-function saveForOrder(call: Call): SaveAddressResult {
+function saveAtCheckout(call: Call): SaveAddressResult {
   const { customer, lang } = call;
   const address: CustomerAddress = call.body;
-  const state = customer ? refusal(address) : ResponseState.SystemError;
+  const state = customer ? refusalState(address) : ResponseState.SystemError;
   if (!customer || state) return { res: { state: state ?? ResponseState.SystemError } };
   const city = correctedCity(address);
   if (city) return { res: { state: ResponseState.AddressCorrected }, address: { ...address, city } };
@@ -63,26 +69,26 @@ export function useForOrder(call: Call, customer: Account, address: CustomerAddr
   const known = customer.addresses.find(({ id }) => id === address.id);
   const ship = query['isShipAddress'] === 'true' || (!!known && isUsedFor(known, 'Shipping'));
   const bill = query['isBillAddress'] === 'true' || (!!known && isUsedFor(known, 'Billing'));
-  return keep(call, customer, address, ship, bill);
+  return saveAddress(call, customer, address, ship, bill);
 }
 
 /** From the address book. */
-function saveInBook(call: Call): { state: number } {
+function saveInAddressBook(call: Call): { state: number } {
   const { customer, query, body } = call;
-  const state = customer ? refusal(body) : ResponseState.SystemError;
+  const state = customer ? refusalState(body) : ResponseState.SystemError;
   if (!customer || state) return { state: state ?? ResponseState.SystemError };
-  keep(call, customer, body, query['cbShip'] === 'true', query['cbBill'] === 'true');
+  saveAddress(call, customer, body, query['cbShip'] === 'true', query['cbBill'] === 'true');
   return { state: ResponseState.Success };
 }
 
-function book({ customer, lang }: Call): AddressBookEntry[] {
+function addressBook({ customer, lang }: Call): AddressBookEntry[] {
   return (customer?.addresses ?? []).map((address) => ({
     customerAddress: addressRecord(address, lang),
     country: { name: countryName(address.countryId, lang) },
   }));
 }
 
-function rulesOf({ query, lang }: Call) {
+function fieldRulesResponse({ query, lang }: Call) {
   const texts = dictionary(lang);
   const data = fieldRules(Number(query['countryId']), lang, (text, argument = '') =>
     (texts[text] ?? text).replace('{0}', argument),
@@ -97,7 +103,7 @@ export const addressRoutes: Routes = {
   }),
 
   'GET checkout/loadCountryZip': () => ({ euCountryIds }),
-  'GET checkout/searchShippingAddressSetting': rulesOf,
+  'GET checkout/searchShippingAddressSetting': fieldRulesResponse,
   'GET checkout/checkZipCode': ({ query }) => {
     const { state, city, zip } = query;
     const place = { countryId: Number(query['countryId']), state, city, zip };
@@ -107,10 +113,10 @@ export const addressRoutes: Routes = {
   },
   'GET checkout/addressList/:customer': ({ customer, lang }) =>
     customer?.addresses.map((address) => addressRecord(address, lang)) ?? [],
-  'POST checkout/saveAddress/:customer': saveForOrder,
+  'POST checkout/saveAddress/:customer': saveAtCheckout,
 
-  'GET customer/customerAddressBook': book,
-  'POST customer/saveCustomerAddress/:customer': saveInBook,
+  'GET customer/customerAddressBook': addressBook,
+  'POST customer/saveCustomerAddress/:customer': saveInAddressBook,
   'GET customer/delCustomerAddress': ({ customer, query }) => {
     const place = customer?.addresses.findIndex(({ id }) => id === Number(query['addressId'])) ?? -1;
     return place >= 0 && !!customer?.addresses.splice(place, 1);

@@ -8,25 +8,26 @@ import { type Order, type OrderLine, placedAt, statusOf } from '../orders';
 
 /** What customers have bought, or have not got. */
 
-const isOff = (order: Order, { isCancelled }: OrderLine) => isCancelled || statusOf(order) === OrderStatus.Cancelled;
+const isLineCancelled = (order: Order, { isCancelled }: OrderLine) =>
+  isCancelled || statusOf(order) === OrderStatus.Cancelled;
 
 const linesOf = ({ state, customer }: Call) =>
   state.orders.of(customer?.id).flatMap((order) => order.lines.map((line) => ({ order, line })));
 
-function cancelled(call: Call): Product[] {
-  const found = linesOf(call).filter(({ order, line }) => isOff(order, line) && !line.isHiddenFromCancelled);
+function cancelledProducts(call: Call): Product[] {
+  const found = linesOf(call).filter(({ order, line }) => isLineCancelled(order, line) && !line.isHiddenFromCancelled);
   return [...new Set(found.map(({ line }) => productById(line.productId)!))];
 }
 
 /** Cancellations have ids of their own. */
-const CANCELLATION = 700_000;
+const FIRST_CANCELLATION_ID = 700_000;
 
 function purchases(call: Call): PurchaseHistoryEntry[] {
   const { query, state, lang } = call;
   const day = (order: Order) => formatDay(placedAt(order));
   const { beginDate = '', endDate = '9' } = query;
   const bought = linesOf(call).filter(
-    ({ order, line }) => !isOff(order, line) && day(order) >= beginDate && day(order) <= endDate,
+    ({ order, line }) => !isLineCancelled(order, line) && day(order) >= beginDate && day(order) <= endDate,
   );
   const goods = [...new Set(bought.map(({ line }) => productById(line.productId)!))];
   const hasStock = (found: Product) => state.stock.of(found) > 0;
@@ -62,12 +63,12 @@ export const boughtRoutes: Routes = {
 
   'GET myAccount/canceledProducts/:customer/:page': (call) =>
     pageOf(
-      filterProducts(cancelled(call), undefined, call.query['pNameOrCode']),
+      filterProducts(cancelledProducts(call), undefined, call.query['pNameOrCode']),
       call.params['page'],
       (found): CanceledProductEntry => ({
         appProduct: productCard(found, call),
         canceledProduct: {
-          id: CANCELLATION + found.id,
+          id: FIRST_CANCELLATION_ID + found.id,
           isRegisterRemind: call.state.savedItems.of(call.owner).stockNotices.has(found.id),
         },
         isFreeProduct: found.freeSample,
@@ -75,7 +76,9 @@ export const boughtRoutes: Routes = {
     ),
 
   'GET myAccount/sendNotice': (call) => {
-    const wanted = cancelled(call).find(({ id }) => id === Number(call.query['canceledProductId']) - CANCELLATION);
+    const wanted = cancelledProducts(call).find(
+      ({ id }) => id === Number(call.query['canceledProductId']) - FIRST_CANCELLATION_ID,
+    );
     if (!wanted) return { state: ResponseState.SystemError };
     call.state.savedItems.of(call.owner).stockNotices.add(wanted.id);
     return { state: ResponseState.Success };

@@ -56,11 +56,13 @@ function add(call: Call): AddToCartResult {
 }
 
 /** Of several products those come in that may. */
-function addMany(call: Call) {
+function addSeveral(call: Call) {
   const owner = call.owner ?? ensureVisitorId(call);
   const asked = call.body.ipProducts as ProductQty[];
   const added = asked.filter(({ productId, qty }) => tryAddToCart(call, owner, productId, wholeQty(qty)).line);
-  const prices = new Map(billOf({ ...call, owner }).lines.map(({ line, price }) => [line.productId, price]));
+  const prices = new Map(
+    billOf({ ...call, owner }).lines.map(({ line, packagePrice }) => [line.productId, packagePrice]),
+  );
   const total = added.reduce((usd, { productId, qty }) => usd + (prices.get(productId) ?? 0) * wholeQty(qty), 0);
   return { total: Math.round(total * 100) / 100, cartCount: call.state.cart(owner).length };
 }
@@ -101,7 +103,7 @@ function updateQty(call: Call): UpdateQtyResult {
   return { status, item: lineRecord(line, call) };
 }
 
-function info(call: Call): CartInfoResult {
+function cartInfo(call: Call): CartInfoResult {
   const lines = linesOf(call);
   const { batchDiscount = 0, credit = 0 } = call.customer ?? {};
   if (!lines.length) return { showState: false, batchDiscount };
@@ -122,7 +124,7 @@ function info(call: Call): CartInfoResult {
 }
 
 /** Who comes back to the cart gets all pages up to the one they had. */
-function products(call: Call): CartProductResult {
+function cartProducts(call: Call): CartProductResult {
   const lines = linesOf(call);
   const { page = 1, goBackCart } = call.body;
   const inView = filteredLineRecords(call);
@@ -144,12 +146,12 @@ function products(call: Call): CartProductResult {
   };
 }
 
-const giftAsked = ({ query }: Call) => [Number(query['productId']), Number(query['giftActivityId'])] as const;
+const requestedGift = ({ query }: Call) => [Number(query['productId']), Number(query['giftActivityId'])] as const;
 
 export const cartRoutes: Routes = {
   'GET cart/cookieCustomerId': (call) => ({ message: String(ensureVisitorId(call)) }),
   'GET cart/addToCart': add,
-  'POST cart/batchAddToCart': addMany,
+  'POST cart/batchAddToCart': addSeveral,
   'POST cart/remove/:owner': (call) => void remove(call, call.body),
   'POST cart/moveToWishListApp/:owner': (call) => {
     const { state, owner, body, query } = call;
@@ -168,8 +170,8 @@ export const cartRoutes: Routes = {
   'POST cart/recoverProductInRecycleBin': recover,
   'POST cart/updateQty': updateQty,
   'POST cart/getCartStatistic': cartStatistic,
-  'POST cart/getCartInfo': info,
-  'POST cart/getCartProduct': products,
+  'POST cart/getCartInfo': cartInfo,
+  'POST cart/getCartProduct': cartProducts,
   'POST cart/getFbData/:owner': (call) => ({ total: cartValue(call) }),
   'GET cart/getSensitiveProductIds': (call) =>
     linesOf(call)
@@ -179,13 +181,13 @@ export const cartRoutes: Routes = {
     call.body.flatMap((id: number) => linesOf(call).find((line) => line.id === id)?.productId ?? []),
   'POST cart/addGiftToCart': (call) => {
     if (call.query['checkedGiftProduct'] === 'true')
-      return { ...success, data: chooseGift(call, ...giftAsked(call))?.id };
+      return { ...success, data: chooseGift(call, ...requestedGift(call))?.id };
     call.state.gifts.delete(call.owner ?? 0);
     return success;
   },
   // the gift has its line until the order, unless others were faster
   'POST cart/checkGift': (call) => {
-    const [productId, activityId] = giftAsked(call);
+    const [productId, activityId] = requestedGift(call);
     const gift = call.state.stock.of(productById(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;
     return gift
       ? { ...success, data: gift.id }

@@ -41,7 +41,7 @@ function addressesOf(customer: Account | undefined): Partial<Addresses> {
   return { address, billAddress: addresses.find((known) => isUsedFor(known, 'Billing')) ?? address };
 }
 
-function stateOf(call: Call, { address, billAddress }: Partial<Addresses>): ResponseState {
+function checkoutState(call: Call, { address, billAddress }: Partial<Addresses>): ResponseState {
   if (!billOf(call).lines.length) return ResponseState.BackToCart;
   if (!address || isIncomplete(address)) return ResponseState.ShipAddressInvalid;
   if ((address.firstName + address.lastName!).length > 35) return ResponseState.NameTooLong;
@@ -51,7 +51,7 @@ function stateOf(call: Call, { address, billAddress }: Partial<Addresses>): Resp
 function checkCart(call: Call): CheckCartResult {
   const addresses = addressesOf(call.customer);
   return {
-    res: { state: stateOf(call, addresses) },
+    res: { state: checkoutState(call, addresses) },
     address: addresses.address && addressRecord(addresses.address, call.lang),
     billAddress: addresses.billAddress && addressRecord(addresses.billAddress, call.lang),
     allKindsOfId: kindsOfId,
@@ -60,7 +60,7 @@ function checkCart(call: Call): CheckCartResult {
 }
 
 /** Kinds of lines by the label of the filter. */
-const KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Product) => boolean]> = {
+const ITEM_KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Product) => boolean]> = {
   'Regular Items': ['Normal', ({ deal }) => !deal],
   'Promotion Items': ['Promotion', ({ deal }) => !!deal && deal.kind !== DealKind.Clearance],
   'Big Sale items': ['Closeout', ({ deal }) => deal?.kind === DealKind.Clearance],
@@ -68,21 +68,21 @@ const KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Produ
   'Shipping Restriction': ['Limite', isRestricted],
 };
 
-function items(call: Call): CheckoutItemsResult {
+function checkoutItems(call: Call): CheckoutItemsResult {
   const { zvCkCartIds: ids, page = 1, type } = call.body;
   const { lines, gift } = billOf(call, ids);
-  const holds = KINDS[type]?.[1] ?? (() => true);
+  const holds = ITEM_KINDS[type]?.[1] ?? (() => true);
   const records: CartLine[] = lines
     .filter(({ product }) => holds(product))
     .map(({ line, product }) => {
       const record = lineRecord(line, call);
       return { ...record, base: { ...record.base, freightExcludeProduct: isHeavy(product) } };
     });
-  if (gift && ids?.includes(gift.id) && !KINDS[type]) {
+  if (gift && ids?.includes(gift.id) && !ITEM_KINDS[type]) {
     const { id, productId, activityId } = gift;
     records.push({ ...giftRecord(productId, activityId, call), id, qty: 1, firstJoinPrice: 0, isFreeProduct: true });
   }
-  const counts = Object.values(KINDS).map(([name, isSo]) => [
+  const counts = Object.values(ITEM_KINDS).map(([name, isSo]) => [
     name,
     lines.filter(({ product }) => isSo(product)).length,
   ]);
@@ -104,7 +104,7 @@ function items(call: Call): CheckoutItemsResult {
   };
 }
 
-function amounts(call: Call, bill: Bill, country: number): ShippingMethodListResult['totalPrice'] {
+function totalPrice(call: Call, bill: Bill, country: number): ShippingMethodListResult['totalPrice'] {
   const { customer, currency, body } = call;
   const show = (usd: number) => displayAmount(usd, currency);
   const goodsOf = (which: (product: Product) => boolean) =>
@@ -145,7 +145,7 @@ function shippingMethods(call: Call): ShippingMethodListResult {
     zvShippingMethod: methods,
     zvInvoice: taxKinds(country),
     otherClue: { togetherFreight: true, gstStatus: country === AUSTRALIA },
-    totalPrice: amounts(call, bill, country),
+    totalPrice: totalPrice(call, bill, country),
     taxSetting: { delivery: '5' },
     usaTariffSetting: country === AMERICA ? usTariff : null,
     cheapestRebateId: cheapest?.discount?.id ?? null,
@@ -163,7 +163,7 @@ function shippingMethods(call: Call): ShippingMethodListResult {
 }
 
 /** Answers only those who have somewhere to send an order to. */
-const ordering = <T>(call: Call, otherwise: T, answer: (customer: Account, addresses: Addresses) => T): T => {
+const ifAddressesKnown = <T>(call: Call, otherwise: T, answer: (customer: Account, addresses: Addresses) => T): T => {
   const { address, billAddress } = addressesOf(call.customer);
   return call.customer && address && billAddress ? answer(call.customer, { address, billAddress }) : otherwise;
 };
@@ -184,7 +184,7 @@ function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
 
 export const checkoutRoutes: Routes = {
   'GET checkout/checkCart/:customer': checkCart,
-  'POST checkout/loadCheckoutItems': items,
+  'POST checkout/loadCheckoutItems': checkoutItems,
   'POST checkout/shippingMethodList149': shippingMethods,
   'GET checkout/address/:customer': ({ customer, query, lang }) => {
     const address = customer?.addresses.find(({ id }) => id === Number(query['addressId']));
@@ -202,10 +202,12 @@ export const checkoutRoutes: Routes = {
   },
   // 0: there is one like it
   'POST checkout/duplicateOrder': (call) =>
-    ordering(call, { state: 1 }, (customer, addresses) => ({ state: isDuplicate(call, customer, addresses) ? 0 : 1 })),
+    ifAddressesKnown(call, { state: 1 }, (customer, addresses) => ({
+      state: isDuplicate(call, customer, addresses) ? 0 : 1,
+    })),
   'GET checkout/saveDulicateOrderBtn': () => null,
   'POST checkout/createOrder': (call) =>
-    ordering(call, { state: ResponseState.ReloadCheckout }, (customer, addresses) =>
+    ifAddressesKnown(call, { state: ResponseState.ReloadCheckout }, (customer, addresses) =>
       placeOrder(call, customer, addresses),
     ),
   'GET deliveryFee/calShippingMethod': deliveryFee,

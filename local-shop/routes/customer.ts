@@ -19,7 +19,7 @@ const done = withState('Success');
 const failed = withState('SystemError');
 
 /** The start of a session: who the stored token belongs to, and what the shop has switched on. */
-function startInfo(call: Call): CustomerInitInfo {
+function customerInitInfo(call: Call): CustomerInitInfo {
   const { state, currency, body } = call;
   const token = decrypt(body)?.replace(/,1$/, '');
   const customer = state.byToken(token);
@@ -64,7 +64,7 @@ function register(call: Call): LoginResult {
 }
 
 /** Proof for those who get no mail: an order's number with its phone number or street. */
-function provenByOrder({ state, query }: Call) {
+function verifyByOrder({ state, query }: Call) {
   const customer = state.byEmail(query['email']);
   const digits = (text = '') => text.replace(/\D/g, '');
   const { orderNo, phoneNumber, street } = query;
@@ -99,7 +99,7 @@ function changeEmail({ state, session, customer, query }: Call) {
 }
 
 export const customerRoutes: Routes = {
-  'POST customer/customerInitInfo': startInfo,
+  'POST customer/customerInitInfo': customerInitInfo,
   'POST customer/login': signIn,
   'POST customer/register': register,
   'GET validateCode': ({ session }) => drawImageCode((session.imageCode = newImageCode())),
@@ -111,7 +111,7 @@ export const customerRoutes: Routes = {
     if (!matchesImageCode(session, query['code'])) return { resetPwdErrorType: 'CodeError' };
     return state.byEmail(query['email']) ? {} : { resetPwdErrorType: 'EmailNotExistError' };
   },
-  'GET customer/doResetPwdByOrderInfo': provenByOrder,
+  'GET customer/doResetPwdByOrderInfo': verifyByOrder,
   'GET customer/doResetPwd': setForgottenPassword,
 
   'GET customer/accountHomeInfo': accountHome,

@@ -14,8 +14,8 @@ import type { Account } from '../state';
 import { productTitle, translateProductName } from '../translations';
 import { subtractPurchase } from '../vip';
 
-const PAGE = 10;
-const POINTS_FOR_A_REVIEW = 250;
+const PAGE_SIZE = 10;
+const REVIEW_POINTS = 250;
 /** Here 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
@@ -30,29 +30,29 @@ export function orderOf({ state, customer, params, query }: Call): Order {
 function listOrders(call: Call): OrderListResult {
   const { state, customer, params } = call;
   const all = state.orders.of(customer?.id);
-  const isWanted = wantedBy(Number(params['status']), call);
+  const isWanted = orderFilter(Number(params['status']), call);
   const wanted = all.filter(isWanted);
   const page = Number(params['page']) || 1;
   return {
-    orderBeanList: wanted.slice((page - 1) * PAGE, page * PAGE).map((order) => summaryOf(order, call)),
-    pageCount: Math.ceil(wanted.length / PAGE),
+    orderBeanList: wanted.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE).map((order) => summaryOf(order, call)),
+    pageCount: Math.ceil(wanted.length / PAGE_SIZE),
     awaitingPaymentQty: all.filter(acceptsPayment).length,
     replacementOrderQty: all.filter(({ hasMissingGoods }) => hasMissingGoods).length,
     combineFlagFirstOrderIds: [],
   };
 }
 
-function wantedBy(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
+function orderFilter(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
   const text = query['pNameOrCode']?.trim().toLowerCase();
   return (order) => {
     if (query['searchCanpayment'] === '1' && !acceptsPayment(order)) return false;
     if (query['searchRequireReplace'] === '1' && !order.hasMissingGoods) return false;
     if (status === OrderStatus.Review ? !mayReview(order) : status && statusOf(order) !== status) return false;
-    return !text || order.lines.some(({ productId }) => isNamed(productId, text, lang));
+    return !text || order.lines.some(({ productId }) => matchesText(productId, text, lang));
   };
 }
 
-function isNamed(productId: number, text: string, lang: string): boolean {
+function matchesText(productId: number, text: string, lang: string): boolean {
   const { name, code } = productById(productId)!;
   return `${translateProductName(name, lang)} ${name} ${code}`.toLowerCase().includes(text);
 }
@@ -64,13 +64,13 @@ function cancelOrder(call: Call) {
   order.cancelReason = String(body);
   if (statusOf(order) === OrderStatus.Pending) revokeOrderReward(customer, order.id);
   else subtractPurchase(customer.vip, paidOf(order));
-  payBack(order, customer);
+  refundOrder(order, customer);
   setStatus(order, OrderStatus.Cancelled);
   return done;
 }
 
 /** Gift cards have their money again, and the rest becomes cash. A coupon has served once the order is paid. */
-function payBack(order: Order, customer: Account): void {
+function refundOrder(order: Order, customer: Account): void {
   const { coupon, payments } = order;
   if (statusOf(order) === OrderStatus.Pending) releaseCoupon(customer, order.id);
   // on the payment page a card is taken as a coupon is
@@ -86,7 +86,7 @@ function payBack(order: Order, customer: Account): void {
   order.payments = [];
 }
 
-function receive(call: Call) {
+function confirmReceived(call: Call) {
   const order = orderOf(call);
   if (statusOf(order) !== OrderStatus.Sent) return refused;
   setStatus(order, OrderStatus.Finished);
@@ -94,7 +94,7 @@ function receive(call: Call) {
 }
 
 /** Says where money that is owed goes, as long as it is here. */
-function decideRefund(call: Call, refund: Order['refund']) {
+function setRefund(call: Call, refund: Order['refund']) {
   const order = orderOf(call);
   if (statusOf(order) >= OrderStatus.Sent) return { state: ResponseState.SystemError };
   order.refund = refund;
@@ -114,12 +114,12 @@ function reviewOrder(call: Call) {
   const review: OrderReview = call.body;
   if (!mayReview(order) || !review.shipmentScore) return refused;
   order.review = review;
-  call.customer!.points.book(POINTS_FOR_A_REVIEW, 'Reviewed order {0}', order.id);
+  call.customer!.points.book(REVIEW_POINTS, 'Reviewed order {0}', order.id);
   return done;
 }
 
 /** A picture stands for the files that a real shop makes. */
-const file = (call: Call) => ({
+const fileResponse = (call: Call) => ({
   state: ResponseState.Success,
   message: pictureUrl(productOf(orderOf(call).lines[0]).pictures[0]),
 });
@@ -159,11 +159,11 @@ export const orderRoutes: Routes = {
   'POST order/review/:order': reviewOrder,
   'GET order/compressImages': (call) => void orderOf(call),
   'GET order/compressTestReports': (call) => void orderOf(call),
-  'GET order/getAllItemImageUrl': file,
-  'GET order/downloadTestReports': file,
-  'GET order/getItemImageUrl': file,
-  'GET order/getCustomInvoiceUrl': file,
-  'GET order/getRealInvoiceUrl': file,
+  'GET order/getAllItemImageUrl': fileResponse,
+  'GET order/downloadTestReports': fileResponse,
+  'GET order/getItemImageUrl': fileResponse,
+  'GET order/getCustomInvoiceUrl': fileResponse,
+  'GET order/getRealInvoiceUrl': fileResponse,
   'GET order/downLoadTestReport': ({ query }) => {
     const found = products.find(({ code }) => code === query['productCode']);
     return found
@@ -171,7 +171,7 @@ export const orderRoutes: Routes = {
       : { state: ResponseState.SystemError };
   },
   'POST order/cancel/:order': cancelOrder,
-  'GET order/confirmReceive/:order': receive,
+  'GET order/confirmReceive/:order': confirmReceived,
   'GET order/reOrder/:order': reOrder,
   'GET order/keepWaiting': (call) => {
     orderOf(call).waitsForMissing = true;
@@ -180,9 +180,9 @@ export const orderRoutes: Routes = {
   // without an order it is about the whole cash balance
   'GET customer/refundRequest': (call) => {
     const { customer, query } = call;
-    if (query['orderId']) return decideRefund(call, 'wanted');
+    if (query['orderId']) return setRefund(call, 'wanted');
     if (customer?.cash.balance) customer.cash.book(-customer.cash.balance, 'Paid out');
     return done;
   },
-  'GET customer/keepInCash': (call) => decideRefund(call, 'kept'),
+  'GET customer/keepInCash': (call) => setRefund(call, 'kept'),
 };

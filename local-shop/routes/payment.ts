@@ -9,13 +9,13 @@ const success = withState('Success');
 const refusal = withState('SystemError');
 
 /** Of PayPal's answers, where 0 means success: the postal code is not one of that town. */
-const WRONG_ZIP = 10736;
+const PAYPAL_WRONG_ZIP_STATE = 10736;
 
 const orderOf = ({ state, customer, query }: Call): Order | undefined =>
   state.orders.find(query['orderId'], customer?.id);
 
 /** Here 0 means success. */
-function expressCheckout({ state, currency, query }: Call) {
+function createExpressPaypalOrder({ state, currency, query }: Call) {
   const amount = Number(query['amount']);
   if (!(amount > 0)) return { state: 1 };
   if (amount / currency.rate > LIMITS.paypal.most) return { state: 1, message: 'AmountOverRange' };
@@ -23,12 +23,12 @@ function expressCheckout({ state, currency, query }: Call) {
 }
 
 /** A PayPal order for an order of the shop. */
-function markExpressCheckout(call: Call) {
+function createPaypalOrderFor(call: Call) {
   const order = orderOf(call);
   if (!order || !dueOf(order)) return { state: 1 };
-  if (!matchesZip(order.address)) return { state: WRONG_ZIP, data: order.address.zip };
+  if (!matchesZip(order.address)) return { state: PAYPAL_WRONG_ZIP_STATE, data: order.address.zip };
   if (toUsd(dueOf(order), Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
-  return expressCheckout(call);
+  return createExpressPaypalOrder(call);
 }
 
 /** Charges what the customer has approved at PayPal. */
@@ -51,7 +51,7 @@ const extrasOf = ({ query }: Call) => ({
 });
 
 /** The customer says that the money is on its way. */
-function announce(call: Call, by: string) {
+function recordPendingPayment(call: Call, by: string) {
   const { customer, query, currency } = call;
   const order = orderOf(call);
   if (!order || !customer) return refusal;
@@ -66,7 +66,7 @@ function cardStatus({ state, query }: Call) {
 }
 
 export const paymentRoutes: Routes = {
-  'GET payment/setExpressCheckout': expressCheckout,
+  'GET payment/setExpressCheckout': createExpressPaypalOrder,
   'GET payment/center': (call) => {
     const order = orderOf(call);
     return order && paymentCenterOf(order, call);
@@ -84,7 +84,7 @@ export const paymentRoutes: Routes = {
     );
   },
   'GET payment/getCheckOrderCurr': ({ currency }) => currency,
-  'GET payment/setMarkExpressCheckout': markExpressCheckout,
+  'GET payment/setMarkExpressCheckout': createPaypalOrderFor,
   'GET payment/getMarkExpressCheckoutDetails': chargePaypal,
   'GET payment/getPcartStatus': cardStatus,
   'GET payment/getPacyPayStatus': cardStatus,
@@ -101,8 +101,8 @@ export const paymentRoutes: Routes = {
     redeemExtras(order, call.customer, extrasOf(call));
     return dueOf(order) ? refusal : success;
   },
-  'POST payment/doBankTransfer': (call) => announce(call, 'BankTransfer'),
-  'POST payment/doCheck': (call) => announce(call, 'Check'),
+  'POST payment/doBankTransfer': (call) => recordPendingPayment(call, 'BankTransfer'),
+  'POST payment/doCheck': (call) => recordPendingPayment(call, 'Check'),
   'GET payment/getPayoneerUrl': ({ query, customer }) => ({
     ...success,
     data: `https://payoneer.test/pay?invoice=${query['orderId']}&payer=${customer?.id}`,

@@ -45,12 +45,12 @@ import { translate } from '../translations';
  * | Smiley beads, 500 pcs       | an imitation brand                                               |
  */
 
-const shelf = ({ state, owner }: Call) => state.savedItems.of(owner);
+const savedItems = ({ state, owner }: Call) => state.savedItems.of(owner);
 const success = withState('Success');
 const failure = withState('SystemError');
 
 /** The product that the request names. */
-function asked({ params, query }: Call): Product {
+function requestedProduct({ params, query }: Call): Product {
   const found = productById(params['id'] ?? query['productId']);
   if (!found) throw new Refusal(404);
   return found;
@@ -58,9 +58,9 @@ function asked({ params, query }: Call): Product {
 
 const cards = (list: Product[], page: string | undefined, call: Call) =>
   pageOf(list, page, (each) => productCard(each, call));
-const named = (ids: number[]) => ids.flatMap((id) => productById(id) ?? []);
+const productsByIds = (ids: number[]) => ids.flatMap((id) => productById(id) ?? []);
 
-const lists: Routes = {
+const listRoutes: Routes = {
   'POST product/list': (call) => productList(call.body, call),
   'GET product/tooFewResults': (call) => {
     const found = productById(call.query['fewProductId']);
@@ -74,9 +74,13 @@ const lists: Routes = {
     return { status: !!missing, products: missing && firstCards(similarTo(missing, call), call, [missing]) };
   },
   'POST product/newCartData': (call) => {
-    const inCart = named(call.body);
+    const inCart = productsByIds(call.body);
     return {
-      favoritesProducs: firstCards(named(shelf(call).wishLists.flatMap(({ productIds }) => productIds)), call, inCart),
+      favoritesProducs: firstCards(
+        productsByIds(savedItems(call).wishLists.flatMap(({ productIds }) => productIds)),
+        call,
+        inCart,
+      ),
       recentlyVieweds: firstCards(recentlyViewed(call), call, inCart),
       alsoBoughtProducts: firstCards(inCart.length ? boughtWith(inCart[0], call) : [], call, inCart),
       likeProducts: firstCards(youMayLike(call), call, inCart),
@@ -84,30 +88,37 @@ const lists: Routes = {
   },
 };
 
-const details: Routes = {
-  'GET product/newDetail/:id': (call) => detail(asked(call), call),
-  'GET product/newDetailOther/:id': (call) => detailOther(asked(call), Number(call.query['rePid'] ?? 0), call),
-  'GET product/newDetailData': (call) => detailData(asked(call), call),
-  'GET product/newDetailOtherData': (call) => detailOtherData(asked(call), Number(call.query['categoryId']), call),
-  'GET product/smallDetail': (call) => smallDetail(asked(call), call),
-  'GET product/componentProducts': (call) => variantsOf(asked(call), call),
-  'GET product/toSizeOfGuide': (call) => sizeGuide(call.query['size'], /Ring|Hoop/.test(asked(call).name)),
+const detailRoutes: Routes = {
+  'GET product/newDetail/:id': (call) => detail(requestedProduct(call), call),
+  'GET product/newDetailOther/:id': (call) =>
+    detailOther(requestedProduct(call), Number(call.query['rePid'] ?? 0), call),
+  'GET product/newDetailData': (call) => detailData(requestedProduct(call), call),
+  'GET product/newDetailOtherData': (call) =>
+    detailOtherData(requestedProduct(call), Number(call.query['categoryId']), call),
+  'GET product/smallDetail': (call) => smallDetail(requestedProduct(call), call),
+  'GET product/componentProducts': (call) => variantsOf(requestedProduct(call), call),
+  'GET product/toSizeOfGuide': (call) => sizeGuide(call.query['size'], /Ring|Hoop/.test(requestedProduct(call).name)),
   'GET product/inStockNotice': (call) => {
-    shelf(call).stockNotices.add(asked(call).id);
+    savedItems(call).stockNotices.add(requestedProduct(call).id);
     return { ...success, data: false };
   },
 };
 
-const voices: Routes = {
+const customerContent: Routes = {
   'GET product/getFeaturedReviews': (call) =>
-    pageOf(reviewsOf(asked(call), call.lang), call.query['currentPage'], (each) => each, 10),
+    pageOf(reviewsOf(requestedProduct(call), call.lang), call.query['currentPage'], (each) => each, 10),
   'GET product/getQuestionList': (call) =>
-    pageOf(questionsOf(asked(call), shelf(call), call.lang), call.query['currentPage'], (each) => each, 10),
+    pageOf(
+      questionsOf(requestedProduct(call), savedItems(call), call.lang),
+      call.query['currentPage'],
+      (each) => each,
+      10,
+    ),
   'POST product/requestMoreInformation': (call) => {
     const { category, comments } = call.query;
     if (!call.customer || !category) return failure;
-    shelf(call).questions.unshift({
-      productId: asked(call).id,
+    savedItems(call).questions.unshift({
+      productId: requestedProduct(call).id,
       question: comments ?? category,
       customerName: call.customer.firstName,
       createDate: dateIn(0),
@@ -116,10 +127,10 @@ const voices: Routes = {
     return success;
   },
   'GET product/getImageList': (call) =>
-    pageOf(photosOf(asked(call), shelf(call)), call.query['currentPage'], (each) => each, 10),
+    pageOf(photosOf(requestedProduct(call), savedItems(call)), call.query['currentPage'], (each) => each, 10),
   'GET product/saveLikeImage': (call) => {
     const photo = Number(call.query['customerImageId']);
-    const { likedPhotos } = shelf(call);
+    const { likedPhotos } = savedItems(call);
     if (likedPhotos.has(photo)) return { ...success, data: 0 };
     likedPhotos.add(photo);
     return { ...success, data: likesOf(photo) + 1 };
@@ -133,7 +144,7 @@ const voices: Routes = {
     for (const picture of pictures) {
       const address = `data:image/jpeg;base64,${picture}`;
       const photo = { id: state.newId(), imageName: address, bigImageName: address, likeCount: 0, isMyLike: false };
-      shelf(call).ownPhotos.unshift({ ...photo, customerName, productId: asked(call).id });
+      savedItems(call).ownPhotos.unshift({ ...photo, customerName, productId: requestedProduct(call).id });
     }
     return success;
   },
@@ -150,36 +161,38 @@ async function keepPhoto({ body, query, state }: Call): Promise<string> {
   return key;
 }
 
-const uploads: Routes = {
+const uploadRoutes: Routes = {
   'POST payment/uploadImg': keepPhoto,
   'POST ticket/upload': keepPhoto,
 };
 
-const bins: Routes = {
-  'GET product/getRecycleBinCartProducts': (call) => cards(named(shelf(call).cartBin), call.query['page'], call),
-  'GET product/getRecycleBinWishProducts': (call) => cards(named(shelf(call).wishListBin), call.query['page'], call),
+const recycleBinRoutes: Routes = {
+  'GET product/getRecycleBinCartProducts': (call) =>
+    cards(productsByIds(savedItems(call).cartBin), call.query['page'], call),
+  'GET product/getRecycleBinWishProducts': (call) =>
+    cards(productsByIds(savedItems(call).wishListBin), call.query['page'], call),
   'POST product/addRecycleBinWish': (call) => {
-    shelf(call).wishListBin = moveToFront(call.body, shelf(call).wishListBin);
+    savedItems(call).wishListBin = moveToFront(call.body, savedItems(call).wishListBin);
     return success;
   },
   'POST product/deleteCartRecycleBin': (call) => {
-    shelf(call).cartBin = without(call.body, shelf(call).cartBin);
+    savedItems(call).cartBin = without(call.body, savedItems(call).cartBin);
     return success;
   },
   'POST product/deleteWishRecycleBin': (call) => {
-    shelf(call).wishListBin = without(call.body, shelf(call).wishListBin);
+    savedItems(call).wishListBin = without(call.body, savedItems(call).wishListBin);
     return success;
   },
-  'GET product/getWishIdNames': (call) => ({ ...success, data: productCard(asked(call), call).wishIdNames }),
-  'GET product/getWishLists': (call) => ({ ...success, data: productCard(asked(call), call).wishIdNames }),
+  'GET product/getWishIdNames': (call) => ({ ...success, data: productCard(requestedProduct(call), call).wishIdNames }),
+  'GET product/getWishLists': (call) => ({ ...success, data: productCard(requestedProduct(call), call).wishIdNames }),
   // offers the wish list for what is in none yet
   'POST product/showAddWishList': (call) => {
-    const isKept = (id: number) => shelf(call).listsWith(id).length > 0;
+    const isKept = (id: number) => savedItems(call).listsWith(id).length > 0;
     return { state: call.body.every(isKept) ? 0 : 1 };
   },
 };
 
-const suppliersRoutes: Routes = {
+const supplierRoutes: Routes = {
   'GET product/getBrandList': (call) => {
     const { page, sort } = call.query;
     const data: BrandListResult = {
@@ -193,24 +206,24 @@ const suppliersRoutes: Routes = {
     return { ...success, data };
   },
   'GET product/getBrandsFavorite': (call) => {
-    const favourites = suppliers.filter(({ id }) => shelf(call).favouriteSuppliers.has(id));
+    const favourites = suppliers.filter(({ id }) => savedItems(call).favouriteSuppliers.has(id));
     return pageOf(favourites, call.query['page'], (each) => supplierInfo(each, call), 10);
   },
   'GET product/addToBrandsFavorite': (call) => {
-    shelf(call).favouriteSuppliers.add(Number(call.query['supplierId']));
+    savedItems(call).favouriteSuppliers.add(Number(call.query['supplierId']));
     return success;
   },
   'POST product/deleteBrandsFavorite': (call) => {
-    for (const id of call.body) shelf(call).favouriteSuppliers.delete(id);
+    for (const id of call.body) savedItems(call).favouriteSuppliers.delete(id);
     return success;
   },
 };
 
 export const productRoutes: Routes = {
-  ...lists,
-  ...details,
-  ...voices,
-  ...uploads,
-  ...bins,
-  ...suppliersRoutes,
+  ...listRoutes,
+  ...detailRoutes,
+  ...customerContent,
+  ...uploadRoutes,
+  ...recycleBinRoutes,
+  ...supplierRoutes,
 };

@@ -31,7 +31,7 @@ import {
 import { orderOf } from './order';
 
 /** What stands in for something else travels at once: there is only what is on hand. */
-function select(call: Call): SelectReplacementResult {
+function selectReplacement(call: Call): SelectReplacementResult {
   const { query, customer, state } = call;
   const order = orderOf(call);
   const found = productById(query['productId']);
@@ -51,7 +51,7 @@ function select(call: Call): SelectReplacementResult {
  * The list shows what can be had at once, of one kind of package when the customer wants only that. What has sold out goes
  * when the pages are counted: some have gaps.
  */
-function listOf(found: Product[], call: Call) {
+function substituteList(found: Product[], call: Call) {
   const { state, query } = call;
   const order = orderOf(call);
   const isSmall = query['batchType'] === '2';
@@ -70,7 +70,7 @@ const byIds = (ids: Iterable<number>) => [...ids].flatMap((id) => productById(id
 const hasCart = ({ state, owner }: Call) => state.cart(owner).length > 0;
 
 /** Places the order with its substitutes; nothing when something has changed since the customer looked. */
-function placeable(order: Order, call: Call, deliveryId?: number): Plan | undefined {
+function planIfPossible(order: Order, call: Call, deliveryId?: number): Plan | undefined {
   const { substitutes } = shortageChoicesOf(order);
   const isReady =
     order.hasMissingGoods && substitutes.length && substitutes.every((line) => isSubstituteAvailable(line, call.state));
@@ -78,7 +78,7 @@ function placeable(order: Order, call: Call, deliveryId?: number): Plan | undefi
   return plan?.shipments[0].offer && plan;
 }
 
-function refuse(call: Call): ReplacementResult {
+function cancelMissing(call: Call): ReplacementResult {
   const order = orderOf(call);
   if (!order.hasMissingGoods) return { status: false, message: 'ERROR_ORDER_NOT_EXISTS' };
   const plan = planWithoutMissing(order, call, Number(call.query['deliveryId']) || undefined);
@@ -97,14 +97,19 @@ function refuse(call: Call): ReplacementResult {
 }
 
 /** The app sends -1 before the customer has chosen a method. */
-const chosen = (id: string | undefined) => (Number(id) > 0 ? Number(id) : undefined);
-const planInParts = (order: Order, call: Call) =>
-  planInTwoShipments(order, call, chosen(call.query['readyDeliveryId']), chosen(call.query['unReadyDeliveryId']));
+const chosenMethod = (id: string | undefined) => (Number(id) > 0 ? Number(id) : undefined);
+const twoShipmentsPlan = (order: Order, call: Call) =>
+  planInTwoShipments(
+    order,
+    call,
+    chosenMethod(call.query['readyDeliveryId']),
+    chosenMethod(call.query['unReadyDeliveryId']),
+  );
 
-function shipInParts(call: Call): ReplacementResult {
+function sendMissingLater(call: Call): ReplacementResult {
   const order = orderOf(call);
   if (!order.hasMissingGoods) return { status: false, message: 'ERROR_ORDER_NOT_EXISTS' };
-  const plan = planInParts(order, call);
+  const plan = twoShipmentsPlan(order, call);
   if (!plan.shipments.every(({ offer }) => offer)) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
   if (!wasPlanShown(order, plan)) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
   resolveShortage(order, plan, 'isBackOrder', call.state);
@@ -116,16 +121,16 @@ export const replacementRoutes: Routes = {
   'GET replacement/similarItems': (call) => {
     const lack = productById(call.query['productId']);
     return {
-      appPage: listOf(lack ? similarTo(lack, call).slice(0, 60) : [], call),
+      appPage: substituteList(lack ? similarTo(lack, call).slice(0, 60) : [], call),
       replacePageHeadDto: replacementHeadOf(orderOf(call), call),
       showShoppingCart: hasCart(call),
     };
   },
-  'GET replacement/showStockProduct': (call) => listOf(findProducts({}, call), call),
+  'GET replacement/showStockProduct': (call) => substituteList(findProducts({}, call), call),
   'GET replacement/shoppingCartStockProduct': (call) =>
-    listOf(byIds(call.state.cart(call.owner).map(({ productId }) => productId)), call),
+    substituteList(byIds(call.state.cart(call.owner).map(({ productId }) => productId)), call),
   'GET replacement/wishListStockProduct': (call) =>
-    listOf(byIds(call.state.savedItems.of(call.owner).wishLists.flatMap(({ productIds }) => productIds)), call),
+    substituteList(byIds(call.state.savedItems.of(call.owner).wishLists.flatMap(({ productIds }) => productIds)), call),
   'GET replacement/getUpdateReplaceListInfo': (call): ReplacementListInfo => {
     const order = orderOf(call);
     const productId = Number(call.query['productId']);
@@ -136,7 +141,7 @@ export const replacementRoutes: Routes = {
     };
   },
 
-  'POST replacement/selectReplacement': select,
+  'POST replacement/selectReplacement': selectReplacement,
   'POST replacement/deleteReplacement': (call) => removeSubstitute(orderOf(call), Number(call.query['productId'])),
   'GET replacement/showReplacement': (call) => replacementCart(orderOf(call), call),
   'GET replacement/freeShippingMethodInReplacement': (call) => {
@@ -146,15 +151,15 @@ export const replacementRoutes: Routes = {
   'GET replacement/shippingMethodInReplacement': (call) => shippingMethods(orderOf(call), call),
   'GET replacement/reSelectShippingMethod': (call) => {
     const order = orderOf(call);
-    shortageChoicesOf(order).deliveryId = chosen(call.query['deliveryId']);
+    shortageChoicesOf(order).deliveryId = chosenMethod(call.query['deliveryId']);
     const plan = planWithSubstitutes(order, call);
     return { cartInfo: cartInfoOf(order, plan, call), ...paymentDifferenceOf(order, plan) };
   },
   // here 0 means that it can be placed
-  'POST replacement/checkReplacement': (call) => ({ state: placeable(orderOf(call), call) ? 0 : 1 }),
+  'POST replacement/checkReplacement': (call) => ({ state: planIfPossible(orderOf(call), call) ? 0 : 1 }),
   'POST replacement/confirmReplacement': (call) => {
     const order = orderOf(call);
-    const plan = placeable(order, call, chosen(call.query['deliveryId']));
+    const plan = planIfPossible(order, call, chosenMethod(call.query['deliveryId']));
     if (!plan) return { message: 'ERROR_REPLACEMENT' };
     resolveShortage(order, plan, 'isCancelled', call.state);
     return { message: 'orderDetail' };
@@ -162,16 +167,16 @@ export const replacementRoutes: Routes = {
 
   'GET replacement/showPartOrder': (call) => {
     const order = orderOf(call);
-    const plan = planInParts(order, call);
+    const plan = twoShipmentsPlan(order, call);
     rememberShownPlan(order, plan);
     return twoShipmentsRecord(order, plan, call);
   },
-  'POST replacement/partOrder': shipInParts,
+  'POST replacement/partOrder': sendMissingLater,
   'GET replacement/showRefuseReplacement': (call) => {
     const order = orderOf(call);
-    const plan = planWithoutMissing(order, call, chosen(call.query['deliveryId']));
+    const plan = planWithoutMissing(order, call, chosenMethod(call.query['deliveryId']));
     rememberShownPlan(order, plan);
     return withoutMissingRecord(order, plan, call);
   },
-  'POST replacement/refuseReplacement': refuse,
+  'POST replacement/refuseReplacement': cancelMissing,
 };

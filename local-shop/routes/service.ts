@@ -2,13 +2,13 @@ import { type Call, Refusal, type Routes } from '../call';
 import type { NewAttachment } from '../tickets';
 import { replyOf, summaryOf } from '../tickets/records';
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 /** Here 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
 
 /** Photos that were uploaded a moment ago; missing when the shop doesn't know one of them. */
-function enclosed({ state, body }: Call): NewAttachment[] | undefined {
+function attachmentsOf({ state, body }: Call): NewAttachment[] | undefined {
   const keys: string[] = body.fileTemps ?? [];
   const photos = keys.map((key) => state.savedItems.uploadedPhotos.get(key));
   if (photos.includes(undefined)) return undefined;
@@ -27,7 +27,7 @@ function listTickets({ state, customer, query, lang }: Call) {
     .filter((ticket) => !Number(categoryId) || ticket.categoryId === Number(categoryId))
     .map((ticket) => summaryOf(ticket, lang))
     .filter((ticket) => ticket.subject.toLowerCase().includes(subject.trim().toLowerCase()))
-    .slice((page - 1) * PAGE, page * PAGE);
+    .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE);
 }
 
 /** The latest first. Whoever opens a ticket has read it. */
@@ -40,7 +40,7 @@ function readTicket({ state, customer, query, lang }: Call) {
 
 function openTicket(call: Call) {
   const { state, customer, body } = call;
-  const files = enclosed(call);
+  const files = attachmentsOf(call);
   if (!customer || !files || !body.categoryId || !body.subject || !body.content) return refused;
   const ticket = state.service.openTicket(customer.id, body.categoryId, { text: body.subject });
   state.service.addCustomerMessage(ticket, body.content, files);
@@ -50,7 +50,7 @@ function openTicket(call: Call) {
 /** An answer to no ticket begins one. */
 function reply(call: Call) {
   const { state, customer, body, lang } = call;
-  const files = enclosed(call);
+  const files = attachmentsOf(call);
   if (!customer || !files || (!body.body && !files.length)) throw new Refusal(400);
   const known = state.service.find(body.ticketId, customer.id);
   if (body.ticketId && !known) throw new Refusal(403);
@@ -72,7 +72,7 @@ export const serviceRoutes: Routes = {
 
   'POST help/saveHelpUs': (call) => {
     const { state, body } = call;
-    const files = enclosed(call);
+    const files = attachmentsOf(call);
     const { email, content, aboutProduct, aboutMedia } = body;
     if (!email || !files || (!content && !files.length) || aboutProduct === aboutMedia) return refused;
     state.service.contactMessages.push({ email, content, photos: files.map(({ bytes }) => bytes) });

@@ -18,11 +18,11 @@ import { rememberInviter } from '../programmes';
 import { translate } from '../translations';
 import { linkCond, linkLanguage, linkTarget } from '../web-site';
 
-const HERE = dirname(fileURLToPath(import.meta.url));
-const DICTIONARIES = join(HERE, '../data/i18n');
-const BUILT_IN = join(HERE, '../../src/assets/i18n');
+const FOLDER = dirname(fileURLToPath(import.meta.url));
+const DICTIONARY_FOLDER = join(FOLDER, '../data/i18n');
+const APP_DICTIONARY_FOLDER = join(FOLDER, '../../src/assets/i18n');
 
-const EUROPE: Language[] = ['de', 'es', 'fr', 'it'];
+const EU_SITES: Language[] = ['de', 'es', 'fr', 'it'];
 
 const SITE_CURRENCIES: Partial<Record<Language, string>> = {
   de: 'EUR',
@@ -33,7 +33,7 @@ const SITE_CURRENCIES: Partial<Record<Language, string>> = {
   ru: 'RUB',
 };
 
-const HELP: HelpArticle[] = [
+const HELP_ARTICLES: HelpArticle[] = [
   { id: 101, helpCategoryId: 2, title: 'How do I place an order?' },
   { id: 112, helpCategoryId: 3, title: 'Which payment methods can I use?' },
   { id: 116, helpCategoryId: 4, title: 'How long does shipping take?' },
@@ -55,7 +55,8 @@ export function notices({ lang }: Call): GlobalNotice[] {
   return [{ position: ',1,2,', title, contents: `<p>${when} <b>${rest}</b></p>` }];
 }
 
-const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: translate(article.title, lang) }));
+const helpArticles = ({ lang }: Call) =>
+  HELP_ARTICLES.map((article) => ({ ...article, title: translate(article.title, lang) }));
 
 /**
  * What the app brings along, and one folder for each of its parts. A text is translated in one place only. The texts are
@@ -63,7 +64,10 @@ const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: tra
  */
 export function dictionary(lang: string): Record<string, string> {
   if (!LANGUAGES.some((code) => code === lang)) return {};
-  const folders = [BUILT_IN, ...readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part))];
+  const folders = [
+    APP_DICTIONARY_FOLDER,
+    ...readdirSync(DICTIONARY_FOLDER).map((part) => join(DICTIONARY_FOLDER, part)),
+  ];
   const files = folders.map((folder) => join(folder, `${lang}.json`)).filter((file) => existsSync(file));
   const texts: Record<string, string> = {};
   for (const file of files) {
@@ -88,7 +92,7 @@ export const startRoutes: Routes = {
   // the second bit shows the free-shipping entry
   'GET index/menuState': () => 2,
   'GET index/getIosRateUrl': () => 'https://apps.example.com/zorvani?rate',
-  'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EUROPE.includes(site) ? 0 : 1, data: site }),
+  'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EU_SITES.includes(site) ? 0 : 1, data: site }),
   'GET index/getNotification': notices,
 
   'GET index/newHomeDataNoCustomer': guestData,
@@ -113,10 +117,10 @@ export const startRoutes: Routes = {
   'GET index/jumpPage': ({ query }) => linkCond(query['url']),
   'GET index/urlParse': ({ query }) => ({ state: 1, data: linkCond(query['url']) }),
 
-  'GET index/helpCenter': (call) => help(call).slice(0, 6),
+  'GET index/helpCenter': (call) => helpArticles(call).slice(0, 6),
   'GET index/searchHelp': (call) => {
     const words = (call.query['keyword'] ?? '').toLowerCase().split(/\s+/);
-    return help(call).filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
+    return helpArticles(call).filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
   },
 
   'POST index/jslogs': () => null,

@@ -6,7 +6,7 @@ import { completeSignIn } from '../sign-in';
 const NETWORKS = { google: 1, facebook: 2, twitter: 4 };
 
 /** The profile names its owner differently for each network and phone. */
-function idOf(profile: string): string | undefined {
+function socialIdOf(profile: string): string | undefined {
   try {
     const { userID, userId, email, id } = JSON.parse(profile);
     return userID ?? userId ?? email ?? id;
@@ -15,10 +15,10 @@ function idOf(profile: string): string | undefined {
   }
 }
 
-const callback =
+const signInWith =
   (network: number) =>
   (call: Call): LoginResult => {
-    const id = idOf(call.body);
+    const id = socialIdOf(call.body);
     if (!id) return { responseInfo: { state: -1 } };
     const socialId = `${network}:${id}`;
     const customer = call.state.accounts.find(({ socialIds }) => socialIds.has(socialId));
@@ -28,9 +28,9 @@ const callback =
   };
 
 export const thirdLoginRoutes: Routes = {
-  'POST thirdLogin/googleCallback': callback(NETWORKS.google),
-  'POST thirdLogin/facebookCallback': callback(NETWORKS.facebook),
-  'POST thirdLogin/twitterCallback': callback(NETWORKS.twitter),
+  'POST thirdLogin/googleCallback': signInWith(NETWORKS.google),
+  'POST thirdLogin/facebookCallback': signInWith(NETWORKS.facebook),
+  'POST thirdLogin/twitterCallback': signInWith(NETWORKS.twitter),
   'GET thirdLogin/bindToCustomer': ({ session, customer, query }) => {
     // anybody can name a social account: only the one that signed in here is bound
     const socialId = `${query['type']}:${query['onlyId']}`;

@@ -7,10 +7,10 @@ import { pageOf } from '../catalogue/paging';
 import { productById } from '../catalogue/products';
 import { moveToFront, type WishList, without } from '../catalogue/saved-items';
 
-const shelf = ({ state, owner }: Call) => state.savedItems.of(owner);
+const savedItems = ({ state, owner }: Call) => state.savedItems.of(owner);
 const productsOf = ({ productIds }: WishList) => productIds.flatMap((id) => productById(id) ?? []);
 const imagesOf = (list: WishList) => productsOf(list).map(({ pictures }) => ({ image: pictureUrl(pictures[0]) }));
-const dirOf = ({ id, name, description, isPublic, isDefault }: WishList): WishListDir => ({
+const listRecord = ({ id, name, description, isPublic, isDefault }: WishList): WishListDir => ({
   id,
   name,
   description,
@@ -26,8 +26,8 @@ const nameExists = withState('NameExists');
 export function addToLists(call: Call, dirIds?: string) {
   const { dirName } = call.query;
   const ids = dirIds?.split(',') ?? [];
-  const created = ids.length || !dirName ? undefined : shelf(call).createList(dirName.trim());
-  const lists = created ? [created] : ids.flatMap((id) => shelf(call).list(id) ?? []);
+  const created = ids.length || !dirName ? undefined : savedItems(call).createList(dirName.trim());
+  const lists = created ? [created] : ids.flatMap((id) => savedItems(call).list(id) ?? []);
   if (!lists.length) return dirName ? nameExists : failure;
   for (const list of lists) list.productIds = moveToFront(call.body, list.productIds);
   return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
@@ -37,43 +37,43 @@ export const wishlistRoutes: Routes = {
   'POST wishlist/addToWishListApp/:owner': (call) => addToLists(call, call.query['dirIds']),
   // lists that hold the products are chosen beforehand, else the customer's first one
   'POST wishlist/wishListDirs/:owner/:exclude': (call) => {
-    const { wishLists } = shelf(call);
+    const { wishLists } = savedItems(call);
     const holding = wishLists.filter(({ productIds }) => call.body.every((id: number) => productIds.includes(id)));
     const chosen = holding.length ? holding : [wishLists[0]];
     return wishLists.map((list): WishListDir => ({
-      ...dirOf(list),
+      ...listRecord(list),
       image: imagesOf(list)[0]?.image ?? '',
       check: chosen.includes(list),
     }));
   },
   'GET wishlist/wishListAddLog/:owner/:kind': () => success,
   'GET wishlist/wishListDirHome/:customer/:page': (call) =>
-    pageOf(shelf(call).wishLists, call.params['page'], (list): WishListHomeEntry => ({
-      wishListDir: dirOf(list),
+    pageOf(savedItems(call).wishLists, call.params['page'], (list): WishListHomeEntry => ({
+      wishListDir: listRecord(list),
       products: imagesOf(list).slice(0, 5),
       productCount: list.productIds.length,
     })),
   'POST wishlist/createWishListDir/:customer': (call) => {
     const { dirName, description, isPublic } = call.query;
-    return shelf(call).createList(dirName.trim(), description, isPublic === 'true') ? success : nameExists;
+    return savedItems(call).createList(dirName.trim(), description, isPublic === 'true') ? success : nameExists;
   },
   'POST wishlist/editWishListDir/:customer': (call) => {
     const { wishListDirId, dirName, description, isPublic } = call.query;
-    const list = shelf(call).list(wishListDirId);
+    const list = savedItems(call).list(wishListDirId);
     if (!list) return failure;
-    if (shelf(call).isNameTaken(dirName, list)) return nameExists;
+    if (savedItems(call).isNameTaken(dirName, list)) return nameExists;
     Object.assign(list, { name: dirName.trim(), description, isPublic: isPublic === 'true' });
     return success;
   },
   'GET wishlist/delWishListDir/:customer/:list': (call) => {
-    const list = shelf(call).list(call.params['list']);
+    const list = savedItems(call).list(call.params['list']);
     if (!list || list.isDefault) return failure;
-    shelf(call).wishLists = shelf(call).wishLists.filter((other) => other !== list);
+    savedItems(call).wishLists = savedItems(call).wishLists.filter((other) => other !== list);
     return success;
   },
   'GET wishlist/myWishListDir/:customer/:page': (call): WishListProductsResult => {
     const { categoryId, wishListDirId, pNameOrCode } = call.query;
-    const list = shelf(call).list(wishListDirId);
+    const list = savedItems(call).list(wishListDirId);
     if (!list?.productIds.length) return { isEmptyWishList: true };
     const products = productsOf(list);
     return {
@@ -85,19 +85,19 @@ export const wishlistRoutes: Routes = {
   },
   'GET wishlist/deleteProductFromWishList/:customer/:product': (call) => {
     const id = Number(call.params['product']);
-    return { ...takeOut([id], call.query['dirId'], call), data: [id] };
+    return { ...removeFromList([id], call.query['dirId'], call), data: [id] };
   },
-  'POST wishlist/deleteBatchWishList/:customer/:list': (call) => takeOut(call.body, call.params['list'], call),
+  'POST wishlist/deleteBatchWishList/:customer/:list': (call) => removeFromList(call.body, call.params['list'], call),
   // recovered from the recycle bin
   'POST wishlist/batchAddToWishList': (call) => {
-    const [list] = shelf(call).wishLists;
+    const [list] = savedItems(call).wishLists;
     list.productIds = moveToFront(call.body, list.productIds);
     return success;
   },
 };
 
-function takeOut(productIds: number[], listId: string, call: Call) {
-  const list = shelf(call).list(listId);
+function removeFromList(productIds: number[], listId: string, call: Call) {
+  const list = savedItems(call).list(listId);
   if (!list) return failure;
   list.productIds = without(productIds, list.productIds);
   return success;

@@ -16,12 +16,12 @@ import { countryName, euCountryIds } from '../regions/countries';
 import type { Address } from '../state';
 import { translate } from '../translations';
 import { vipDiscount } from '../vip';
-import { AUSTRALIA_POST, CONTAINER, costOf, type Method, methodsTo, PICK_UP } from './methods';
+import { AUSTRALIA_POST, CONTAINER, costOf, type DeliveryMethod, methodsTo, PICK_UP } from './methods';
 import { unitsPerUsd } from './taxes';
 
 /** A method as an order can have it. Amounts are in US dollars. */
 export interface ShippingOption {
-  method: Method;
+  method: DeliveryMethod;
   isFree: boolean;
   /** The discount behind it. */
   discount?: ShippingDiscount;
@@ -37,7 +37,7 @@ export interface ShippingOption {
   isPoBox: boolean;
 }
 
-const REMOTE_FEE = 4.1;
+const REMOTE_AREA_FEE_USD = 4.1;
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
@@ -48,7 +48,9 @@ const isPoBox = ({ street1 = '', street2 = '' }: Address) => /p\.?\s*o\.?\s*box/
 /** The ways in which these goods can go there, cheapest last among the fast ones first. */
 export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwner): ShippingOption[] {
   const hasRestricted = bill.lines.some(({ product }) => isRestricted(product));
-  const possible = methodsTo(address.countryId!, bill.weight).filter(({ takesAll }) => takesAll || !hasRestricted);
+  const possible = methodsTo(address.countryId!, bill.weight).filter(
+    ({ takesRestrictedGoods }) => takesRestrictedGoods || !hasRestricted,
+  );
   const heavy = bill.lines.filter(({ product }) => isHeavy(product));
   const heavyGrams = heavy.reduce((grams, { line, product }) => grams + line.qty * product.weight, 0);
   const goods = bill.goods - heavy.reduce((usd, { sum }) => usd + sum, 0);
@@ -63,7 +65,7 @@ export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwne
   return possible.map((method) => {
     const feeBeforeDiscount = costOf(method, address.countryId!, bill.weight);
     const undiscountedFee = cents((feeBeforeDiscount * heavyGrams) / (bill.weight || 1));
-    const remoteFee = method.isExpress && isRemote(address) ? REMOTE_FEE : 0;
+    const remoteFee = method.isExpress && isRemote(address) ? REMOTE_AREA_FEE_USD : 0;
     const common = {
       method,
       feeBeforeDiscount,
@@ -72,7 +74,7 @@ export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwne
       isPoBox: !!method.isExpress && isPoBox(address),
     };
     if (method === free) {
-      const within = costOf(method, address.countryId!, Math.min(bill.weight, 1000 * forFree!.kilograms!));
+      const within = costOf(method, address.countryId!, Math.min(bill.weight, 1000 * forFree!.freeKilograms!));
       const overWeightFee = cents((Math.max(0, feeBeforeDiscount - within) * (100 - vipRebate)) / 100);
       const costs = { rebate: 0, vipRebate: 0, undiscountedFee: 0, overWeightFee, fee: overWeightFee };
       return { ...common, ...costs, isFree: true, discount: forFree };
@@ -85,18 +87,18 @@ export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwne
   });
 }
 
-const isUsual = ({ id, isExpress, freeDuty, minChargedGrams }: Method) =>
+const isStandardMethod = ({ id, isExpress, freeDuty, minChargedGrams }: DeliveryMethod) =>
   !isExpress && !freeDuty && !minChargedGrams && id !== PICK_UP && id !== CONTAINER;
 
 /** The slow but not the slowest way is the one that is free. */
-function cheapest(possible: Method[], { countryId }: Address, grams: number): Method | undefined {
+function cheapest(possible: DeliveryMethod[], { countryId }: Address, grams: number): DeliveryMethod | undefined {
   return possible
-    .filter(isUsual)
+    .filter(isStandardMethod)
     .sort((one, other) => costOf(one, countryId!, grams) - costOf(other, countryId!, grams))[0];
 }
 
 /** What an order declares to customs unless the customer says otherwise, and the least and most that it may. */
-function declaration(
+function defaultDeclaration(
   { method, fee }: ShippingOption,
   goods: number,
   { countryId }: Address,
@@ -154,7 +156,7 @@ export function methodRecord(
             estimateArrivalDate: dateIn(48),
           }
         : {},
-    defaultInvoice: declaration(offer, goods, address, show),
+    defaultInvoice: defaultDeclaration(offer, goods, address, show),
   };
 }
 
@@ -166,19 +168,19 @@ export const rebateRecordOf = ({ method, discount }: ShippingOption, lang: strin
 export function freightActivitiesFor(country: number, isFirst: boolean, lang: string): FreightActivity[] {
   const ways = methodsTo(country).filter(({ id }) => id !== PICK_UP);
   const offers = shippingDiscountsTo(country, isFirst);
-  const byPackages = offers.filter(({ packages }) => packages);
+  const byPackages = offers.filter(({ minPackages }) => minPackages);
   return offers
-    .filter((offer) => !offer.packages || offer === byPackages[0])
+    .filter((offer) => !offer.minPackages || offer === byPackages[0])
     .map((offer) => {
       const isFree = offer.rebate === 1;
-      const names = (isFree ? ways.filter(isUsual) : ways).map(({ name }) => translate(name, lang));
+      const names = (isFree ? ways.filter(isStandardMethod) : ways).map(({ name }) => translate(name, lang));
       return {
-        newCustomers: !!offer.onlyFirst,
+        newCustomers: !!offer.onlyFirstOrder,
         selectCustomers: false,
-        batchWholeOffPromote: !!offer.packages,
-        wholeOffPromote: !offer.packages && !offer.from,
-        sameBatchActivities: offer.packages
-          ? byPackages.map(({ rebate, packages }) => ({ reBate: rebate, miniBatch: packages! }))
+        batchWholeOffPromote: !!offer.minPackages,
+        wholeOffPromote: !offer.minPackages && !offer.minGoodsUsd,
+        sameBatchActivities: offer.minPackages
+          ? byPackages.map(({ rebate, minPackages }) => ({ reBate: rebate, miniBatch: minPackages! }))
           : [],
         freightRebate: rebateRecord(offer, names.join(', ')),
         showShippingNames: names.join('\n'),

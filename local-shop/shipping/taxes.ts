@@ -12,7 +12,7 @@ const NORWAY = 75;
 const AMERICA = 103;
 
 /** Percent of value-added tax; of the others in the European Union 20. */
-const EU_PERCENT: Record<number, number> = { 24: 19, 31: 21, 44: 23, 50: 22, 74: 21, 82: 23, 90: 25, 62: 17 };
+const EU_VAT_PERCENT: Record<number, number> = { 24: 19, 31: 21, 44: 23, 50: 22, 74: 21, 82: 23, 90: 25, 62: 17 };
 
 /** The shop collects the tax on parcels up to this worth. */
 export function vatSetting(country: number): VatSetting | undefined {
@@ -27,18 +27,18 @@ export function vatSetting(country: number): VatSetting | undefined {
     };
   }
   if (!euCountryIds.includes(country)) return undefined;
-  return { feePercent: (EU_PERCENT[country] ?? 20) / 100, rate: unitsPerUsd.eur, lowerThanAmount: 150 };
+  return { feePercent: (EU_VAT_PERCENT[country] ?? 20) / 100, rate: unitsPerUsd.eur, lowerThanAmount: 150 };
 }
 
-const SMALL_PACKAGE = { rate: 0.1, fee: 0.5, methods: [301, AIR_MAIL] };
+const US_SMALL_PACKAGE = { rate: 0.1, fee: 0.5, methods: [301, AIR_MAIL] };
 
 export const usTariff: UsaTariffSetting = {
   usTariff: true,
   uSTariffShippingId: [DHL, UPS, FEDEX].join(),
   openSmallPackageDuty: true,
-  smallPackageDutyRate: SMALL_PACKAGE.rate,
-  smallPackageDutyFee: SMALL_PACKAGE.fee,
-  smallPackageDutyShippingIds: SMALL_PACKAGE.methods.join(),
+  smallPackageDutyRate: US_SMALL_PACKAGE.rate,
+  smallPackageDutyFee: US_SMALL_PACKAGE.fee,
+  smallPackageDutyShippingIds: US_SMALL_PACKAGE.methods.join(),
   usTariffCommentsCond: 1,
   uSTariffCommentsMoney: 800,
   uSTariffDuty: 7.5,
@@ -75,16 +75,16 @@ const cents = (usd: number) => round(usd, 2);
 export function taxesOn(order: TaxableOrder): { vat: number; gst: number; duty: number } {
   const { country, method, declaredGoods } = order;
   if (order.freeDuty || method === PICK_UP) return { vat: 0, gst: 0, duty: 0 };
-  const isDutiable = country === AMERICA && SMALL_PACKAGE.methods.includes(method);
+  const isDutiable = country === AMERICA && US_SMALL_PACKAGE.methods.includes(method);
   const isGst = country === AUSTRALIA && !order.hasCode && Math.round(order.goods * unitsPerUsd.aud) < 1000;
   return {
-    vat: method === TAX_PAID_LINE ? cents(declaredGoods * 0.15) : vatOn(order),
+    vat: method === TAX_PAID_LINE ? cents(declaredGoods * 0.15) : vatOf(order),
     gst: isGst ? Math.max(0, cents(0.1 * (order.goods + order.freight - order.coupon))) : 0,
-    duty: isDutiable ? cents(declaredGoods * SMALL_PACKAGE.rate + SMALL_PACKAGE.fee) : 0,
+    duty: isDutiable ? cents(declaredGoods * US_SMALL_PACKAGE.rate + US_SMALL_PACKAGE.fee) : 0,
   };
 }
 
-function vatOn({ country, method, declaredGoods, declaredFreight, hasCode, hasVatNumber }: TaxableOrder): number {
+function vatOf({ country, method, declaredGoods, declaredFreight, hasCode, hasVatNumber }: TaxableOrder): number {
   const setting = vatSetting(country);
   if (!setting || cents(declaredGoods * setting.rate) > setting.lowerThanAmount) return 0;
   if (country === BRITAIN && hasCode) return 0;

@@ -8,7 +8,7 @@ import { SUBSTITUTE_DISCOUNT_PERCENT } from './substitutes';
 
 export const productOf = ({ productId }: OrderLine) => productById(productId)!;
 
-function factsOf(found: Product, lang: string) {
+function productFields(found: Product, lang: string) {
   const tags = tagsOf(found);
   return {
     productId: found.id,
@@ -27,10 +27,10 @@ function factsOf(found: Product, lang: string) {
   };
 }
 
-export function itemOf(line: OrderLine, order: Order, { lang }: Call): ReplacementOrderItem {
+export function orderItemRecord(line: OrderLine, order: Order, { lang }: Call): ReplacementOrderItem {
   const found = productOf(line);
   return {
-    ...factsOf(found, lang),
+    ...productFields(found, lang),
     productPrice: line.fullPrice,
     salePrice: line.price,
     discount: line.price / line.fullPrice,
@@ -41,10 +41,10 @@ export function itemOf(line: OrderLine, order: Order, { lang }: Call): Replaceme
   };
 }
 
-export function substituteLine(line: OrderLine, { lang, state }: Call): ReplacementCartLine {
+export function substituteRecord(line: OrderLine, { lang, state }: Call): ReplacementCartLine {
   const found = productOf(line);
   return {
-    ...factsOf(found, lang),
+    ...productFields(found, lang),
     id: line.id,
     weight: found.weight,
     salePrice: line.fullPrice,

@@ -7,18 +7,18 @@ import type {
 import type { Call } from '../call';
 import { displayAmount, percentOf, type Product, productCard } from '../catalogue';
 import { type Order, type OrderLine, readyOf } from '../orders';
-import { itemOf } from './items';
+import { orderItemRecord } from './items';
 import { missingLinesOf, worthOf } from './shipment';
 import { shortageChoicesOf, SUBSTITUTE_DISCOUNT_PERCENT, substitutesOf } from './substitutes';
 
 /** What an order lacks, and what could stand in for it, in the currency of whoever asks. */
 
-export const fullWorthOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
+export const fullPriceOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
 
 /** What the substitutes come to. */
 export function substituteTotalsOf(order: Order, call: Call): ReplacementTotals {
   const lines = substitutesOf(order, call);
-  const full = fullWorthOf(lines);
+  const full = fullPriceOf(lines);
   return {
     replacementPrice: displayAmount(full, call.currency),
     replacementRedemptionPrice: displayAmount(full - worthOf(lines), call.currency),
@@ -55,7 +55,7 @@ export function substituteCard(found: Product, order: Order, call: Call): Replac
   };
 }
 
-const PAGE = 10;
+const PAGE_SIZE = 10;
 
 export function shortItems(order: Order, call: Call): ShortOfStockData {
   const lines = order.lines.filter((line) => !line.isCancelled && readyOf(line, order) < line.qty);
@@ -63,14 +63,14 @@ export function shortItems(order: Order, call: Call): ShortOfStockData {
   const { sumShortStockAmount, replacementPrice, replacementRedemptionPrice } = replacementHeadOf(order, call);
   return {
     orderItems: {
-      data: lines.slice((currentPage - 1) * PAGE, currentPage * PAGE).map((line) => {
-        const item = itemOf(line, order, call);
+      data: lines.slice((currentPage - 1) * PAGE_SIZE, currentPage * PAGE_SIZE).map((line) => {
+        const item = orderItemRecord(line, order, call);
         const [productPrice, salePrice] = [item.productPrice, item.salePrice].map((usd) =>
           displayAmount(usd, call.currency),
         );
         return { ...item, productPrice, salePrice };
       }),
-      page: { currentPage, pageCount: Math.ceil(lines.length / PAGE) },
+      page: { currentPage, pageCount: Math.ceil(lines.length / PAGE_SIZE) },
     },
     sumShortStockAmount,
     replacementPrice,

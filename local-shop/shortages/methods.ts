@@ -7,7 +7,7 @@ import { cents, missingLinesOf, readyLinesOf, shipmentOf } from './shipment';
 import { substitutesOf } from './substitutes';
 
 /** The parcel that the customer chooses a method for, by its number in the app. */
-const PARCELS: Record<string, (order: Order, call: Call) => OrderLine[]> = {
+const PARCEL_LINES: Record<string, (order: Order, call: Call) => OrderLine[]> = {
   0: (order, call) => [...readyLinesOf(order), ...substitutesOf(order, call)],
   1: readyLinesOf,
   2: missingLinesOf,
@@ -16,7 +16,7 @@ const PARCELS: Record<string, (order: Order, call: Call) => OrderLine[]> = {
 export function shippingMethods(order: Order, call: Call): ReplacementShippingData {
   const { query } = call;
   const wanted = Number(query['deliveryId']);
-  const parcel = PARCELS[query['stop'] ?? 0] ?? PARCELS[0];
+  const parcel = PARCEL_LINES[query['stop'] ?? 0] ?? PARCEL_LINES[0];
   const { offers, bill } = shipmentOf(order, parcel(order, call), wanted, call);
   const poBox = offers.filter(({ isPoBox }) => isPoBox);
   return {

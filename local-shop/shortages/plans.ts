@@ -8,28 +8,28 @@ export interface Plan {
   /** What goes at once, then what follows. */
   shipments: Shipment[];
   /** What the second parcel costs more than one would is the shop's. */
-  freightRedemption: number;
+  shippingRefund: number;
   total: number;
 }
 
-const planOf = (shipments: Shipment[], freightRedemption = 0): Plan => ({
+const createPlan = (shipments: Shipment[], freightRedemption = 0): Plan => ({
   shipments,
-  freightRedemption,
+  shippingRefund: freightRedemption,
   total: cents(shipments.reduce((all, { total }) => all + total, -freightRedemption)),
 });
 
 /** As the customer chose last, else as the order was to go. */
-const usualMethod = (order: Order) => shortageChoicesOf(order).deliveryId ?? order.shipping.deliveryId;
+const defaultMethodId = (order: Order) => shortageChoicesOf(order).deliveryId ?? order.shipping.deliveryId;
 
 /** Other goods go along with what is ready. */
 export function planWithSubstitutes(order: Order, call: Call, deliveryId?: number): Plan {
-  const method = deliveryId ?? usualMethod(order);
-  return planOf([shipmentOf(order, [...readyLinesOf(order), ...substitutesOf(order, call)], method, call)]);
+  const method = deliveryId ?? defaultMethodId(order);
+  return createPlan([shipmentOf(order, [...readyLinesOf(order), ...substitutesOf(order, call)], method, call)]);
 }
 
 /** What is ready goes, and the rest is cancelled. */
-export const planWithoutMissing = (order: Order, call: Call, deliveryId = usualMethod(order)): Plan =>
-  planOf([shipmentOf(order, readyLinesOf(order), deliveryId, call)]);
+export const planWithoutMissing = (order: Order, call: Call, deliveryId = defaultMethodId(order)): Plan =>
+  createPlan([shipmentOf(order, readyLinesOf(order), deliveryId, call)]);
 
 /** What is ready goes, and the rest when it has come. Both ways as the customer chose them, else as the order went. */
 export function planInTwoShipments(order: Order, call: Call, ready?: number, rest?: number): Plan {
@@ -50,19 +50,19 @@ export function planInTwoShipments(order: Order, call: Call, ready?: number, res
     left = cents(left - freight);
     return withTaxes(shipment, order, freight);
   });
-  return planOf(paid, redemption);
+  return createPlan(paid, redemption);
 }
 
 /** Above 0 the customer pays that much more, below 0 the shop pays back. */
-export const costChange = (order: Order, { total }: Plan): number => cents(total - paidOf(order));
+export const amountStillDue = (order: Order, { total }: Plan): number => cents(total - paidOf(order));
 
-const nameOf = ({ shipments, total }: Plan) => [...shipments.map(({ offer }) => offer?.method.id), total].join();
+const planKey = ({ shipments, total }: Plan) => [...shipments.map(({ offer }) => offer?.method.id), total].join();
 
 export function rememberShownPlan(order: Order, plan: Plan): void {
-  shortageChoicesOf(order).shownPlan = nameOf(plan);
+  shortageChoicesOf(order).shownPlan = planKey(plan);
 }
 
 /** Parcels that cost something are sent only when the customer has seen what they cost. */
 export function wasPlanShown(order: Order, plan: Plan): boolean {
-  return shortageChoicesOf(order).shownPlan === nameOf(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
+  return shortageChoicesOf(order).shownPlan === planKey(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
 }

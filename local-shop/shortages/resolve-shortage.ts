@@ -6,24 +6,24 @@ import { cents } from './shipment';
 
 /**
  * Enters in the books what the customer has chosen. The order goes on at once, unless there is something to pay.
- * @param missing what becomes of the goods that are short
+ * @param missingFlag what becomes of the goods that are short
  */
 export function resolveShortage(
   order: Order,
   plan: Plan,
-  missing: 'isCancelled' | 'isBackOrder',
+  missingFlag: 'isCancelled' | 'isBackOrder',
   state: ShopState,
 ): void {
   const substitutes = plan.shipments[0].lines.filter(({ id }) => !order.lines.some((line) => line.id === id));
   order.lines = [
-    ...order.lines.flatMap((line) => splitOff(line, readyOf(line, order), missing, state)),
+    ...order.lines.flatMap((line) => splitLine(line, readyOf(line, order), missingFlag, state)),
     ...substitutes,
   ];
   for (const { productId, qty } of substitutes) {
     const found = productById(productId)!;
     state.stock.set(found, state.stock.of(found) - qty);
   }
-  charge(order, plan);
+  updateCosts(order, plan);
   Object.assign(order, {
     hasMissingGoods: false,
     waitsForMissing: false,
@@ -34,9 +34,9 @@ export function resolveShortage(
 }
 
 /** A line of which a part is ready becomes two. */
-function splitOff(line: OrderLine, ready: number, missing: 'isCancelled' | 'isBackOrder', state: ShopState) {
+function splitLine(line: OrderLine, ready: number, missingFlag: 'isCancelled' | 'isBackOrder', state: ShopState) {
   if (line.isCancelled || ready === line.qty) return [line];
-  if (!ready) return [{ ...line, [missing]: true }];
+  if (!ready) return [{ ...line, [missingFlag]: true }];
   const share = cents((line.packingFee * ready) / line.qty);
   const kept = { ...line, qty: ready, packingFee: share };
   const rest = {
@@ -46,16 +46,16 @@ function splitOff(line: OrderLine, ready: number, missing: 'isCancelled' | 'isBa
     packingFee: cents(line.packingFee - share),
     ready: 0,
   };
-  return [kept, { ...rest, [missing]: true }];
+  return [kept, { ...rest, [missingFlag]: true }];
 }
 
-function charge(order: Order, { shipments, freightRedemption }: Plan): void {
+function updateCosts(order: Order, { shipments, shippingRefund }: Plan): void {
   const sum = (amountOf: (shipment: Plan['shipments'][number]) => number) =>
     cents(shipments.reduce((usd, shipment) => usd + amountOf(shipment), 0));
   order.costs = {
     goods: sum(({ bill }) => bill.goods),
     packing: sum(({ bill }) => bill.packing),
-    shipping: cents(sum(({ offer }) => offer?.fee ?? 0) - freightRedemption),
+    shipping: cents(sum(({ offer }) => offer?.fee ?? 0) - shippingRefund),
     vat: sum(({ taxes }) => taxes.vat),
     gst: sum(({ taxes }) => taxes.gst),
     duty: sum(({ taxes }) => taxes.duty),

@@ -19,14 +19,14 @@ export interface Shipment {
 export const cents = (usd: number) => Math.round(usd * 100) / 100;
 const sum = (amounts: number[]) => cents(amounts.reduce((all, usd) => all + usd, 0));
 
-const part = (line: OrderLine, qty: number): OrderLine[] =>
+const partOfLine = (line: OrderLine, qty: number): OrderLine[] =>
   qty && !line.isCancelled ? [{ ...line, qty, packingFee: cents((line.packingFee * qty) / line.qty) }] : [];
 
 /** What of each line can go now, and what can't. */
 export const readyLinesOf = (order: Order): OrderLine[] =>
-  order.lines.flatMap((line) => part(line, readyOf(line, order)));
+  order.lines.flatMap((line) => partOfLine(line, readyOf(line, order)));
 export const missingLinesOf = (order: Order): OrderLine[] =>
-  order.lines.flatMap((line) => part(line, line.qty - readyOf(line, order)));
+  order.lines.flatMap((line) => partOfLine(line, line.qty - readyOf(line, order)));
 
 export const worthOf = (lines: OrderLine[]): number => sum(lines.map(({ qty, price }) => qty * price));
 
@@ -70,7 +70,7 @@ function billFor(lines: OrderLine[]): Bill {
     lines: lines.map((line) => ({
       line,
       product: productById(line.productId)!,
-      price: line.price,
+      packagePrice: line.price,
       sum: cents(line.qty * line.price),
     })),
     packages: lines.reduce((all, { qty }) => all + qty, 0),

@@ -11,9 +11,9 @@ import { categoryFilters } from '../catalogue';
 import { type Order, type OrderLine, paidOf } from '../orders';
 import { type ShippingOption, vatSetting } from '../shipping';
 import { translate } from '../translations';
-import { itemOf, productOf, substituteLine } from './items';
-import { fullWorthOf } from './lists';
-import { costChange, type Plan, planWithSubstitutes } from './plans';
+import { orderItemRecord, productOf, substituteRecord } from './items';
+import { fullPriceOf } from './lists';
+import { amountStillDue, type Plan, planWithSubstitutes } from './plans';
 import { cents, missingLinesOf, readyLinesOf, type Shipment, worthOf } from './shipment';
 import { shortageChoicesOf, substitutesOf } from './substitutes';
 
@@ -28,12 +28,12 @@ const inCategory = (lines: OrderLine[], { query }: Call): OrderLine[] => {
 };
 
 export function paymentDifferenceOf(order: Order, plan: Plan): ReplacementDifference {
-  const usd = costChange(order, plan);
+  const usd = amountStillDue(order, plan);
   return { showPayTitle: usd < 0 ? 'We Need To Refund You' : 'Still Need to Pay', showPayAmount: Math.abs(usd) };
 }
 
 /** What all summaries say. A customer who has to choose another method first doesn't know yet what there is to pay. */
-function commonOf(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call): SettlementData {
+function commonFields(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call): SettlementData {
   const country = order.address.countryId!;
   const isKnown = plan.shipments.every(({ offer, lines }) => offer || !lines.length);
   return {
@@ -42,7 +42,7 @@ function commonOf(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call):
     country: { id: country },
     countryId: country,
     ukVatFeePercent: vatSetting(country)?.feePercent ?? 0,
-    isShowPayTitle: isKnown && !!costChange(order, plan),
+    isShowPayTitle: isKnown && !!amountStillDue(order, plan),
     ...paymentDifferenceOf(order, plan),
   };
 }
@@ -58,7 +58,7 @@ export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCar
   const { deliveryId = order.shipping.deliveryId } = shortageChoicesOf(order);
   const substitutes = substitutesOf(order, call);
   const worth = worthOf(substitutes);
-  const full = fullWorthOf(substitutes);
+  const full = fullPriceOf(substitutes);
   return {
     deliveryId: offer?.method.id ?? deliveryId,
     shippingName: translate(offer?.method.name ?? order.shipping.name, call.lang),
@@ -87,34 +87,34 @@ export function replacementCart(order: Order, call: Call): ReplacementCartData {
   const lines = substitutesOf(order, call);
   const shown = inCategory(lines, call);
   return {
-    ...commonOf(order, plan, lines, call),
+    ...commonFields(order, plan, lines, call),
     cartInfo: cartInfoOf(order, plan, call),
-    replacementCarts: shown.map((line) => substituteLine(line, call)),
+    replacementCarts: shown.map((line) => substituteRecord(line, call)),
     replacementCartsCount: lines.length,
     subtotal: worthOf(shown),
   };
 }
 
-const leftOf = ({ lines }: Order) => lines.filter(({ isCancelled }) => !isCancelled);
+const remainingLinesOf = ({ lines }: Order) => lines.filter(({ isCancelled }) => !isCancelled);
 
-function listOf(order: Order, call: Call) {
-  const shown = inCategory(leftOf(order), call);
+function listFields(order: Order, call: Call) {
+  const shown = inCategory(remainingLinesOf(order), call);
   return {
-    orderItems: shown.map((line) => itemOf(line, order, call)),
+    orderItems: shown.map((line) => orderItemRecord(line, order, call)),
     listSubtotal: worthOf(shown),
     orderReadyCount: readyLinesOf(order).length,
   };
 }
 
-const percentOff = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) / bill.goods : 0);
+const couponPercent = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) / bill.goods : 0);
 
 export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOrderData {
   const [ready, rest] = plan.shipments;
   const nameOf = ({ offer }: Shipment) => translate(offer?.method.name ?? order.shipping.name, call.lang);
   const idOf = ({ offer }: Shipment) => offer?.method.id ?? order.shipping.deliveryId;
   return {
-    ...commonOf(order, plan, leftOf(order), call),
-    ...listOf(order, call),
+    ...commonFields(order, plan, remainingLinesOf(order), call),
+    ...listFields(order, call),
     orderUnReadyCount: rest.lines.length,
     partOrderInfo: {
       readyDeliveryId: idOf(ready),
@@ -129,15 +129,15 @@ export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOr
       unReadyFreight: rest.offer?.fee ?? 0,
       unReadyAdditionalFee: rest.bill.packing,
       unReadyCouponPay: rest.coupon,
-      unReadyCouponDiscount: percentOff(rest),
+      unReadyCouponDiscount: couponPercent(rest),
       readyProductAmount: ready.bill.goods,
       readyUkVat: taxesOf(ready),
       readyNoVipfreight: ready.offer?.undiscountedFee,
       readyFreight: ready.offer?.fee ?? 0,
       readyAdditionalFee: ready.bill.packing,
       readyCouponPay: ready.coupon,
-      readyCouponDiscount: percentOff(ready),
-      freightRedemption: plan.freightRedemption,
+      readyCouponDiscount: couponPercent(ready),
+      freightRedemption: plan.shippingRefund,
       orderPrice: plan.total,
     },
   };
@@ -147,8 +147,8 @@ export function withoutMissingRecord(order: Order, plan: Plan, call: Call): Refu
   const [ready] = plan.shipments;
   const { offer, bill } = ready;
   return {
-    ...commonOf(order, plan, leftOf(order), call),
-    ...listOf(order, call),
+    ...commonFields(order, plan, remainingLinesOf(order), call),
+    ...listFields(order, call),
     refuseInfo: {
       deliveryId: offer?.method.id ?? order.shipping.deliveryId,
       shippingName: translate(offer?.method.name ?? order.shipping.name, call.lang),
@@ -161,7 +161,7 @@ export function withoutMissingRecord(order: Order, plan: Plan, call: Call): Refu
       freight: offer?.fee ?? 0,
       additionalFee: bill.packing,
       couponPay: ready.coupon,
-      couponDiscount: percentOff(ready),
+      couponDiscount: couponPercent(ready),
       orderPrice: plan.total,
     },
   };

@@ -1,5 +1,5 @@
 import type { Account } from '../state';
-import { type PastTicket, pastTickets, pictureOf } from './past';
+import { type PastTicket, pastTickets, readPicture } from './past';
 import { pdf } from './pdf';
 import { lastMessageOf, type Message, type TicketFile, type TicketRecord, type TranslatableText } from './ticket';
 
@@ -7,8 +7,8 @@ const DAY_MS = 86_400_000;
 /** Somebody answers after so many milliseconds. */
 const REPLY_DELAY_MS = 20_000;
 
-const THANKS = 'Thank you for your message. We have looked into it, and all is well on its way.';
-const THANKS_FOR_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
+const REPLY = 'Thank you for your message. We have looked into it, and all is well on its way.';
+const REPLY_TO_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
 
 /** A file that the customer sends along. */
 export type NewAttachment = Pick<TicketFile, 'name' | 'extension' | 'bytes'>;
@@ -30,7 +30,7 @@ export class ServiceDesk {
   ) {
     // who buys a lot has written before
     for (const customer of accounts.filter(({ rating }) => rating?.id)) {
-      for (const past of pastTickets(customer.firstName, ordersOf(customer))) this.enter(customer, past);
+      for (const past of pastTickets(customer.firstName, ordersOf(customer))) this.addPastTicket(customer, past);
     }
   }
 
@@ -39,7 +39,8 @@ export class ServiceDesk {
     const own = this.tickets.filter((ticket) => ticket.customerId === customerId);
     for (const ticket of own) {
       const last = lastMessageOf(ticket);
-      if (last.isCustomers && Date.now() - Number(last.at) > REPLY_DELAY_MS && !isOld(last)) this.reply(ticket);
+      if (last.isCustomers && Date.now() - Number(last.at) > REPLY_DELAY_MS && !isFromEarlierRun(last))
+        this.reply(ticket);
     }
     return own.sort((one, other) => Number(lastMessageOf(other).at) - Number(lastMessageOf(one).at));
   }
@@ -65,7 +66,7 @@ export class ServiceDesk {
   }
 
   addCustomerMessage(ticket: TicketRecord, text: string | null, files: NewAttachment[] = []): Message {
-    return this.add(ticket, { isCustomers: true, lines: text ? [{ text }] : [], files: this.enclose(files) });
+    return this.addMessage(ticket, { isCustomers: true, lines: text ? [{ text }] : [], files: this.withIds(files) });
   }
 
   /** What somebody of the service says by and by. Tests don't wait for it. */
@@ -73,40 +74,46 @@ export class ServiceDesk {
     const { firstName = '' } = this.accounts.find(({ id }) => id === ticket.customerId) ?? {};
     const lines: TranslatableText[] = [{ text: 'Hello {0},', args: [firstName] }];
     if (!lastMessageOf(ticket).files.length)
-      return this.add(ticket, { lines: [...lines, { text: THANKS }], isUnread: true });
-    const files = this.enclose([noteOf({ text: 'Replacement note {0}', args: [String(ticket.id)] })]);
-    return this.add(ticket, { lines: [...lines, { text: THANKS_FOR_PICTURE }], files, isUnread: true });
+      return this.addMessage(ticket, { lines: [...lines, { text: REPLY }], isUnread: true });
+    const files = this.withIds([pdfAttachment({ text: 'Replacement note {0}', args: [String(ticket.id)] })]);
+    return this.addMessage(ticket, { lines: [...lines, { text: REPLY_TO_PICTURE }], files, isUnread: true });
   }
 
-  private add(ticket: TicketRecord, message: Partial<Message>): Message {
+  private addMessage(ticket: TicketRecord, message: Partial<Message>): Message {
     const added = { id: ++this.lastId, isCustomers: false, at: new Date(), lines: [], files: [], ...message };
     ticket.messages.push(added);
     return added;
   }
 
-  private enclose(files: NewAttachment[]): TicketFile[] {
+  private withIds(files: NewAttachment[]): TicketFile[] {
     return files.map((file) => ({ ...file, id: ++this.lastId }));
   }
 
-  private enter(customer: Account, { age, categoryId, subject, messages, isUnread }: PastTicket): void {
+  private addPastTicket(customer: Account, { ageInDays, categoryId, subject, messages, isUnread }: PastTicket): void {
     const ticket = this.openTicket(customer.id, categoryId, subject);
     messages.forEach(({ from, lines, picture, note }, i) => {
       const isCustomers = from === 'customer';
-      const at = new Date(Date.now() - (age + (messages.length - 1 - i) * 0.6) * DAY_MS);
+      const at = new Date(Date.now() - (ageInDays + (messages.length - 1 - i) * 0.6) * DAY_MS);
       const files = [
-        ...(picture ? [{ name: { text: picture }, extension: '.jpg', bytes: pictureOf(picture) }] : []),
-        ...(note ? [noteOf(note)] : []),
+        ...(picture ? [{ name: { text: picture }, extension: '.jpg', bytes: readPicture(picture) }] : []),
+        ...(note ? [pdfAttachment(note)] : []),
       ];
-      this.add(ticket, { isCustomers, at, lines, files: this.enclose(files), isUnread: isUnread && !isCustomers });
+      this.addMessage(ticket, {
+        isCustomers,
+        at,
+        lines,
+        files: this.withIds(files),
+        isUnread: isUnread && !isCustomers,
+      });
     });
   }
 }
 
-const noteOf = (name: TranslatableText): NewAttachment => ({
+const pdfAttachment = (name: TranslatableText): NewAttachment => ({
   name,
   extension: '.pdf',
   bytes: pdf(name.text.replace('{0}', name.args?.[0] ?? '')),
 });
 
 /** Nobody answers a message from before the shop opened any more. */
-const isOld = ({ at }: Message) => Date.now() - Number(at) > DAY_MS / 4;
+const isFromEarlierRun = ({ at }: Message) => Date.now() - Number(at) > DAY_MS / 4;

@@ -4,10 +4,10 @@ import { formatTime } from '../dates';
 import { translate } from '../translations';
 import { lastMessageOf, type Message, type TicketRecord, type TranslatableText } from './ticket';
 
-const spoken = ({ text, args = [] }: TranslatableText, lang: string) => translate(text, lang, ...args);
+const translateText = ({ text, args = [] }: TranslatableText, lang: string) => translate(text, lang, ...args);
 
 const textOf = ({ lines }: Message, lang: string) =>
-  lines.length ? lines.map((line) => spoken(line, lang)).join('\n') : null;
+  lines.length ? lines.map((line) => translateText(line, lang)).join('\n') : null;
 
 /** A ticket as the list shows it. */
 export function summaryOf(ticket: TicketRecord, lang: string): Ticket {
@@ -15,7 +15,7 @@ export function summaryOf(ticket: TicketRecord, lang: string): Ticket {
   const text = textOf(last, lang);
   return {
     id: ticket.id,
-    subject: spoken(ticket.subject, lang),
+    subject: translateText(ticket.subject, lang),
     unReadReplayCount: ticket.messages.filter(({ isUnread }) => isUnread).length,
     updateDate: formatTime(last.at),
     remark: text && escapeHtml(text).replaceAll('\n', '<br>'),
@@ -27,7 +27,7 @@ export function replyOf(message: Message, ticket: TicketRecord, lang: string): T
   const attachments = message.files.map(({ id, name, extension, isDownloaded = false }): TicketAttachment => ({
     id,
     ticketReplayId: message.id,
-    fileName: spoken(name, lang) + extension,
+    fileName: translateText(name, lang) + extension,
     ossName: `{shop}/customer/downTicket.do?id=${id}&customerId=${ticket.customerId}`,
     lang: 'En',
     isDowload: isDownloaded,
