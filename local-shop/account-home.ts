@@ -9,7 +9,7 @@ import { mayReview } from './orders/records';
 import type { Account } from './state';
 import { usdToNextLevel, vipInfo, vipNoticeFor } from './vip';
 
-/** US dollars ever spent, at which each member level begins. */
+/** Lifetime spending, in US dollars, at which each member level begins. */
 const MEMBER_LEVEL_MIN_USD = [
   0, 500, 2000, 8000, 20_000, 50_000, 100_000, 200_000, 400_000, 800_000, 1_500_000, 3_000_000,
 ];
@@ -25,7 +25,7 @@ function countOrders({ state }: Call, { id }: Account): AccountHomeInfo['orderQt
   };
 }
 
-/** The figures of the My Account tab: each as the page counts it to which its number leads. */
+/** Returns the figures of the My Account tab. Each is counted like the page that it links to. */
 export function accountHome(call: Call): AccountHomeInfo | null {
   const { state, customer } = call;
   if (!customer) return null;

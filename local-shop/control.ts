@@ -1,21 +1,22 @@
 import type { FastifyRequest } from 'fastify';
 
-/** What a test can make of an endpoint's answer. */
+/** How a test changes the responses of an endpoint. `npm start` takes the same fields by HTTP, see README.md. */
 export interface ResponseOverride {
-  /** Milliseconds before the answer. */
+  /** Delay before the response, in milliseconds. */
   delay?: number;
-  /** Fail with this HTTP status. */
+  /** Respond with this HTTP status instead of processing the request. */
   status?: number;
-  /** Cut the connection without an answer. */
+  /** Close the connection without processing the request or responding. */
   drop?: boolean;
-  /** Do the work, then break off in the middle of the answer. */
+  /** Process the request, then close the connection in the middle of the response. */
   lose?: boolean;
-  /** Do nothing and answer this. */
+  /** Respond with this value without processing the request. */
   answer?: unknown;
-  /** Obey for this many requests, then forget the instruction; for good when absent. */
+  /** Number of requests that are changed. All if absent. */
   times?: number;
 }
 
+/** A request as tests can inspect it. */
 export interface RecordedRequest {
   endpoint: string;
   verb: string;
@@ -24,15 +25,15 @@ export interface RecordedRequest {
   body: unknown;
 }
 
-/** Passwords travel in some addresses. A failed test prints what it compared, so they are not even kept. */
+/** Some URLs contain passwords. They are not recorded, because a failed test prints the values that it compares. */
 const SECRET = /pwd|password/i;
 
 const withoutSecrets = (query: Record<string, string>) =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, SECRET.test(key) ? '(hidden)' : value]));
 
 /**
- * Lets tests give instructions and count. An endpoint goes by the fixed part of its path: "cart/addToCart",
- * "order/detail". The endpoint "*" stands for all.
+ * Lets tests change responses and inspect requests. An endpoint is named by the fixed part of its path, such as
+ * "cart/addToCart"; "*" means all endpoints.
  */
 export class Control {
   readonly log: RecordedRequest[] = [];
@@ -47,7 +48,7 @@ export class Control {
     this.log.push({ endpoint, verb: method, headers, query: shown, body });
   }
 
-  /** Forgets all instructions and counts. */
+  /** Removes all overrides and recorded requests. */
   reset(): void {
     this.overrides.clear();
     this.log.length = 0;
@@ -61,7 +62,7 @@ export class Control {
     return this.log.filter((request) => request.endpoint === endpoint);
   }
 
-  /** The instruction that this request must obey. */
+  /** Returns the override for the current request and counts it as used. */
   takeOverride(endpoint: string): ResponseOverride | undefined {
     const name = this.overrides.has(endpoint) ? endpoint : '*';
     const instruction = this.overrides.get(name);

@@ -6,27 +6,29 @@ import { displayAmount, pageOf, percentOf } from './catalogue';
 import { dateIn } from './dates';
 import type { Account, OwnedCoupon } from './state';
 
-/** What a coupon or gift card is worth, and on what terms. */
+/** Value and conditions of a coupon or gift card. */
 export interface CouponTerms {
-  /** Amount off in US dollars; or a percentage; or what a gift card held when it was new. */
+  /** Discount in US dollars. A coupon has either this or `percent`, a gift card has `giftCardUsd`. */
   usd?: number;
   percent?: number;
+  /** Original value of a gift card, in US dollars. */
   giftCardUsd?: number;
-  /** Least value of the goods, in US dollars. */
+  /** Minimum value of the goods, in US dollars. */
   minGoodsUsd: number;
-  /** Days until it ends; it is over when there are none. */
+  /** Days until it expires. Expired if 0 or less. */
   validDays: number;
-  /** Days until it begins. */
+  /** Days until it becomes valid. */
   startsInDays?: number;
-  /** Given out only to a cart that is worth it already. */
+  /** Can only be claimed with a cart that reaches the minimum. */
   needsMinimumToClaim?: boolean;
   onlyVip?: boolean;
+  /** The warehouse, stock or web site that the coupon is restricted to. The shop's app can't claim it. */
   restrictedTo?: string;
-  /** Where it may be used, if not everywhere. */
+  /** Restricts the goods or platforms; the app knows the values. */
   scope?: string;
 }
 
-/** Codes that the shop knows. The last ones show why a coupon can be refused. */
+/** All coupon codes. The last ones show the reasons for refusing a coupon. */
 const COUPONS: Record<string, CouponTerms> = {
   App_1st_Coupon_1: { usd: 6, minGoodsUsd: 85, validDays: 29, scope: 'AllAPP' },
   App_1st_Coupon_2: { usd: 12, minGoodsUsd: 155, validDays: 29, scope: 'AllAPP' },
@@ -51,17 +53,17 @@ const COUPONS: Record<string, CouponTerms> = {
   VERRE5: { usd: 5, minGoodsUsd: 30, validDays: 20, restrictedTo: 'www.fr.zorvani.test' },
 };
 
-/** For whoever registers. */
+/** Coupons for each new account. */
 export const NEW_USER_COUPONS = ['NewUser_5', 'NewUser_8', 'NewUser_15', 'NewUser_25'];
 
-/** What the coupons for a first sign-in are worth in Japan. */
+/** The coupons for the first sign-in in the app have other values in Japan. */
 const WELCOME_COUPONS_IN_JAPAN: Record<string, Pick<CouponTerms, 'usd' | 'minGoodsUsd'>> = {
   App_1st_Coupon_1: { usd: 5, minGoodsUsd: 59 },
   App_1st_Coupon_2: { usd: 10, minGoodsUsd: 109 },
   App_1st_Coupon_3: { usd: 15, minGoodsUsd: 159 },
 };
 
-/** Gives the coupons for a first sign-in, once to each customer. */
+/** Gives the customer the coupons for the first sign-in in the app. Returns false if they were given before. */
 export function giveWelcomeCoupons({ coupons }: Account, lang: string): boolean {
   if (coupons.some(({ code }) => code in WELCOME_COUPONS_IN_JAPAN)) return false;
   for (const [code, terms] of Object.entries(WELCOME_COUPONS_IN_JAPAN)) {
@@ -70,28 +72,28 @@ export function giveWelcomeCoupons({ coupons }: Account, lang: string): boolean 
   return true;
 }
 
-/** Gift cards and the coupons that customers make of their points have terms of their own. */
+/** Returns the terms of a coupon. Gift cards and coupons bought with points have their own terms. */
 export const termsOf = ({ code, terms }: Pick<OwnedCoupon, 'code' | 'terms'>): CouponTerms => terms ?? COUPONS[code];
 
 const PERCENT_COUPON_TYPE = 6;
 const GIFT_CARD_TYPE = 8;
 const AMOUNT_COUPON_TYPE = 1;
 
-/** What a coupon or gift card takes off goods of this value, all in US dollars. */
+/** Returns the discount for goods of this value, in US dollars; for a gift card its balance. */
 export function couponWorth(coupon: OwnedCoupon, goodsUsd: number): number {
   const { usd, percent, giftCardUsd = 0 } = termsOf(coupon);
   if (percent) return percentOf(goodsUsd, percent);
   return usd ?? Math.round((giftCardUsd - (coupon.spent ?? 0)) * 100) / 100;
 }
 
-/** Takes its worth out of the wallet: all of a coupon, of a gift card what the order needs. */
+/** Marks a coupon as used, or takes the amount from a gift card. An empty gift card counts as used. */
 export function redeemCoupon(owned: OwnedCoupon, usd: number, orderId: string): void {
   const { giftCardUsd } = termsOf(owned);
   if (giftCardUsd) owned.spent = (owned.spent ?? 0) + usd;
   if (!giftCardUsd || !couponWorth(owned, 0)) owned.orderId = orderId;
 }
 
-/** Money that a cancelled order had from a gift card is on the card again. */
+/** Returns money from a cancelled order to the gift card. Returns false if there is no such card. */
 export function refundGiftCard({ coupons }: Account, code: string | undefined, usd: number): boolean {
   const card = coupons.find((owned) => owned.code === code && termsOf(owned).giftCardUsd);
   if (!card) return false;
@@ -100,19 +102,19 @@ export function refundGiftCard({ coupons }: Account, code: string | undefined, u
   return true;
 }
 
-/** The order that was to use it will never be paid. */
+/** Makes the coupon of a cancelled, unpaid order valid again. */
 export function releaseCoupon({ coupons }: Account, orderId: string): void {
   for (const owned of coupons) if (owned.orderId === orderId && !termsOf(owned).giftCardUsd) owned.orderId = undefined;
 }
 
-/** Neither used nor over. */
+/** Whether the coupon is unused and not expired. */
 export const isValidCoupon = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).validDays > 0;
 
-/** Whether goods of this value meet its conditions. */
+/** Whether the coupon is valid for goods of this value. */
 export const isUsableFor = (coupon: OwnedCoupon, goodsUsd: number): boolean =>
   isValidCoupon(coupon) && goodsUsd >= termsOf(coupon).minGoodsUsd && couponWorth(coupon, goodsUsd) > 0;
 
-/** The customer's coupons and gift cards for goods of this value. The shop proposes the coupon that saves most. */
+/** Returns the customer's coupons and gift cards for goods of this value. The coupon that saves most is preselected. */
 export function couponOptions(customer: Account | undefined, goodsUsd: number, currency: Currency): CouponOption[] {
   const options = (customer?.coupons ?? []).filter(isValidCoupon).map((coupon): CouponOption => {
     const { percent, giftCardUsd, minGoodsUsd, validDays, scope = 'ALL' } = termsOf(coupon);
@@ -138,13 +140,13 @@ export function couponOptions(customer: Account | undefined, goodsUsd: number, c
   return options.sort((one, other) => Number(other.enable) - Number(one.enable));
 }
 
-/** An amount in words, as the shop writes it in the customer's currency. */
+/** Formats an amount in the customer's currency, such as "€4.60". */
 export function formatMoney(usd: number, currency: Currency): string {
   const { sign, scale: minimumFractionDigits } = currency;
   return sign + displayAmount(usd, currency).toLocaleString('en-US', { minimumFractionDigits });
 }
 
-/** A coupon in words, as the wallet and the daily offer show it. */
+/** Returns a coupon for the wallet or the daily offer. */
 export const couponRecord = (code: string, currency: Currency): DailyCoupon => walletRecord({ code }, currency);
 
 function walletRecord(coupon: OwnedCoupon, currency: Currency): DailyCoupon & { startDate: string } {
@@ -162,7 +164,10 @@ function walletRecord(coupon: OwnedCoupon, currency: Currency): DailyCoupon & { 
   };
 }
 
-/** Puts the coupon into the customer's wallet, or tells why not. `goods` is what the cart is worth in US dollars. */
+/**
+ * Adds a coupon to the customer's wallet, or returns why not.
+ * @param cartUsd value of the goods in the cart, in US dollars
+ */
 export function claimCoupon(
   customer: Account | undefined,
   typedCode: string,
@@ -185,7 +190,7 @@ export function claimCoupon(
   return { state: ResponseState.Success };
 }
 
-/** What each part of a wallet holds. */
+/** The coupons in each section of the wallet. */
 const WALLET_FILTERS: Partial<Record<CouponClassify, (coupon: OwnedCoupon) => boolean>> = {
   [CouponClassify.ExpiringSoon]: (coupon) => isValidCoupon(coupon) && termsOf(coupon).validDays < 7,
   [CouponClassify.NewlyObtained]: isValidCoupon,
@@ -194,7 +199,7 @@ const WALLET_FILTERS: Partial<Record<CouponClassify, (coupon: OwnedCoupon) => bo
   [CouponClassify.Historical]: (coupon) => !coupon.orderId && !isValidCoupon(coupon),
 };
 
-/** The newest coupons come first. */
+/** Returns a page of a wallet section, newest coupons first. */
 export function walletPage(
   customer: Account | undefined,
   part: CouponClassify,

@@ -6,12 +6,12 @@ const pacificTime = new Intl.DateTimeFormat('sv', {
   timeStyle: 'medium',
 });
 
-/** A moment as the shop writes it, in Pacific time: "2026-12-24 18:05:00". */
+/** Formats a time for the app, in Pacific time: "2026-12-24 18:05:00". */
 export const formatTime = (at: Date | number) => pacificTime.format(at);
 
-/** The day of a moment. */
+/** Formats the date of a time, in Pacific time: "2026-12-24". */
 export const formatDay = (at: Date | number) => formatTime(at).slice(0, 10);
 
-/** The date so many days from now. */
+/** Returns the date this many days from today, as "2026-12-24". */
 export const dateIn = (days: number) =>
   new Date(Date.parse(formatDay(Date.now())) + days * DAY_MS).toISOString().slice(0, 10);

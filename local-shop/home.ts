@@ -35,26 +35,28 @@ import { translate } from './translations';
 
 const MAX_TILES = 6;
 const NEW_ITEMS_PERCENT_OFF = 20;
-/** Flash deals take turns: one ends, the next begins. */
+/** Duration of a flash deal. The next one starts right after it. */
 const FLASH_SECONDS = 3 * 86_400;
 
-/** Whatever has a title, with the title in the customer's language. */
+/** Translates the title of each item. */
 const withTranslatedTitles = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
   items.map((item) => ({ ...item, title: item.title && translate(item.title, lang) }));
 
-/** Banners speak the customer's language, also within their pictures. */
+/** Translates the titles and chooses pictures with text in the customer's language. */
 const localizeAds = (files: HomeAd[], call: Call): HomeAd[] =>
   withTranslatedTitles(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
 
+/** Search condition that opens a product list. */
 const productListTarget = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
+/** Search condition that opens a page of the app. */
 const pageTarget = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
 
 const departmentsNamed = (...names: string[]) => categories.filter(({ name }) => names.includes(name));
 
-/** Where the web site has the list of a category. */
+/** Path of a category on the web site. */
 const categoryUrl = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
 
-/** One tile for each category that has something to show, with the picture of its first product. */
+/** Returns a tile for each category with matching products. It shows the picture of the first one. */
 function categoryTiles(cond: Condition, call: Call): HomeAd[] {
   const shown = new Map<number, HomeAd>();
   for (const { categories: path, pictures } of findProducts(cond, call)) {
@@ -112,12 +114,12 @@ export const guestData = (call: Call): HomeGuestData => ({
   wholesaleJewelry: categoryTiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
 });
 
-/** Only who pays VIP prices is offered bargains. */
+/** Returns the bargains for this customer. Only customers with VIP prices have some. */
 export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDiscount === 100 ? bargains(call) : []);
 
 const maxPercentOff = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
 
-/** Percent off; 0 when this customer is offered none. */
+/** Returns the largest discount in percent, or 0 without bargains. */
 export const maxBargainPercent = (call: Call): number => maxPercentOff(bargainsFor(call));
 
 export function customerData(call: Call): HomeCustomerData {
@@ -182,7 +184,7 @@ export const promotionData = (call: Call): PromotionHomeData => ({
   })),
 });
 
-/** What Europeans stock up on, by the names on the page's own pictures. */
+/** Categories for European customers, grouped by the titles of the app's pictures. */
 const STOCK_UP_CATEGORIES: Record<string, string[]> = {
   'Jewelry Beads': ['Glass Beads', 'Gemstone Beads', 'Pearls', 'Seed Beads'],
   'Jewelry Findings': ['Jewelry Findings', 'Charms & Pendants'],

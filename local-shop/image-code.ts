@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
 
-/** Characters that nobody mistakes for one another: five columns each, the lowest bit on top. */
+/** Characters that are easy to distinguish. Each has five columns of pixels, the lowest bit is the top one. */
 const GLYPHS: Record<string, number[]> = {
   A: [0x7e, 0x11, 0x11, 0x11, 0x7e],
   C: [0x3e, 0x41, 0x41, 0x41, 0x22],
@@ -23,9 +23,9 @@ const CODE_LENGTH = 4;
 
 const WIDTH_PX = 136;
 const HEIGHT_PX = 56;
-/** Side of a glyph's dot. */
+/** Size of one pixel of a character in the picture. */
 const DOT_PX = 5;
-/** From one character to the next. */
+/** Distance between the left edges of two characters. */
 const CHARACTER_SPACING_PX = 31;
 
 const BACKGROUND_GREY = 0xf2;
@@ -37,16 +37,16 @@ export function newImageCode(): string {
   return Array.from({ length: CODE_LENGTH }, () => characters[randomInt(characters.length)]).join('');
 }
 
-/** Base64 of a picture with the code on a wave, crossed by a line. */
+/** Draws the code along a wave with a line through it. Returns a PNG as Base64. */
 export function drawImageCode(code: string): string {
   const rows = Array.from({ length: HEIGHT_PX }, (_, y) =>
-    // each row begins with its filter: none
+    // the 0 at the start of each row means: no filter
     Buffer.from([0, ...Array.from({ length: WIDTH_PX }, (_, x) => greyAt(code, x, y))]),
   );
   const header = Buffer.alloc(13);
   header.writeUInt32BE(WIDTH_PX, 0);
   header.writeUInt32BE(HEIGHT_PX, 4);
-  header[8] = 8; // bits of a grey pixel
+  header[8] = 8; // bits per pixel
   return Buffer.concat([
     Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
     pngChunk('IHDR', header),
@@ -55,6 +55,7 @@ export function drawImageCode(code: string): string {
   ]).toString('base64');
 }
 
+/** Returns the grey value of a pixel. */
 function greyAt(code: string, x: number, y: number): number {
   if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return STRIKE_GREY;
   const place = Math.floor((x - 8) / CHARACTER_SPACING_PX);

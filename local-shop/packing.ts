@@ -4,17 +4,17 @@ import type { CartLine } from './state';
 import { translateUnit } from './translations';
 
 interface RepackingPrice {
-  /** US dollars for one pack. */
+  /** Price of one repacked package, in US dollars. */
   usd: number;
-  /** Units in which the price list has the work, as codes. */
+  /** Unit that the price refers to, such as 'pc' or 'strand'. */
   unit: string;
-  /** Strands that one becomes. */
+  /** Number of strands that one strand is split into. */
   strandsFromOne?: number;
-  /** One pack for each package. */
+  /** Charge one pack for each ordered package. */
   byPackage?: true;
 }
 
-/** By the number of the repacking type. What is not here is priced by hand. */
+/** Prices by repacking type. Other types are priced by hand. */
 const PRICES: Record<number, RepackingPrice> = {
   1: { usd: 0.3, unit: 'm' },
   2: { usd: 0.12, unit: 'm' },
@@ -37,23 +37,24 @@ const PRICES: Record<number, RepackingPrice> = {
   24: { usd: 0.02, unit: 'pc' },
 };
 
-/** The packers number some categories in a way of their own. */
+/** The app's repacking rules use their own ids for these two categories. */
 const CHARMS_CATEGORY_ID = 294;
 const HEAD_PINS_CATEGORY_ID = 353;
 
-/** What a package holds: as it is sold, then as the packers count it. */
+/** Returns the content of a package in the unit of sale and in the unit for repacking. */
 function packageContentOf({ productId }: CartLine) {
   const { good, package: pack, weight } = productById(productId)!;
   const unit = good.unit.toLowerCase().replace('pcs', 'pc');
   const sold = { unit, size: pack.qty };
-  // rolls are measured and hanks are weighed
+  // repacking measures rolls in metres and hanks in grams
   const packed = unit === 'roll' ? { unit: 'm', size: 25 * pack.qty } : { unit: 'g', size: weight };
   return { sold, packed: unit === 'roll' || unit === 'hank' ? packed : sold, weight };
 }
 
+/** Returns the price of one pack in US dollars, or 0 if the unit doesn't match. */
 export const packPrice = (type: number, unit: string) => (PRICES[type]?.unit === unit ? PRICES[type].usd : 0);
 
-/** What the line's repacking costs, in the shop's own reckoning; nothing when that is settled by hand. */
+/** Calculates the repacking cost of a line. Returns nothing if it is priced by hand. */
 function costOf(line: CartLine): Pick<FeeJson, 'fee' | 'packQty' | 'total'> | undefined {
   const { type = 0, num = 1 } = line.packing ?? {};
   const price = PRICES[type];
@@ -66,9 +67,10 @@ function costOf(line: CartLine): Pick<FeeJson, 'fee' | 'packQty' | 'total'> | un
   return { fee: price.usd, packQty, total: Math.round((Math.round(price.usd * 1000) * packQty) / 10) / 100 };
 }
 
-/** In US dollars. */
+/** Returns the repacking cost of a line in US dollars. */
 export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 
+/** Returns the data for the repacking dialog of a line. */
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
   const { good, categories } = productById(line.productId)!;
   const { sold, packed, weight } = packageContentOf(line);
@@ -82,7 +84,7 @@ export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
     unit: nameOf(sold),
     unitEn: sold.unit,
     unitQty: sold.size,
-    // tags are printed as the customer says
+    // tags are printed with the customer's text
     isLettering: good.file === 'hang-tags.webp',
     category1: department.id,
     category2: department.name === 'Charms & Pendants' ? CHARMS_CATEGORY_ID : second?.id,

@@ -2,16 +2,13 @@ import { createHash } from 'node:crypto';
 import { TELLING } from '../src/app/core/http/without-nulls';
 import { isRefusal, ResponseState } from '../src/app/core/response-state';
 
-/** No state of the shop's has this number. */
+/** A response state that neither the shop nor the app defines. */
 const UNKNOWN_STATE = 4711;
 
-/**
- * Where the app has to be content with more than one answer. With a seed the shop answers now in one way, now in another, the
- * same each time for the same seed.
- */
+/** Endpoints whose responses may vary, grouped by what may vary. The seed determines the variant. */
 const ENDPOINTS = {
-  /** Nobody reads the answer, unless it tells of a new wish list: whatever comes says that it is done. */
-  unread: [
+  /** The app ignores the response, except for a refusal or a message. Any other response means success. */
+  bodyIgnored: [
     'cart/moveToWishListApp',
     'cart/remove',
     'checkout/saveDulicateOrderBtn',
@@ -52,10 +49,10 @@ const ENDPOINTS = {
     'wishlist/batchAddToWishList',
     'wishlist/wishListAddLog',
   ],
-  /** Whatever is true is a yes. */
-  truth: ['customer/delCustomerAddress'],
-  /** 0 is a yes, and every other number a no. */
-  zero: [
+  /** Any truthy value means success. */
+  truthyIsSuccess: ['customer/delCustomerAddress'],
+  /** State 0 means success, any other number means failure. */
+  zeroIsSuccess: [
     'checkout/createCouponOrder',
     'checkout/duplicateOrder',
     'checkout/freightRebateInfo',
@@ -81,8 +78,8 @@ const ENDPOINTS = {
     'replacement/checkReplacement',
     'ticket/addTicket',
   ],
-  /** What it brings counts, whatever its state. */
-  data: [
+  /** The app uses the data and ignores the state, unless it is a refusal. */
+  stateIgnored: [
     'cart/addGiftToCart',
     'cart/recoverProductInRecycleBin',
     'customer/getOldWithNewImg',
@@ -100,8 +97,8 @@ const ENDPOINTS = {
     'product/saveLikeImage',
     'product/uploadSimileSearchImg',
   ],
-  /** Nothing may be said of nothing. */
-  nothing: [
+  /** An empty response may be null instead. */
+  nullIfEmpty: [
     'cart/getSensitiveProductIds',
     'checkout/addressList',
     'coupon/getNewPlatformCoupons',
@@ -143,8 +140,8 @@ const ENDPOINTS = {
     'wishlist/wishListDirHome',
     'wishlist/wishListDirs',
   ],
-  /** A list without an order of its own. */
-  unordered: [
+  /** The order of the list has no meaning. */
+  anyOrder: [
     'cart/findProductIdListByCartId',
     'cart/getSensitiveProductIds',
     'checkout/addressList',
@@ -163,7 +160,7 @@ interface ResponseRecord {
   total?: number;
 }
 
-/** Nothing stands in it that a customer could see: no text, no field, no row of a page. Some pages only count. */
+/** Whether the response has nothing to show: no text, no field and no row. Some lists have no rows, but a total. */
 const isEmpty = (response: unknown) => {
   if (response == null || response === '') return true;
   if (typeof response !== 'object') return false;
@@ -171,22 +168,22 @@ const isEmpty = (response: unknown) => {
   return !total && !Object.keys(datas).length;
 };
 
-/** How the shop says what it is free to say in several ways. */
+/** Varies responses in ways that the app must accept from a real server. */
 export class ResponseVariations {
-  /** What becomes of a field that is empty. */
+  /** How empty fields are sent. */
   private readonly emptyFields: 'left out' | 'null' | 'kept';
 
-  /** @param seed without one, everything is answered in the usual way */
+  /** @param seed determines the variants. Without a seed, the responses don't vary. */
   constructor(private readonly seed?: string) {
     this.emptyFields = this.choose('empty fields', ['left out', 'null', 'kept']);
   }
 
-  /** The answer, or another one that means the same. */
+  /** Returns the response itself or an equivalent one. */
   vary(endpoint: string, response: unknown): unknown {
     const is = (kind: Kind) => (ENDPOINTS[kind] as string[]).includes(endpoint);
     const { state, message } = (response ?? {}) as ResponseRecord;
     const successStates = [0, ResponseState.Success, UNKNOWN_STATE];
-    if (is('unread') && !isRefusal(state) && !message) {
+    if (is('bodyIgnored') && !isRefusal(state) && !message) {
       return this.choose(endpoint, [
         response,
         null,
@@ -196,17 +193,21 @@ export class ResponseVariations {
         ...successStates.map((number) => ({ state: number })),
       ]);
     }
-    if (is('truth') && response) return this.choose(endpoint, [response, 1, 'OK', { state: ResponseState.Success }]);
-    if (is('nothing') && (!response || isEmpty(response))) return this.choose(endpoint, [response, null]);
-    if (is('unordered') && Array.isArray(response)) return this.choose(endpoint, [response, response.toReversed()]);
-    if (is('data') && !isRefusal(state))
+    if (is('truthyIsSuccess') && response)
+      return this.choose(endpoint, [response, 1, 'OK', { state: ResponseState.Success }]);
+    if (is('nullIfEmpty') && (!response || isEmpty(response))) return this.choose(endpoint, [response, null]);
+    if (is('anyOrder') && Array.isArray(response)) return this.choose(endpoint, [response, response.toReversed()]);
+    if (is('stateIgnored') && !isRefusal(state))
       return { ...(response as object), state: this.choose(endpoint, successStates) };
-    if (is('zero') && state)
+    if (is('zeroIsSuccess') && state)
       return { ...(response as object), state: this.choose(endpoint, [state, -1, UNKNOWN_STATE]) };
     return response;
   }
 
-  /** For `JSON.stringify`. As many servers do, the shop mostly leaves out what is empty. A list keeps its places. */
+  /**
+   * Returns a replacer for `JSON.stringify` that drops empty fields or sets them to null. Without a seed it drops them.
+   * Items of a list are never changed.
+   */
   jsonReplacer() {
     const { emptyFields } = this;
     return function (this: unknown, key: string, value: unknown): unknown {
@@ -216,7 +217,7 @@ export class ResponseVariations {
     };
   }
 
-  /** One of the ways, the first without a seed. */
+  /** Returns the variant that the seed selects for this key, or the first one without a seed. */
   private choose<T>(key: string, variants: T[]): T {
     if (!this.seed) return variants[0];
     return variants[createHash('sha1').update(`${this.seed} ${key}`).digest().readUInt32BE() % variants.length];

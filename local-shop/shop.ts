@@ -26,18 +26,18 @@ import { attachments } from './tickets';
 export const API_KEY = 'LocalShopKey0123456789ABCDEFGHIJKLMNOPQRS';
 
 export interface ShopOptions {
-  /** 0 takes any free port. */
+  /** The port, or 0 for any free port. */
   port: number;
-  /** Where pages come from that may call the shop. */
+  /** Origin of pages that may call the shop (CORS). */
   appOrigin?: string;
-  /** Folder of a built app to serve as well; the shop's own paths then lie under `/server/`. */
+  /** Folder of a built app that is served, too. The shop's own paths then start with `/server/`. */
   app?: string;
-  /** Makes the shop use its freedom: each seed answers in ways of its own, as `freedom.ts` lists them. */
+  /** Makes responses vary, see `response-variations.ts`. Each seed has its own variants. */
   seed?: string;
 }
 
 export interface Shop {
-  /** Where the app is, or the server itself when it serves no app. */
+  /** URL of the app, or of the server if it serves no app. */
   url: string;
   control: Control;
   state: ShopState;
@@ -46,19 +46,22 @@ export interface Shop {
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), 'data/pictures');
 
-/** The app lets customers send photos of up to 10 MB. */
+/** Largest photo that the app lets customers upload. */
 const MAX_UPLOAD_BYTES = 10_000_000;
 
-/** Answers write "{shop}" where the server's own address belongs. */
+/** Stands for the server's own URL in responses. */
 const SHOP_PLACEHOLDER = '{shop}';
-/** Films come from another host, as from a video platform: a player is not allowed on the app's own. */
+/**
+ * Stands for the URL of the video host in responses. Videos need another host, because the app doesn't allow players
+ * from its own one.
+ */
 const VIDEO_HOST_PLACEHOLDER = '{films}';
 
 export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
   const control = new Control();
   const state = new ShopState();
   const variations = new ResponseVariations(seed);
-  // no request log: passwords travel in addresses here
+  // no request log, because some URLs contain passwords
   const server = fastify({ routerOptions: { ignoreTrailingSlash: true }, forceCloseConnections: true });
   const prefix = app ? '/server/' : '/';
 
@@ -118,7 +121,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
           ? override.answer
           : variations.vary(endpoint, await respond(parseRequest(request, reply, state, endpoint)));
         if (override?.lose) return sendPartialResponse(reply);
-        // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
+        // Fastify sends strings unchanged, but the app expects JSON. Only the image code is plain text.
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
           : reply.type('application/json').send(JSON.stringify(result ?? null, variations.jsonReplacer()));
@@ -126,7 +129,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
     });
   }
 
-  // the banners of the departments
+  // banners of the departments
   server.get<{ Params: { lang: string; file: string } }>(`${prefix}image/category/:lang/:file`, ({ params }, reply) =>
     reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${SHOP_PLACEHOLDER}/`, prefix)),
   );
@@ -150,17 +153,22 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
   };
 }
 
-/** Without a beginning of an answer the browser would send the request once more by itself. */
+/**
+ * Closes the connection in the middle of the response. Without a partial response, browsers would retry the request.
+ */
 function sendPartialResponse(reply: FastifyReply): void {
   reply.hijack();
   reply.raw.writeHead(200, { 'content-type': 'application/json', 'content-length': 1000 });
   reply.raw.write('{', () => reply.raw.destroy());
 }
 
-/** Under these names a request says whose data it is about. */
+/** Parameters that name the customer or visitor that a request is about. */
 const OWNER_KEYS = ['customerId', 'cartCustomerId', 'cookieCustomerId'];
 
-/** Taken from everybody, since they change nothing and answer nothing: the app reports before it has signed in again. */
+/**
+ * Endpoints that accept any customer id, because the app calls them before it has signed in again. They change and
+ * return nothing.
+ */
 export const UNAUTHENTICATED_REPORTS = [
   'customer/receiveMessage',
   'customer/saveToken',
@@ -174,7 +182,7 @@ export const UNAUTHENTICATED_REPORTS = [
 const pathOf = (request: FastifyRequest) => request.url.split('?')[0];
 const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
-/** Who is asking for what. A customer's data go only to that customer's token. */
+/** Parses a request and refuses it if it names another customer than its token. */
 function parseRequest(request: FastifyRequest, reply: FastifyReply, state: ShopState, endpoint: string): Call {
   if (request.headers['zv-key'] !== API_KEY) throw new Refusal(403);
   const query = request.query as Record<string, string>;

@@ -14,41 +14,41 @@ import { Ledger, ledgerOf } from './rewards/ledger';
 import { ServiceDesk } from './tickets';
 import { newVipState, type VipState } from './vip';
 
-/** A customer with what only the server knows. In an answer it becomes the plain customer record. */
+/** A customer with data that only the server knows. `toJSON` returns the record for the app. */
 export interface Account extends Customer {
   password: string;
-  /** Proves in each request who is asking. */
+  /** Authenticates the customer's requests. */
   token: string;
   locked: boolean;
-  /** 0 none, 1 to 99 percent off, 100 the VIP price. */
+  /** 0: none, 1 to 99: percent off, 100: VIP prices. */
   batchDiscount: number;
   points: Ledger;
-  /** What the shop owes the customer, in US dollars. */
+  /** The customer's cash balance, in US dollars. */
   cash: Ledger;
-  /** US dollars in all these years. */
+  /** Lifetime spending in US dollars. */
   totalSpent: number;
   vip: VipState;
-  /** What the customer chose last, on any device. */
+  /** Language and currency that the customer chose last, on any device. */
   lang?: string;
   currencyId?: number;
   addresses: Address[];
   coupons: OwnedCoupon[];
-  /** Codes of coupons in the wallet that the home page tells of each day. */
+  /** Codes of coupons in the wallet that the home page shows once a day. */
   advertisedCoupons: string[];
-  /** Registered in this run: the home page advertises coupons. */
+  /** Whether the customer registered since the shop started. The home page then advertises coupons. */
   isNew: boolean;
-  /** Point tasks begun and done, by their code. */
+  /** Progress of the point tasks, by code. */
   tasks: Map<number, 'begun' | 'done'>;
-  /** Days of the running week on which the customer signed in for points. */
+  /** Numbers of the days in the current week on which the customer signed in for points. */
   signInDays: number[];
-  /** Social accounts that sign in to this one. */
+  /** Social accounts that can sign in to this account. */
   socialIds: Set<string>;
-  /** An order from long ago: proves who forgot the password, together with a phone number or street. */
+  /** Number of an old order. Together with a phone number or street it verifies a customer who forgot the password. */
   orderNo?: string;
   hasSeenVipNews: boolean;
-  /** Whose link led here, until the first order is paid. */
+  /** Id of the customer who invited this one. Removed after the first paid order. */
   invitedBy?: number;
-  /** Invited friends who have ordered and paid. */
+  /** Number of invited friends who have paid for an order. */
   invitedBuyers: number;
   toJSON(): Customer;
 }
@@ -60,26 +60,26 @@ export interface Address extends CustomerAddress {
 
 export interface OwnedCoupon {
   code: string;
-  /** The order that used it. */
+  /** Id of the order that used the coupon. */
   orderId?: string;
-  /** US dollars that earlier orders took from a gift card. */
+  /** Amount in US dollars that orders have taken from a gift card. */
   spent?: number;
-  /** If it is the only one of its kind. */
+  /** Terms of a coupon that is not in the general list of codes. */
   terms?: CouponTerms;
 }
 
-/** What the shop remembers under the cookie of a browser. */
+/** Server-side session of a browser, identified by a cookie. */
 export interface Session {
-  /** Characters of the image code shown last. */
+  /** The last image code shown. */
   imageCode?: string;
-  /** Refused attempts in a row; after some, the image code is asked. */
+  /** Consecutive failures. After some, the image code is required. */
   failedSignIns: number;
   failedRegistrations: number;
-  /** The visitor id given to this browser. */
+  /** The visitor id of this browser. */
   visitor?: number;
-  /** The social account that signed in last and belongs to nobody yet. */
+  /** The last social account that signed in without belonging to a customer. */
   socialId?: string;
-  /** The customer whose invitation was followed here. */
+  /** Id of the customer whose invitation link was opened in this browser. */
   invitedBy?: number;
 }
 
@@ -87,19 +87,19 @@ export interface CartLine {
   id: number;
   productId: number;
   qty: number;
-  /** Percent of its full price that the product cost when it came into the cart. */
+  /** Percent of the full price that the product cost when it was added. */
   percentWhenAdded?: number;
   packing?: Packing;
 }
 
-/** How the customer wants a line repacked. */
+/** Repacking options of a cart line. */
 export interface Packing {
   type: number;
   num?: number;
   msg?: string;
 }
 
-/** The free gift in a cart: a line of its own, which no list shows. */
+/** The free gift in a cart. It is stored separately from the lines. */
 export interface GiftLine {
   id: number;
   productId: number;
@@ -140,17 +140,17 @@ function createAccount(known: AccountData): Account {
 }
 
 /**
- * Who can sign in from the start:
+ * Accounts at the start:
  *
  * | e-mail                    | password  | order no. | who                                                            |
  * |---------------------------|-----------|-----------|----------------------------------------------------------------|
- * | tom.becker@example.com    | pearls123 | 26041733  | a plain customer, greeted by no pop-up: the one for most tests |
+ * | tom.becker@example.com    | pearls123 | 26041733  | no special conditions, no pop-ups: the account for most tests  |
  * | mara.lind@example.com     | beads123  | 26018250  | VIP: VIP prices, cash, points; sees the VIP news once          |
  * | claire.dubois@example.com | silver123 | 26033904  | 8 % batch discount, daily coupons; shops in French and in euro |
- * |                           |           |           | and may become a VIP customer before her time                  |
+ * |                           |           |           | and may become a VIP customer ahead of time                    |
  * | olga.petrova@example.com  | amber123  | 26002617  | locked                                                         |
  *
- * Who registers gets the welcome coupons, and sees coupon advertisements at the next start.
+ * New accounts get the welcome coupons, and see coupon advertisements at the next start.
  */
 const initialAccounts = (): Account[] => [
   createAccount({
@@ -304,32 +304,32 @@ const initialAccounts = (): Account[] => [
   }),
 ];
 
-/** Everything that the shop remembers. It starts the same each time and ends with the process. */
+/** All data of the shop. It is the same at each start and is lost when the process ends. */
 export class ShopState {
   readonly currencies: Currency[] = currencies;
   readonly accounts = initialAccounts();
   readonly sessions = new Map<string, Session>();
   readonly carts = new Map<number, CartLine[]>();
-  /** The free gift that each owner of a cart has chosen. */
+  /** The chosen free gift by cart owner. */
   readonly gifts = new Map<number, GiftLine>();
   readonly stock = new Stock();
   readonly savedItems = new SavedItemsStore();
-  /** Projects and videos of the discovery tab that customers have saved. */
+  /** Projects and videos of the discovery tab that customers like. */
   readonly likedProjects = new LikedItems(1001, [301, 305, 309]);
   readonly likedVideos = new LikedItems(1001, [702, 801]);
   readonly orders = new OrderStore(pastOrders(this.accounts, this.currencies));
   readonly service = new ServiceDesk(this.accounts, ({ id }) => this.orders.of(id).map((order) => order.id));
-  /** Gift cards for people who are no customers yet, by their e-mail address. */
+  /** Gift cards for people without an account, by lower-case email address. */
   readonly unclaimedGiftCards = new Map<string, OwnedCoupon[]>();
-  /** Orders at PayPal by their token. */
+  /** PayPal's orders by token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
-  /** What PayPal lets customers pay with. */
+  /** Payment methods that PayPal's buttons offer. */
   paypalFundingSources = ['paypal', 'card'];
-  /** How the last try to pay an order by card ended. */
+  /** Result of the last card payment, by order id. */
   readonly cardPayments = new Map<string, 'paid' | 'declined'>();
-  /** Request ids of proven password resets, and whose password they may set. */
+  /** Customers who may set a new password, by request id. */
   readonly passwordResets = new Map<string, Account>();
-  /** Address of the web site that a browser followed before it had the app; the app asks for it at its start. */
+  /** Link to the web site that was opened before the app was installed. The app asks for it at the first start. */
   deferredLink?: string;
 
   private lastId = 50_000;
@@ -351,10 +351,7 @@ export class ShopState {
     return lines;
   }
 
-  /**
-   * Puts the product into the cart, or more of it into its line, and answers the line. It asks nothing: customers come in
-   * by the rules in `cart/rules.ts`.
-   */
+  /** Adds a quantity to the product's cart line, or creates the line, without any checks. Routes use `tryAddToCart`. */
   addToCart(owner: number, productId: number, qty: number): CartLine {
     const lines = this.cart(owner);
     const known = lines.find((line) => line.productId === productId);
@@ -374,7 +371,7 @@ export class ShopState {
     return created;
   }
 
-  /** Closes the account: its token and its social accounts are worth nothing any more. */
+  /** Deletes the account, so that its token and social accounts stop working. */
   removeAccount(customer: Account): void {
     this.accounts.splice(this.accounts.indexOf(customer), 1);
     this.carts.delete(customer.id);

@@ -6,7 +6,7 @@ import type { Currency } from '../src/app/core/records/session';
 
 const DICTIONARY_FOLDER = join(dirname(fileURLToPath(import.meta.url)), 'data/words');
 
-/** An English text and its translations, in the order of the app's languages. */
+/** Translations by English text, in the order of the app's languages. The first one is the English text. */
 type Dictionary = Map<string, string[]>;
 
 const readDictionary = (file: string): Dictionary =>
@@ -18,9 +18,9 @@ const readDictionary = (file: string): Dictionary =>
       .map((texts) => [texts[0], texts]),
   );
 
-/** Colours, materials, units and whatever else tells products apart. */
+/** Colours, materials, units and other attributes of products. */
 const attributes = readDictionary('facts');
-/** What can be made, and where it is shown. */
+/** Names of finished pieces, projects and videos. */
 const pieces = readDictionary('ideas');
 const texts: Dictionary = new Map([
   ...readDictionary('details'),
@@ -34,17 +34,18 @@ const texts: Dictionary = new Map([
   ...readDictionary('accounts'),
 ]);
 const productNames: Dictionary = new Map([...attributes, ...pieces, ...readDictionary('goods')]);
-/** Units of which there are several. Russian has a form of its own for two to four. */
+/** Plural forms of units. Russian has an additional form for 2 to 4, listed as "a few …". */
 const units = readDictionary('units');
 
+/** Returns the translation, or undefined if there is none. */
 const lookUp = (words: Dictionary, text: string, lang: string): string | undefined =>
   words.get(text)?.[LANGUAGES.findIndex((known) => known === lang)] || undefined;
 
-/** A text of the shop in the customer's language; English when the shop has no words for it. */
+/** Translates a text and inserts the arguments at {0}, {1} … Returns the English text if there is no translation. */
 export const translate = (text: string, lang: string, ...args: string[]): string =>
   args.reduce((said, arg, i) => said.replace(`{${i}}`, () => arg), lookUp(texts, text, lang) ?? text);
 
-/** The unit behind its number: 1 strand, 5 strands. Measures are always the same. */
+/** Translates a unit in the form for this quantity: 1 strand, 5 strands. */
 export function translateUnit(unit: string, qty: number, lang: string): string {
   const form = new Intl.PluralRules(lang === 'jp' ? 'ja' : lang).select(qty);
   if (unit === 'pcs' && lang === 'en' && form === 'one') return 'pc';
@@ -53,18 +54,18 @@ export function translateUnit(unit: string, qty: number, lang: string): string {
   return (form !== 'one' && lookUp(units, several, lang)) || translate(unit, lang);
 }
 
-/** Whether a text can be read in that language, as a plain measure can in each. */
+/** Whether the text is available in this language. Measures and codes are the same in all languages. */
 export const isTranslated = (text: string, lang: string): boolean =>
   lang === 'en' || isMeasure(text) || !/\p{L}{2}/u.test(text) || !!lookUp(texts, text, lang);
 
-/** "12 x 7 mm" is the same everywhere. */
+/** Whether the phrase is a measure, such as "12 x 7 mm". Measures are not translated. */
 const isMeasure = (phrase: string) => /^[\d.x\s-]+(mm|cm|g|ml|m)$/.test(phrase);
 
-/** Where what a good is like has no capital, even a colour. */
+/** Languages that write attributes in lower case after the name of a product. */
 const LOWERCASE_ATTRIBUTES = ['es', 'fr', 'it', 'ru'];
 const lowerFirst = (phrase: string) => phrase[0].toLowerCase() + phrase.slice(1);
 
-/** The name of a good, phrase by phrase. One with a phrase that the shop can't translate stays English as a whole. */
+/** Translates a product name phrase by phrase. If a phrase has no translation, the whole name stays English. */
 export function translateProductName(name: string, lang: string): string {
   const phrases = name.split(', ').map((phrase) => (isMeasure(phrase) ? phrase : lookUp(productNames, phrase, lang)));
   if (phrases.includes(undefined)) return name;
@@ -72,13 +73,13 @@ export function translateProductName(name: string, lang: string): string {
   return [good, ...(LOWERCASE_ATTRIBUTES.includes(lang) ? details.map(lowerFirst) : details)].join(', ');
 }
 
-/** The name as it stands on a screen: its measure stays in one line. */
+/** Returns the translated product name with non-breaking spaces in its measure. */
 export const productTitle = (name: string, lang: string): string =>
   translateProductName(name, lang).replace(/([\d.-]+ x )*[\d.-]+ (mm|cm|m|g|ml)$/, (measure) =>
     measure.replaceAll(' ', '\u00a0'),
   );
 
-/** What a good is made of or looks like, where it stands alone. */
+/** Translates a material, colour or shape that is shown on its own, with a capital letter. */
 export function translateAttribute(text: string, lang: string): string {
   const say = (words: string) => lookUp(texts, words, lang) ?? lookUp(productNames, words, lang);
   const parts = say(text) ?? text.split(', ').map(say);
@@ -86,7 +87,7 @@ export function translateAttribute(text: string, lang: string): string {
   return fact[0].toUpperCase() + fact.slice(1);
 }
 
-/** The currency with its name as people who speak the language write it at the head of a row. */
+/** Translates the currency's name for a list, with a capital letter. */
 export function localizeCurrency(lang: string, currency: Currency): Currency {
   if (lang === 'en') return currency;
   const names = new Intl.DisplayNames(lang === 'jp' ? 'ja' : lang, { type: 'currency' });

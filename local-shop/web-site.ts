@@ -11,7 +11,7 @@ const SIGN_IN_TARGET = 2;
 const PAGE_TARGET = 3;
 const HOME_TARGET: DeepLinkTarget = { type: 4 };
 
-/** A condition names only what it wants. */
+/** Returns a search condition with the usual page and sort order. */
 const condition = (wanted: Partial<SearchCond>) => ({ page: 1, sort: 8, ...wanted }) as SearchCond;
 const list = (wanted: Partial<SearchCond>) => ({ type: LIST_TARGET, cond: condition(wanted) });
 const page = (appUrl: string, paramMap?: Record<string, string>) => ({ type: PAGE_TARGET, appUrl, paramMap });
@@ -21,7 +21,7 @@ function productPage(code: string, query: Record<string, string>): DeepLinkTarge
   return found ? { type: PRODUCT_TARGET, param: found.id, paramMap: query } : HOME_TARGET;
 }
 
-/** Pages of the web site: the first pattern that fits an address decides. */
+/** Pages of the web site by path. The first matching pattern is used. */
 const PAGES: [RegExp, (found: string, query: Record<string, string>) => DeepLinkTarget][] = [
   [/^\/p\/(\w+)$/, productPage],
   [/-c(\d+)\.html$/, (id) => list({ categoryId: Number(id) })],
@@ -48,7 +48,7 @@ const PAGES: [RegExp, (found: string, query: Record<string, string>) => DeepLink
   [/^\/cart/, () => page('cart')],
 ];
 
-/** Where an address of the web site leads in the app. */
+/** Returns the page of the app that corresponds to a URL of the web site. Unknown URLs open the home page. */
 function targetOf(address: string | undefined): DeepLinkTarget {
   if (!address || !URL.canParse(address, 'https://www.zorvani.test')) return HOME_TARGET;
   const { pathname, searchParams } = new URL(address, 'https://www.zorvani.test');
@@ -62,11 +62,14 @@ function targetOf(address: string | undefined): DeepLinkTarget {
 
 export const linkTarget = (address: string | undefined, ac: Currency): DeepLinkTarget => ({ ...targetOf(address), ac });
 
-/** The language whose site the address is on, if it has one of its own. */
+/** Returns the language of the URL's subdomain, if it has one. */
 export const linkLanguage = (address: string) =>
   LANGUAGES.find((lang) => new URL(address).hostname.startsWith(`${lang}.`));
 
-/** The same as a condition, for those who know nothing but conditions; none for the home page. */
+/**
+ * Returns the link's target as a search condition, for endpoints that return only conditions. Returns nothing for the
+ * home page.
+ */
 export function linkCond(address: string | undefined): SearchCond | undefined {
   const { type, cond, param, appUrl } = targetOf(address);
   if (type === LIST_TARGET) return cond;

@@ -7,35 +7,35 @@ import { earnedGift } from './gifts';
 
 export type CartOwner = Pick<Call, 'state' | 'customer' | 'owner'>;
 
-/** A line with its product and what it costs, in US dollars. */
+/** A cart line with its product and price, in US dollars. */
 export interface BilledLine {
   line: CartLine;
   product: Product;
-  /** One package, after the best of all discounts. */
+  /** Price of one package after the best discount. */
   packagePrice: number;
-  /** The whole line, without its packing. */
+  /** Price of the whole line without repacking. */
   sum: number;
 }
 
-/** What an owner would order now, and what it costs. Amounts are in US dollars. */
+/** The goods that a cart's owner would order now, and their price. Amounts are in US dollars. */
 export interface Bill {
   lines: BilledLine[];
-  /** The free gift that goes along. */
+  /** The free gift that is part of the order. */
   gift?: GiftLine;
   packages: number;
   goods: number;
   packing: number;
-  /** Goods and packing, before coupons, cash and shipping. */
+  /** Price of goods and repacking, before coupons, cash and shipping. */
   total: number;
   /** In grams. */
   weight: number;
-  /** Percent that the size of the order takes off each line that has no better discount. */
+  /** Quantity discount of the whole order, in percent. Lines with a better discount keep theirs. */
   discount: number;
 }
 
 export const productOf = ({ productId }: CartLine): Product => productById(productId)!;
 
-/** Why a line can't be ordered: it is no longer to be had, or there is less of it than it wants. */
+/** Returns why a line can't be ordered: the product is unavailable ('gone'), or the stock is too small ('short'). */
 export function unavailableReason(line: CartLine, { state }: CartOwner): 'gone' | 'short' | undefined {
   const found = productOf(line);
   const most = state.stock.maxQtyOf(found);
@@ -43,10 +43,10 @@ export function unavailableReason(line: CartLine, { state }: CartOwner): 'gone' 
   return line.qty > most ? 'short' : undefined;
 }
 
-/** Free goods cost nothing one at a time. */
+/** Whether the line costs nothing: a free sample is only free at quantity 1. */
 export const isFreeSample = ({ qty }: CartLine, { freeSample }: Product) => freeSample && qty === 1;
 
-/** What the lines named, or all lines, come to. Those that can't be ordered are left out. */
+/** Calculates the order for the lines with these ids, or for the whole cart. Leaves out lines that can't be ordered. */
 export function billOf(owner: CartOwner, ids?: number[] | null): Bill {
   const chosen = owner.state
     .cart(owner.owner)
@@ -77,5 +77,5 @@ function billLine(line: CartLine, discount: number, owner: CartOwner): BilledLin
   return { line, product: found, packagePrice: price, sum: sumOf([price * line.qty]) };
 }
 
-/** In whole cents, where nothing gets lost. */
+/** Adds amounts in whole cents to avoid rounding errors. */
 const sumOf = (amounts: number[]) => amounts.reduce((sum, usd) => sum + Math.round(usd * 100), 0) / 100;

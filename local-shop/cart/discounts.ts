@@ -3,7 +3,7 @@ import { countryOf, isNewcomer } from '../programmes/newcomers';
 import { isDiscountEarned, type ShippingDiscount, shippingDiscountsTo } from '../programmes/shipping-discounts';
 import type { CartOwner } from './bill';
 
-/** Percent off all goods, by their packages. */
+/** Percent off the whole order from a number of packages on. */
 export const QUANTITY_DISCOUNTS: BatchWholeOffPromote[] = [
   { startBatch: 200, discount: 5 },
   { startBatch: 500, discount: 8 },
@@ -18,7 +18,7 @@ const rebateOf = ({ minGoodsUsd = 0, rebate, freeKilograms }: ShippingDiscount):
 export const orderDiscount = (packages: number): number =>
   QUANTITY_DISCOUNTS.findLast(({ startBatch }) => startBatch <= packages)?.discount ?? 0;
 
-/** The discounts that the cart has reached, and the next ones. */
+/** Returns the quantity and shipping discounts that the cart has reached, and the next better ones. */
 export function cartDiscounts(packages: number, goods: number, owner: CartOwner): CartFreightActivity {
   const reached = QUANTITY_DISCOUNTS.findLast(({ startBatch }) => startBatch <= packages);
   const next = QUANTITY_DISCOUNTS.find(({ startBatch }) => startBatch > packages);
@@ -29,7 +29,7 @@ export function cartDiscounts(packages: number, goods: number, owner: CartOwner)
   const better = shipping.filter(({ minGoodsUsd = 0, rebate }) => minGoodsUsd > goods && rebate > (best?.rebate ?? 0));
   return {
     openBatchWholeOff: true,
-    batchWholeOffPromotes: [reached, next].filter((step) => !!step),
+    batchWholeOffPromotes: [reached, next].filter((discount) => !!discount),
     showOneBatch: !reached,
     zvRebate: better.map(rebateOf).sort((a, b) => a.minPrice - b.minPrice),
     selectedRebate: best && rebateOf(best),

@@ -6,13 +6,14 @@ import { FIRST_ORDER_MIN_USD } from '../programmes/shipping-discounts';
 import type { GiftLine } from '../state';
 import type { CartOwner } from './bill';
 
+/** A choice of free gifts for carts above a minimum amount. */
 interface GiftOffer {
   id: number;
   minPrice: number;
   files: string[];
 }
 
-/** Gifts from an amount of goods on, in US dollars. The cherry charms are among both. */
+/** Gift offers by the minimum value of the goods, in US dollars. Both contain the cherry charms. */
 const GIFT_OFFERS: GiftOffer[] = [
   { id: 71, minPrice: 100, files: ['charm-heart-gold', 'enamel-cherry', 'gem-pendant-malachite'] },
   { id: 70, minPrice: 30, files: ['enamel-cherry', 'organza-bag-rose'] },
@@ -27,7 +28,10 @@ const offersFor = (owner: CartOwner) => (isNewcomer(owner) ? [FIRST_ORDER_OFFER,
 
 const giftsOf = ({ files }: GiftOffer) => files.map((file) => productByPicture(`${file}.webp`));
 
-/** Only what the shop offers can be a gift. Whoever asks for the same one twice has it once. */
+/**
+ * Sets the free gift of a cart. Returns nothing if the offer doesn't exist for this owner or doesn't contain the
+ * product.
+ */
 export function chooseGift(cartOwner: CartOwner, productId: number, activityId: number): GiftLine | undefined {
   const { state, owner } = cartOwner;
   const activity = offersFor(cartOwner).find(({ id }) => id === activityId);
@@ -38,7 +42,7 @@ export function chooseGift(cartOwner: CartOwner, productId: number, activityId: 
   return gift;
 }
 
-/** The chosen gift, while the goods are worth it and there are any left. */
+/** Returns the chosen gift if the goods are worth enough and the gift is in stock. */
 export function earnedGift(cartOwner: CartOwner, goods: number): GiftLine | undefined {
   const { state, owner } = cartOwner;
   const gift = state.gifts.get(owner ?? 0);
@@ -54,7 +58,7 @@ export function giftRecord(productId: number, activityId: number, call: Call): G
   return { ...record, price, activityId, stockQty: call.state.stock.of(found) };
 }
 
-/** What a first order may choose from. */
+/** Returns the gifts to choose from with a first order. */
 export const firstOrderGifts = () => giftsOf(FIRST_ORDER_OFFER);
 
 export const giftActivities = (call: Call): GiftActivity[] =>

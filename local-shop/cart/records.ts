@@ -6,13 +6,14 @@ import type { CartLine } from '../state';
 import { billOf, isFreeSample, productOf, unavailableReason } from './bill';
 import { cartDiscounts } from './discounts';
 
-/** Packages that the shop has to order first take so many days. */
+/** Working days until packages that exceed the stock are ready. */
 const RESTOCK_DAYS = 5;
+/** Value of a line's `sample` field that lets the customer change the quantity. */
 const QTY_EDITABLE = 2;
 
-/** They have no shipping discount. */
+/** Heavy products have no shipping discount. */
 export const isHeavy = ({ weight }: Product) => weight > 1000;
-/** Not every carrier takes magnets and glue. */
+/** Magnets and glue are not accepted by every carrier. */
 export const isRestricted = ({ name }: Product) => /magnet|glue/i.test(name);
 
 const TABS: Record<CartTab, (found: Product) => boolean> = {
@@ -23,7 +24,9 @@ const TABS: Record<CartTab, (found: Product) => boolean> = {
   Limite: isRestricted,
 };
 
-/** Choices of the stock filter by their number; 0 for all. */
+/**
+ * Filters by the number in the request; 0 means all lines. 1: enough in stock, 2: more than in stock, 3: limited stock.
+ */
 const STOCK_FILTERS: Record<number, (line: CartLineRecord) => boolean> = {
   1: (line) => line.qty <= line.stock! && !isScarce(line),
   2: (line) => line.qty > line.stock! && !isScarce(line),
@@ -34,7 +37,7 @@ const isScarce = ({ isBindStock, isClearanceInventory }: CartLineRecord) => !!(i
 export const linesOf = ({ state, owner }: Call): CartLine[] => state.cart(owner);
 const inTab = (line: CartLine, tab: CartTab = 'All') => TABS[tab](productOf(line));
 
-/** The lines that the page wants to see: of a tab, a category and a state of the stock. */
+/** Returns the lines for the requested tab, category and stock filter. */
 export function filteredLineRecords(call: Call): CartLineRecord[] {
   const { strProductType, categoryId, inStock } = call.body;
   const isInCategory = ({ categories }: Product) => !categoryId || categories.some(({ id }) => id === categoryId);
@@ -44,7 +47,7 @@ export function filteredLineRecords(call: Call): CartLineRecord[] {
   return inStock ? records.filter(STOCK_FILTERS[inStock]) : records;
 }
 
-/** The product with what the cart adds to it. What the size of the order takes off is not in its price yet. */
+/** Returns a cart line for the app. Its price doesn't include the quantity discount of the whole order yet. */
 export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const found = productOf(line);
   const record = productCard(found, call);
@@ -76,7 +79,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
     cartDisabled: unavailable === 'gone',
     hasSimilarProduct: unavailable === 'gone',
     shortageInStock: unavailable === 'short',
-    // a line that wants too much can be helped
+    // lets the customer reduce the quantity
     minBatchShowQty: unavailable === 'short' ? 1 : 0,
     sample: QTY_EDITABLE,
     firstJoinPrice: Math.round(usdWhenAdded * 100) / 100,
@@ -86,7 +89,7 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   };
 }
 
-/** What the ticked lines come to. Of the shipping restrictions only these lines are ordered. */
+/** Returns the totals of the selected lines. In the tab "Shipping Restriction" only its own lines count. */
 export function cartStatistic(call: Call): CartStatistic {
   const { checkedCartIds, strProductType } = call.body;
   const lines = linesOf(call);

@@ -5,21 +5,24 @@ import type { Account, CartLine, ShopState } from '../state';
 
 type Customer = Pick<Call, 'state' | 'customer'>;
 
-/** What became of a customer's wish to have something in the cart. */
+/** Result of adding a product to a cart. */
 export interface AddToCartOutcome {
   state: ResponseState;
-  /** The line that the product has now. */
+  /** The product's cart line, if it was added. */
   line?: CartLine;
-  /** The most that the cart can have of it. */
+  /** The largest quantity that a cart can have of the product. */
   maxQty?: number;
-  /** What the cart had of it before. */
+  /** Quantity in the cart before. */
   qtyBefore?: number;
 }
 
-/** Whole packages, however the app wrote the number. */
+/** Converts a quantity from a request to a whole number, 0 if it isn't one. */
 export const wholeQty = (qty: string | number | undefined) => Math.max(0, Math.floor(Number(qty))) || 0;
 
-/** The one way into a cart for new goods. What can't be had in full is refused, and the cart stays as it was. */
+/**
+ * Adds a product to a cart, or refuses if the full quantity isn't available. New products are only added by this
+ * function.
+ */
 export function tryAddToCart(call: Customer, owner: number, productId: number | string, qty: number): AddToCartOutcome {
   const { state } = call;
   const found = productById(productId);
@@ -34,33 +37,35 @@ export function tryAddToCart(call: Customer, owner: number, productId: number | 
   return { state: ResponseState.Success, line, maxQty, qtyBefore };
 }
 
-/** Gives a line another quantity, or the nearest that can be had. */
+/** Sets the quantity of a line, or the nearest possible one. */
 export function changeQty(state: ShopState, line: CartLine, qty: number): ResponseState {
   line.qty = clampQty(productById(line.productId)!, qty, state);
   return line.qty < qty ? ResponseState.StockNotEnough : ResponseState.Success;
 }
 
-/** Moves the visitor's lines and gift into the customer's cart, and answers what became of the ticked lines. */
+/** Moves the visitor's lines and gift into the customer's cart. Returns the new ids of the selected lines. */
 export function mergeVisitorCart(
   state: ShopState,
   visitor: number,
   { id: owner }: Account,
-  ticked: number[],
+  selectedIds: number[],
 ): number[] {
   const lines = state.cart(visitor);
   const moved = [...lines].reverse().map(({ id, productId, qty, ...more }) => {
     const line = Object.assign(state.addToCart(owner, productId, qty), more);
     changeQty(state, line, line.qty);
-    return { id: line.id, ticked: ticked.includes(id) };
+    return { id: line.id, isSelected: selectedIds.includes(id) };
   });
   lines.length = 0;
   const gift = state.gifts.get(visitor);
   if (gift) state.gifts.set(owner, gift);
   state.gifts.delete(visitor);
-  return moved.filter((line) => line.ticked).map(({ id }) => id);
+  return moved.filter((line) => line.isSelected).map(({ id }) => id);
 }
 
-/** A line of goods that have sold out keeps its quantity: it can't be ordered anyway. */
+/**
+ * Limits a quantity to the allowed range. Sold-out products have no upper limit, since they can't be ordered anyway.
+ */
 function clampQty(found: Product, qty: number, state: ShopState): number {
   const most = state.stock.maxQtyOf(found);
   return Math.min(Math.max(qty, minQtyOf(found)), most || Infinity);

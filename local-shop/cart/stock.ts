@@ -1,10 +1,10 @@
 import { DealKind } from '../catalogue/deal';
 import type { Product } from '../catalogue/product';
 
-/** More than this no line of a cart takes. */
+/** Largest quantity of a cart line. */
 const MAX_LINE_QTY = 9999;
 
-/** Packages on hand of each product: as the catalogue says at the start, until somebody sells some. */
+/** Packages in stock of each product: the number from the catalogue until `set` changes it. */
 export class Stock {
   private readonly changed = new Map<number, number>();
 
@@ -16,13 +16,17 @@ export class Stock {
     this.changed.set(id, packages);
   }
 
-  /** How many of a product one cart can have. Most goods are ordered anew when they run short; of some there is only what there is. */
+  /**
+   * Returns the largest quantity of a product in one cart. Only limited products are limited by the stock; all others
+   * are reordered when they run out.
+   */
   maxQtyOf(product: Product): number {
     return isLimited(product) ? Math.min(this.of(product), MAX_LINE_QTY) : MAX_LINE_QTY;
   }
 }
 
-/** The last few of their kind. */
+/** Whether only a few packages are left, and no more will be ordered. */
 export const isAlmostSoldOut = ({ stock }: Product) => stock > 0 && stock < 10;
 
+/** Whether the product is not reordered when it runs out. */
 export const isLimited = (product: Product) => isAlmostSoldOut(product) || product.deal?.kind === DealKind.Clearance;

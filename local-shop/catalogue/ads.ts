@@ -11,11 +11,14 @@ import { products } from './products';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 
-/** The English words are part of the pictures; for other languages the shop writes them anew. */
+/**
+ * Returns the URL of a picture that contains text. The files contain English text; other languages are drawn by the
+ * shop.
+ */
 export const adUrl = (file: string, lang: string) =>
   lang === 'en' ? pictureUrl(file) : `{shop}/ads/${lang}/${file.replace('.webp', '.svg')}`;
 
-/** Banners that are about no goods of their own borrow some. */
+/** Banners without a product group of their own, and the group whose picture they use. */
 const GENERAL_BANNERS: Record<string, { words: string[]; goods: string }> = {
   bargains: { words: ['Special Bargains For You'], goods: 'charms' },
   coupons: { words: ['Coupons for you', 'Tap one to get it'], goods: 'gifts' },
@@ -29,7 +32,7 @@ function drawBanner(subject: string, lang: string): string | undefined {
   const { words, goods } = GENERAL_BANNERS[subject] ?? { words: BANNER_TEXTS[subject], goods: subject };
   if (!words) return undefined;
   const [title, text = ''] = words.map((each) => translate(each, lang));
-  // Japanese letters are twice as wide
+  // Japanese characters are twice as wide
   const lines = wrapText(title, lang === 'jp' ? 8 : 14);
   const rows = lines.map((line, i) => `<text x="66" y="${130 + 62 * i}">${escaped(line)}</text>`);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 900 420" width="900" height="420">
@@ -54,7 +57,7 @@ function drawDepartment(id: number, lang: string): string | undefined {
   </svg>`;
 }
 
-/** Pictures with words on them, in the customer's language. */
+/** Serves the pictures with translated text. */
 export async function adPictures(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { lang: string; file: string } }>('/:lang/:file', ({ params }, reply) => {
     const [, kind, subject] = /^(ad|department)-(\w+)\.svg$/.exec(params.file) ?? [];

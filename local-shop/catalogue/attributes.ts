@@ -4,14 +4,15 @@ import type { Good } from './goods';
 import type { Size } from './sizes';
 import { supplierOf, suppliers } from './suppliers';
 
-/** A way in which products differ, as the filter screen offers it. */
+/** A product attribute that the filter screen offers. */
 export interface Attribute {
   id: number;
   name: string;
-  /** Each of its values stands for several shades. */
+  /** Whether each value combines several shades. */
   group: boolean;
-  /** Value ids by name. */
+  /** Ids of the values, by name. */
   values: Map<string, number>;
+  /** Returns the value for a product, if it has one. */
   read(good: Good, size: Size): string | undefined;
 }
 
@@ -36,7 +37,7 @@ export const attributes: Attribute[] = [
   },
 ];
 
-/** The value ids of a good, by attribute id. New values get the next id. */
+/** Returns the value ids of a good by attribute id. Gives new values the next id. */
 export function valuesOf(good: Good, size: Size): Record<number, number> {
   const found: Record<number, number> = {};
   for (const { id, values, read } of attributes) {

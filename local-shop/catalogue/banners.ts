@@ -7,10 +7,11 @@ export interface Banner {
   image: string;
   title: string;
   text: string;
-  /** The list that it leads to. */
+  /** Search condition of the list that the banner opens. */
   cond: Condition;
 }
 
+/** Texts by the name in the picture's file, as in "banner-glass.webp". */
 export const BANNER_TEXTS: Record<string, [title: string, text: string]> = {
   glass: ['Glass that holds the light', 'New Czech colors'],
   gemstones: ['Stones with a story', 'Natural strands from $1.70'],

@@ -12,31 +12,31 @@ import { isMix, tagsOf } from './tags';
 
 const DAY_SECONDS = 86_400;
 
-/** Least quantity that a product is sold in. */
+/** Returns the minimum order quantity. */
 export const minQtyOf = ({ minOrder }: Product) => minOrder ?? 1;
 
-/** US dollars for one package when so many are bought, before any discount. */
+/** Returns the price of one package at this quantity, in US dollars before any discount. */
 export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
   tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
 
 type Buyer = Pick<Call, 'state' | 'customer'>;
 
-/** Percent off the goods that are chosen for a first order. */
+/** Discount on selected products for customers without an order. */
 const FIRST_ORDER_PERCENT_OFF = 20;
 
-/** Percent that a promotion takes off for this customer. */
+/** Returns the promotion discount for this customer, in percent. */
 const promotionPercentOff = ({ deal, firstOrderDeal }: Product, buyer: Buyer): number =>
   deal?.percent ?? (firstOrderDeal && isNewcomer(buyer) ? FIRST_ORDER_PERCENT_OFF : 0);
 
-/** Percent of the full price before any batch discount. A promotion wins over the VIP price. */
+/** Returns the percentage of the full price before the batch discount. A promotion replaces the VIP price. */
 function percentBeforeBatchDiscount(product: Product, buyer: Buyer): number {
   const off = promotionPercentOff(product, buyer);
   return off ? 100 - off : (buyer.customer?.rating?.discount ?? 1) * 100;
 }
 
 /**
- * Percent of the full price that this customer pays. A batch discount serves where it is the better one, but not for goods
- * that are offered to this customer alone.
+ * Returns the percentage of the full price that this customer pays. The batch discount applies if it is better, except
+ * for products that are only offered to this customer.
  */
 export function percentFor(product: Product, buyer: Buyer): number {
   const { batchDiscount = 0 } = buyer.customer ?? {};
@@ -44,11 +44,11 @@ export function percentFor(product: Product, buyer: Buyer): number {
   return batchDiscount < 100 && !product.onlyForYou ? Math.min(usual, 100 - batchDiscount) : usual;
 }
 
-/** The price of one package in US dollars for this customer. */
+/** Returns this customer's price of one package, in US dollars. */
 export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
   percentOf(fullPrice(product, qty), percentFor(product, buyer));
 
-/** How the shop describes a product to whoever is asking. */
+/** Returns a product for the app, in the customer's language and currency. */
 export function productCard(product: Product, call: Call): ProductCard {
   const { good, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
@@ -67,7 +67,7 @@ export function productCard(product: Product, call: Call): ProductCard {
       unit: translateUnit(good.unit, product.package.qty, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
-      // of limited goods nothing comes in again
+      // limited products are not reordered when they are sold out
       display: !product.discontinued && call.state.stock.maxQtyOf(product) > 0,
       isOnlyForYou: product.onlyForYou,
       onlyForYouMinBatchQty: product.onlyForYou ? 2 : undefined,
@@ -134,7 +134,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
   };
 }
 
-/** A hint for goods that are cheap by the piece, worded by the shop. */
+/** Returns the text "As low as … / pc" for large packages with tier prices. */
 function lowestPieceText(product: Product, call: Call): string | undefined {
   const { tiers, package: pack, good } = product;
   if (!tiers || pack.qty < 50) return undefined;

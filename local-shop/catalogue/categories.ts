@@ -5,11 +5,11 @@ export interface Category {
   name: string;
   parent?: Category;
   children: Category[];
-  /** File name: the banner of a root, the tile's picture of all others. */
+  /** File name of the picture. Departments have a banner, other categories the picture of a product. */
   picture: string;
 }
 
-/** The departments in the order of the app's category tab, which opens the one with id 2 first. */
+/** The top categories, in the order of the app's category tab. The tab first opens the one with id 2. */
 const DEPARTMENTS: Record<string, { id: number; codes: string; banner: string }> = {
   'Glass Beads': { id: 2, codes: 'GB', banner: 'ad-glass.webp' },
   'Gemstone Beads': { id: 3, codes: 'GS', banner: 'ad-gemstones.webp' },
@@ -33,9 +33,9 @@ export const categories: Category[] = Object.entries(DEPARTMENTS).map(([name, { 
   picture: banner,
 }));
 
-/** Names of the levels that a good is filed under. Round stones are sought by the stone. */
-function pathOf({ category: categoryById, material }: Good): string[] {
-  const [root, second, third] = categoryById;
+/** Returns the category names of a good. The third level of round gemstones is the kind of stone. */
+function pathOf({ category, material }: Good): string[] {
+  const [root, second, third] = category;
   return [root, second, second === 'Round Gemstones' ? material : third];
 }
 
@@ -52,20 +52,21 @@ for (const good of goods) {
   }
 }
 
-// a second level with a single child says the same twice
+// drop the third level where it has only one category
 for (const second of categories.flatMap(({ children }) => children)) {
   if (second.children.length === 1) second.children = [];
 }
 
 const byId = new Map(categories.flatMap((root) => [root, ...descendantsOf(root)]).map((known) => [known.id, known]));
 
-export const category = (id: number | undefined) => byId.get(Number(id));
+export const categoryById = (id: number | undefined) => byId.get(Number(id));
 
+/** Returns all categories below this one. */
 export function descendantsOf({ children }: Category): Category[] {
   return children.flatMap((child) => [child, ...descendantsOf(child)]);
 }
 
-/** The categories that a path of names leads through, as far as they exist. */
+/** Returns the categories along a path of names, up to the first unknown name. */
 export function categoriesByPath(names: string[]): Category[] {
   const found: Category[] = [];
   for (const name of names) {
@@ -77,4 +78,5 @@ export function categoriesByPath(names: string[]): Category[] {
 }
 
 export const categoriesOf = (good: Good) => categoriesByPath(pathOf(good));
+/** Returns the letters that the product codes of a department start with. */
 export const codePrefix = (root: Category) => DEPARTMENTS[root.name].codes;

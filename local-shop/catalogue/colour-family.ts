@@ -1,4 +1,4 @@
-/** Colours by the end of their hue in degrees. */
+/** Colour names by the upper end of their range of hues, in degrees. */
 const HUE_NAMES: [end: number, name: string][] = [
   [12, 'Red'],
   [38, 'Orange'],
@@ -13,7 +13,7 @@ const HUE_NAMES: [end: number, name: string][] = [
 
 const METALS = /Rose Gold|Gold|Silver|Copper|Bronze|Steel/;
 
-/** The colour that a customer would look under: "Emerald" is green, "Antique Silver" silver. */
+/** Returns the basic colour to filter by: "Emerald" is green, "Antique Silver" silver. */
 export function colourFamily({ name, hex }: { name: string; hex: string }): string {
   if (/Mix|Multi|Rainbow|Set|Colors|Candy|&/.test(name)) return 'Multicolor';
   const metal = METALS.exec(name)?.[0];

@@ -6,7 +6,7 @@ import type { Product } from './product';
 import type { SavedItems } from './saved-items';
 import { pick, seededRandom, shuffle } from './seeded-random';
 
-/** What customers say about a product, ask about it and make of it. */
+/** Reviews, questions and photos of customers. */
 
 const CUSTOMER_NAMES = [
   'Ingrid B.',
@@ -66,20 +66,20 @@ const QUESTIONS: [question: string, answer: string][] = [
   ],
 ];
 
-/** The reviews with a text, the newest first. Most customers leave only stars. */
+/** Returns the reviews with a text, newest first. Most reviews have only stars. */
 export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): FeaturedReview[] {
   const complaints = star < 3.5 ? BAD_REVIEWS : shuffle(BAD_REVIEWS, `rare ${id}`).slice(0, 1);
   const texts = [...complaints, ...(star < 3.5 ? GOOD_REVIEWS.slice(0, 3) : GOOD_REVIEWS)];
   const people = shuffle(CUSTOMER_NAMES, `people ${id}`);
   return shuffle(texts, `reviews ${id}`)
     .slice(0, Math.ceil(reviews / 8))
-    .map((text, place) => {
+    .map((text, index) => {
       const key = `${text} ${id}`;
       const score = BAD_REVIEWS.includes(text) ? 2 : 4;
       return {
-        fullName: people[place % people.length],
+        fullName: people[index % people.length],
         orderId: 20_400_000 + Math.floor(900_000 * seededRandom(`order ${key}`)),
-        addDate: dateIn(-Math.ceil(4 + 30 * (place + seededRandom(`date ${key}`)))),
+        addDate: dateIn(-Math.ceil(4 + 30 * (index + seededRandom(`date ${key}`)))),
         qualityScore: score + Math.round(seededRandom(`quality ${key}`)),
         shipmentScore: 3 + Math.round(2 * seededRandom(`shipment ${key}`)),
         serviceScore: 4 + Math.round(seededRandom(`service ${key}`)),
@@ -88,8 +88,8 @@ export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): Fea
     });
 }
 
-/** Those of whoever is asking come first. */
-export function questionsOf(product: Product, shelf: SavedItems, lang: string): ProductQuestion[] {
+/** Returns the questions about a product, the customer's own ones first. */
+export function questionsOf(product: Product, savedItems: SavedItems, lang: string): ProductQuestion[] {
   const key = `questions ${product.id}`;
   const people = shuffle(CUSTOMER_NAMES, key);
   const others = shuffle(QUESTIONS, key)
@@ -100,18 +100,21 @@ export function questionsOf(product: Product, shelf: SavedItems, lang: string): 
       createDate: dateIn(-9 - 40 * place),
       answer: translate(answer, lang, product.supplier.name),
     }));
-  return [...shelf.questions.filter(({ productId }) => productId === product.id), ...others];
+  return [...savedItems.questions.filter(({ productId }) => productId === product.id), ...others];
 }
 
-/** Finished pieces that were made with the good, then some of the same department. */
-export function photosOf({ good, id }: Product, shelf: SavedItems): CustomerImage[] {
+/**
+ * Returns photos for a product: the customer's own ones, finished pieces made with it, and for half of the products
+ * some other pieces.
+ */
+export function photosOf({ good, id }: Product, savedItems: SavedItems): CustomerImage[] {
   const finished = goods.filter(({ kind }) => kind === 'finished');
   const made = finished.filter(({ made_with }) => made_with?.includes(good.file));
   const others = seededRandom(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
-  const own = shelf.ownPhotos.filter(({ productId }) => productId === id);
+  const own = savedItems.ownPhotos.filter(({ productId }) => productId === id);
   const shown = [...new Set([...made, ...others])].map((piece) => {
     const photo = id * 100 + finished.indexOf(piece);
-    const isMyLike = shelf.likedPhotos.has(photo);
+    const isMyLike = savedItems.likedPhotos.has(photo);
     return {
       id: photo,
       imageName: pictureUrl(piece.file),
@@ -124,5 +127,5 @@ export function photosOf({ good, id }: Product, shelf: SavedItems): CustomerImag
   return [...own, ...shown];
 }
 
-/** Likes of a customer's photo without the one of whoever is asking. */
+/** Returns the number of likes from other customers. */
 export const likesOf = (photo: number) => Math.floor(60 * seededRandom(`likes ${photo}`) ** 2);

@@ -1,19 +1,20 @@
 import { pick, seededRandom } from './seeded-random';
 
-/** Kinds of promotions, agreed with the app. */
+/** Kinds of promotions, with the numbers that the app knows. */
 export const DealKind = { Sale: 1, Clearance: 17, OpenEnd: 19, NewItems: 31 } as const;
 
 export interface Deal {
   kind: number;
+  /** Discount in percent. */
   percent: number;
-  /** Time left. */
+  /** Seconds until the end. Absent if the deal has no end. */
   seconds?: number;
 }
 
 const HOUR_SECONDS = 3600;
 const DAY_SECONDS = 24 * HOUR_SECONDS;
 
-/** The promotion of an article, the same for all its packages. Most have none. */
+/** Returns the deal of an article, if it has one. All packages of the article share it. */
 export function dealOf(article: string, isNew: boolean): Deal | undefined {
   const chance = seededRandom(`deal ${article}`);
   const secondsLeft = (days: number) => Math.ceil(HOUR_SECONDS + days * DAY_SECONDS * seededRandom(`end ${article}`));

@@ -15,7 +15,7 @@ import { dateIn } from '../dates';
 import { discountRecordsFor } from '../programmes/shipping-discounts';
 import { isTranslated, translate, translateAttribute, translateProductName, translateUnit } from '../translations';
 import { productCard } from './card';
-import { category } from './categories';
+import { categoryById } from './categories';
 import { photosOf, questionsOf, reviewsOf } from './customer-content';
 import { DealKind } from './deal';
 import { goods, pictureUrl } from './goods';
@@ -27,7 +27,7 @@ import { findProducts } from './search';
 import { isMix } from './tags';
 import { variantsOf } from './variants';
 
-/** The answers that make up the product page and the quick view. */
+/** Responses for the product page and the quick view. */
 
 const MEMBER_DISCOUNTS = [
   { name: 'Silver', off: 3 },
@@ -44,7 +44,7 @@ const COUNTRY_OF_ORIGIN: Record<string, string> = {
 };
 
 export function detail(product: Product, call: Call): ProductDetailResult {
-  // the request doesn't name a visitor, whom the shop knows by the cookie
+  // the request has no visitor id, so take it from the session
   const { state, owner, session } = call;
   state.savedItems.of(owner ?? session.visitor).addViews([{ productId: product.id, day: dateIn(0) }]);
   const pictures = product.pictures.map(pictureUrl);
@@ -67,7 +67,7 @@ export function smallDetail(product: Product, call: Call): SmallDetailResult {
   };
 }
 
-/** `replaces` is the id of a removed product that the caller had asked for. */
+/** @param replaces id of a removed product that was requested and is replaced by this one, otherwise 0 */
 export function detailOther(product: Product, replaces: number, call: Call): ProductDetailOtherResult {
   const { supplier, deal, premium, reviews, minOrder } = product;
   const video = product.pictures.length > 2;
@@ -116,7 +116,7 @@ export function detailOtherData(product: Product, categoryId: number, call: Call
     productImages: photosOf(product, call.state.savedItems.of(call.owner)),
     shippingDiscounts: product.weight > 1000 ? [] : discountRecordsFor(call),
     sellRaking: rank > 0 && rank <= 20 ? rank : undefined,
-    showCategoryName: translate(category(categoryId)?.name ?? '', call.lang),
+    showCategoryName: translate(categoryById(categoryId)?.name ?? '', call.lang),
     tagText: projectBlock(product, call.lang),
   };
 }
@@ -160,7 +160,7 @@ function specificationOf({ good, size, categories }: Product, { lang }: Call): P
   };
 }
 
-/** Details that the specification table has no row for. */
+/** Returns the properties that have no row in the specification table. */
 const detailsOf = ({ good }: Product) =>
   Object.entries(good.properties).filter(([name]) => !['Size', 'Finish', 'Pattern'].includes(name));
 
@@ -195,7 +195,7 @@ const descriptionOf = (product: Product, lang: string) => {
   return `<p>${praise}</p><ul>${details.join('')}</ul><p>${supplier.name}: ${translate(supplier.about, lang)}.</p>`;
 };
 
-/** A piece that can be made with the good, and links to all that it takes. */
+/** Returns HTML about a piece that can be made with the product, with links to all materials. */
 function projectBlock({ good }: Product, lang: string): string[] | undefined {
   const piece = goods.find(({ made_with }) => made_with?.includes(good.file));
   if (!piece) return undefined;

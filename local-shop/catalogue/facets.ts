@@ -6,19 +6,23 @@ import type {
 } from '../../src/app/core/records/product-list';
 import { translate } from '../translations';
 import { type Attribute, attributes } from './attributes';
-import { categories, type Category, category } from './categories';
+import { categories, type Category, categoryById } from './categories';
 import type { Product } from './product';
 import { chosenValues, type Condition, type Hit } from './search';
 import { offerKinds, protections } from './tags';
 
-/** What the filter screen offers for the products of a search. Each count tells what choosing that value alone finds. */
+/**
+ * Returns the filters for a search result. The count of each value is the number of products found if only that value
+ * is chosen.
+ */
 export function facetsOf(condition: Condition, hits: Hit[], lang: string): FilterFacets {
+  /** The products found if this part of the condition is ignored. */
   const productsExcept = (about: string) =>
     hits.filter(({ failedTest }) => failedTest === undefined || failedTest === about).map(({ product }) => product);
 
   const { propertyValues = {}, propertyValueGroups = {}, propertyOffers = [], protectionType } = condition;
   return {
-    categories: categoryTree(category(condition.categoryId), productsExcept('category'), lang),
+    categories: categoryTree(categoryById(condition.categoryId), productsExcept('category'), lang),
     offers: {
       vals: offerKinds
         .map(({ id, name, test }) => ({ id, name, on: propertyOffers.includes(id), test }))
@@ -46,7 +50,10 @@ export function facetsOf(condition: Condition, hits: Hit[], lang: string): Filte
   };
 }
 
-/** Without a choice the departments; else the chosen category with what is below it, or beside it when it is a leaf. */
+/**
+ * Returns the departments if no category is chosen. Otherwise returns the chosen category with its subcategories, or
+ * with its siblings if it has none.
+ */
 function categoryTree(chosen: Category | undefined, found: Product[], lang: string): FilterCategoryNode[] {
   const node = (which: Category, below: Category[]): FilterCategoryNode => ({
     id: which.id,
@@ -78,7 +85,7 @@ function propertyOf(
       group,
     }))
     .filter(({ count, on }) => count > 0 || on)
-    // lengths in their order, all else by frequency
+    // sort sizes by length, all other values by count
     .sort((a, b) => parseFloat(a.name) - parseFloat(b.name) || b.count - a.count);
   return { id, name: translate(name, lang), on: true, vals };
 }

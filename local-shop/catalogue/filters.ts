@@ -3,7 +3,7 @@ import { translate } from '../translations';
 import { keywordTest } from './keyword';
 import type { Product } from './product';
 
-/** The products of a customer's list that are left by its category filter and its search box. */
+/** Filters a list by category and by name or code. */
 export function filterProducts(list: Product[], categoryId?: number | string, nameOrCode = ''): Product[] {
   const isSought = keywordTest(nameOrCode);
   return list.filter(
@@ -12,7 +12,7 @@ export function filterProducts(list: Product[], categoryId?: number | string, na
   );
 }
 
-/** Departments and second levels of the products, as the category filter offers them. */
+/** Returns the first two category levels of these products, for the category filter. */
 export function categoryFilters(list: Product[], lang: string): CatFilterOption[] {
   const present = new Set(list.flatMap(({ categories }) => categories.slice(0, 2)));
   return [...present]

@@ -1,30 +1,33 @@
 import records from '../data/goods.json' with { type: 'json' };
 
-/** One picture of the shop and what it shows. */
+/** A picture in `data/pictures` and what it shows. */
 interface PictureRecord {
   file: string;
   kind: 'good' | 'view' | 'finished' | 'banner';
-  /** For a view: the file of the good that it shows once more. */
+  /** File of the good that this further view belongs to. */
   of?: string;
   colour: { name: string; hex: string };
   name: string;
-  /** Names of the three levels. */
+  /** Names of the three category levels. */
   category: string[];
 }
 
-/** A thing in one colour, photographed in one size; or a finished piece. */
+/**
+ * A thing to sell in one colour and in the photographed size, or a finished piece. Products are its sizes and packages.
+ */
 export interface Good extends PictureRecord {
-  /** The same thing in other colours has the same group. */
+  /** Shared by all colours of the same thing. */
   group?: string;
   material: string;
   shape: string;
   unit: string;
   packages: number[];
-  /** In US dollars for the smallest package: in large quantity and single. */
+  /** Price of the smallest package in US dollars: `max` for one, `min` at the largest quantity. */
   price: { min: number; max: number };
-  /** Grams of the smallest package. */
+  /** Weight of the smallest package, in grams. */
   weight: number;
   properties: Record<string, string>;
+  /** Picture files of the materials of a finished piece. */
   made_with?: string[];
 }
 
@@ -33,16 +36,16 @@ const pictures = records as unknown as PictureRecord[];
 export const goods = pictures.filter(({ kind }) => kind === 'good' || kind === 'finished') as Good[];
 export const bannerRecords = pictures.filter(({ kind }) => kind === 'banner');
 
-/** The good's own picture, then the further views of it. */
+/** Returns the picture files of a good, the main picture first. */
 export const viewsOf = (good: Good) => [good, ...pictures.filter(({ of }) => of === good.file)].map(({ file }) => file);
 
-/** The good in a picture, whichever view of it that is. */
+/** Returns the good that a picture shows, also for a further view. */
 export function goodShownIn(file: string): Good | undefined {
   const of = pictures.find((picture) => picture.file === file)?.of ?? file;
   return goods.find((good) => good.file === of);
 }
 
-/** Name that all colours of a good share. */
+/** Returns the key that all colours of a good share. */
 export const rangeOf = ({ group, file }: Good) => group ?? file;
 
 export const pictureUrl = (file: string) => `{shop}/pictures/${file}`;

@@ -1,11 +1,11 @@
-/** A picture as numbers: red, green, blue and opacity of each pixel, row by row. */
+/** A decoded picture: red, green, blue and opacity of each pixel, row by row. */
 export interface Pixels {
   width: number;
   height: number;
   data: Uint8Array;
 }
 
-/** A part of a picture, in pixels. */
+/** A rectangle of a picture, in pixels. */
 export interface Region {
   x: number;
   y: number;
@@ -13,19 +13,19 @@ export interface Region {
   height: number;
 }
 
-/** How much of each colour a thing has, one digit from 0 to f for each of 64 colours. */
+/** Shares of 64 colours in a picture, each as a hexadecimal digit. */
 export type ColourProfile = string;
 
-/** A picture is looked at in so many points each way. */
+/** Pictures are sampled at this number of points in each direction. */
 const GRID_SIZE = 48;
-/** Colours that differ less are the same ground with more or less light on it. */
+/** Largest colour difference between two points of the same background. */
 const MAX_BACKGROUND_DIFFERENCE = 48;
-/** Anything smaller is dust. */
+/** Smaller groups of points are ignored. */
 const MIN_OBJECT_POINTS = 30;
 
 type Colour = [red: number, green: number, blue: number];
 
-/** The points of a picture that don't show its ground, which is whatever lies in its corners. */
+/** Samples a picture and removes the background: all points with a similar colour as one of the corners. */
 function foregroundOf({ width, height, data }: Pixels): (Colour | undefined)[] {
   const points = Array.from({ length: GRID_SIZE ** 2 }, (_, i): Colour => {
     const x = Math.floor(((i % GRID_SIZE) + 0.5) * (width / GRID_SIZE));
@@ -42,18 +42,19 @@ function foregroundOf({ width, height, data }: Pixels): (Colour | undefined)[] {
   return points.map((colour) => (isBackground(colour) ? undefined : colour));
 }
 
+/** Returns the colours of a picture without its background. */
 export function colourProfileOf(picture: Pixels): ColourProfile {
   const counts = new Array<number>(64).fill(0);
-  const things = foregroundOf(picture).filter((colour) => !!colour);
-  for (const [red, green, blue] of things) counts[16 * (red >> 6) + 4 * (green >> 6) + (blue >> 6)]++;
-  return counts.map((count) => Math.round(15 * Math.sqrt(count / (things.length || 1))).toString(16)).join('');
+  const foreground = foregroundOf(picture).filter((colour) => !!colour);
+  for (const [red, green, blue] of foreground) counts[16 * (red >> 6) + 4 * (green >> 6) + (blue >> 6)]++;
+  return counts.map((count) => Math.round(15 * Math.sqrt(count / (foreground.length || 1))).toString(16)).join('');
 }
 
-/** From 0 for nothing in common to 1 for the same colours. */
+/** Compares two colour profiles. Returns 0 for no common colour to 1 for the same colours. */
 export const similarity = (one: ColourProfile, other: ColourProfile) =>
   [...one].reduce((sum, digit, i) => sum + parseInt(digit, 16) * parseInt(other[i], 16), 0) / 225;
 
-/** Where things lie apart from each other in a picture, the largest first. */
+/** Returns the regions of separate objects in a picture, largest first. */
 export function findObjects(picture: Pixels): Region[] {
   const isUnvisitedObject = foregroundOf(picture).map((colour) => !!colour);
   const found: { size: number; region: Region }[] = [];
@@ -80,7 +81,7 @@ export function findObjects(picture: Pixels): Region[] {
     .map(({ region }) => region);
 }
 
-/** With some ground at each side. */
+/** Returns the rectangle around these points with some background at each side. */
 function boundingRegion(columns: number[], rows: number[], { width, height }: Pixels): Region {
   const span = (points: number[], length: number) => {
     const from = Math.max(0, Math.min(...points) - 2);

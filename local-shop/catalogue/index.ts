@@ -1,10 +1,10 @@
 /**
- * The shop's catalogue: some 3,500 products, the same at each start. Other routes look products up with `product` or
- * `find` and describe them with `card`; prices, VIP discounts, currencies and wish hearts are settled there.
+ * The shop's catalogue of about 3,500 products, the same at each start. `productById` and `findProducts` return
+ * products, `productCard` converts them for the app with the customer's prices, currency and wish lists.
  */
 export { banners, type Banner } from './banners';
 export { productCard, fullPrice, minQtyOf, percentFor, priceFor } from './card';
-export { categories, category, type Category } from './categories';
+export { categories, categoryById, type Category } from './categories';
 export { DealKind, type Deal } from './deal';
 export { pictureUrl } from './goods';
 export { displayAmount, percentOf } from './money';
@@ -15,4 +15,4 @@ export { categoryFilters, filterProducts } from './filters';
 export { pageOf } from './paging';
 export { findProducts, type Condition } from './search';
 export { moveToFront, without, type SavedItems } from './saved-items';
-export { supplier, suppliers } from './suppliers';
+export { supplierById, suppliers } from './suppliers';

@@ -5,29 +5,29 @@ import { colourOfWord } from './colour-words';
 import type { Product } from './product';
 import { products } from './products';
 
-/** Words as they are compared: lower case, and "beads" or "boxes" like one of them. */
+/** Splits a text into words for comparison: lower case, English plurals as singular. */
 export const wordsOf = (text: string) =>
   text
     .toLowerCase()
-    // where a long word may break
+    // soft hyphens
     .replaceAll('\u00ad', '')
     .split(/[^\p{L}\p{N}./]+/u)
     .filter(Boolean)
     .map((word) => (word.length > 3 ? word.replace(/(?<=s|x|ch|sh)es$|s$/, '') : word));
 
-/** From so many letters on a word is also found inside a longer one: "quoise", or "Perlen" in "Glasperlen". */
+/** Words with at least this many letters are also found inside longer words, such as "Perlen" in "Glasperlen". */
 const MIN_PART_LENGTH = 5;
 
-/** Japanese puts no blanks between words. */
+/** Whether the word is also found inside longer words. Japanese has no spaces between words. */
 const matchesInsideWords = (word: string) => word.length >= MIN_PART_LENGTH || /[\u3040-\u9fff]/.test(word);
 
-/** A sought word as a regular expression finds it. */
+/** Returns a regular expression that finds a typed word. */
 export const patternOf = (word: string) =>
   (matchesInsideWords(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
 
 const searchTexts = new Map<Product, string>();
 
-/** All that a product may be found by, each word between blanks. */
+/** Returns all words that a product can be found by, separated by spaces. */
 function searchTextOf(product: Product): string {
   let text = searchTexts.get(product);
   if (text === undefined) {
@@ -40,10 +40,13 @@ function searchTextOf(product: Product): string {
   return text;
 }
 
-/** What joins a Japanese colour to its noun, as in "青いビーズ". */
+/** Connects a Japanese colour with its noun, as in "青いビーズ". */
 const JAPANESE_COLOUR_SUFFIX = /色?[いの](?=[\u30a0-\u9fff])/g;
 
-/** The product must have a word for every word sought, at least its beginning, or its colour. Signs alone find nothing. */
+/**
+ * Returns a test for products that match all words of the keyword, by text or colour. A keyword without letters and
+ * digits finds nothing.
+ */
 export function keywordTest(keyword: string): (product: Product) => boolean {
   const tests = wordsOf(keyword.replace(JAPANESE_COLOUR_SUFFIX, ' ')).map(wordTest);
   if (!tests.length && keyword.trim()) return () => false;
@@ -52,18 +55,20 @@ export function keywordTest(keyword: string): (product: Product) => boolean {
 
 function wordTest(word: string): (product: Product) => boolean {
   const colour = colourOfWord(word);
-  // "red" is no beginning of "redonda"
+  // match colours as whole words, so that "red" doesn't find "redonda"
   const forms = colour ? [` ${word} `, ` ${colour} `] : [matchesInsideWords(word) ? word : ` ${word}`];
   return (product) =>
     forms.some((form) => searchTextOf(product).includes(form)) ||
     (!!colour && colourFamily(product.good.colour).toLowerCase().includes(colour));
 }
 
-/** The product with exactly this code, unless the shop may not show it. */
+/** Returns the product with this code, unless it must not be shown. */
 export const productByCode = (keyword: string | undefined) =>
   products.find(({ code, embargo, imitation }) => code === keyword?.trim().toUpperCase() && !embargo && !imitation);
 
-/** The keyword with each unknown word replaced by the one that was most likely meant; undefined when there is none. */
+/**
+ * Replaces unknown words of the keyword by the most similar known ones. Returns undefined if a word has no similar one.
+ */
 export function correctSpelling(keyword: string): string | undefined {
   const known = [...new Set(products.flatMap(({ name }) => name.toLowerCase().match(/\p{L}{4,}/gu) ?? []))];
   const corrected = keyword
@@ -79,7 +84,7 @@ function closest(word: string, known: string[]): string | undefined {
   return best.far <= Math.min(2, word.length / 3) ? best.other : undefined;
 }
 
-/** Letters to insert, drop or replace. */
+/** Returns the number of letters to insert, remove or replace. */
 function editDistance(from: string, to: string): number {
   let row = [...to, ''].map((_, i) => i);
   for (const [i, letter] of [...from].entries()) {

@@ -12,9 +12,9 @@ import { similarTo } from './recommend';
 import { type Condition, findProducts, fullMatches, search, sortProducts } from './search';
 import { shuffle } from './seeded-random';
 import { supplierInfo } from './supplier-info';
-import { type Supplier, supplier, suppliers } from './suppliers';
+import { type Supplier, supplierById, suppliers } from './suppliers';
 
-/** Words that lead to a list of their own. */
+/** Keywords that open another list. */
 const REDIRECTS: Record<string, Condition> = {
   sale: { areaType: AreaType.Promotion },
   clearance: { areaType: AreaType.Closeout },
@@ -25,6 +25,7 @@ const REDIRECTS: Record<string, Condition> = {
   ),
 };
 
+/** Returns a page of a product list or search, with its filters. */
 export function productList(requested: Condition, call: Call): ProductListResult {
   const keyword = requested.keyword?.trim().toLowerCase();
   const redirectCond = REDIRECTS[keyword ?? ''];
@@ -38,7 +39,7 @@ export function productList(requested: Condition, call: Call): ProductListResult
   const hits = search(condition, call);
   const products = sortProducts(fullMatches(hits), condition.sort, call);
   const page = pageOf(products, requested.page, (each) => productCard(each, call));
-  // the list has moved on since the page before: the last product of that comes again
+  // Repeat the last product of the previous page, as if the list had changed meanwhile. The app must skip it.
   if (page.page > 1) page.datas.unshift(productCard(products[(page.page - 1) * page.size - 1], call));
   const supplierShown = supplierOfList(condition);
   return {
@@ -52,7 +53,7 @@ export function productList(requested: Condition, call: Call): ProductListResult
   };
 }
 
-/** The app opens the one product found. One that is no longer sold sends its successor. */
+/** Returns a single product, which the app opens at once. A discontinued one is replaced by a similar product. */
 function exactMatch(exact: Product, call: Call): ProductListResult {
   const successor = exact.discontinued ? similarTo(exact, call)[0] : undefined;
   const shown = successor
@@ -63,7 +64,7 @@ function exactMatch(exact: Product, call: Call): ProductListResult {
 
 function supplierOfList({ areaType, supplierId, supplierName }: Condition): Supplier | undefined {
   if (areaType !== AreaType.BrandsQuorbel) return undefined;
-  return supplierId?.length === 1 ? supplier(supplierId[0]) : suppliers.find(({ name }) => name === supplierName);
+  return supplierId?.length === 1 ? supplierById(supplierId[0]) : suppliers.find(({ name }) => name === supplierName);
 }
 
 function departmentsOf({ name }: Supplier, call: Call) {

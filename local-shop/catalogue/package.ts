@@ -5,10 +5,10 @@ export interface Package {
   kind: 'small' | 'usual' | 'bulk';
 }
 
-/** What some packages are also split into. */
+/** Quantity of the additional small package, by the quantity of the usual one. */
 const SMALL_PACKAGE_QTY: Record<number, number> = { 20: 5, 25: 10, 50: 10, 100: 20, 200: 50 };
 
-/** The package that lists show comes first. */
+/** Returns the packages of a good. Lists show the first one. */
 export function packagesOf({ packages }: Good): Package[] {
   const largest = packages.at(-1)!;
   const bulk: Package[] = largest > 1 ? [{ qty: largest * 5, kind: 'bulk' }] : [];

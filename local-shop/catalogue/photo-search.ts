@@ -26,17 +26,16 @@ const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures
 const MAX_RESULTS = 57;
 const MAX_OBJECTS = 4;
 
-/** What the shop makes of a picture. */
+/** Result of analysing a picture. Pictures in it are Base64. */
 interface PhotoAnalysis {
-  /** Base64 texts, here and below. */
   content: string;
   objects: ImageSearchInfo[];
   segments: string[];
-  /** The closest first. */
+  /** Most similar products first. */
   similarProducts: Product[];
 }
 
-/** The key of a picture that the shop shows somewhere. */
+/** Returns the file name in a picture's URL, which is its key. */
 export const photoKeyOf = (url: string) => url.split('/').at(-1)!.split('?')[0];
 
 export function searchByPhoto(call: Call): ImageSearchResult {
@@ -55,7 +54,7 @@ export function searchByPhoto(call: Call): ImageSearchResult {
   };
 }
 
-/** The shop knows what its own pictures show, and what a finished piece is made of. */
+/** Returns what is known about one of the shop's own pictures. */
 function analyseShopPicture(good: Good, call: Call): PhotoAnalysis {
   const contentOf = ({ file }: Good) => readFileSync(join(PICTURES, file)).toString('base64');
   const parts = (good.made_with ?? []).flatMap((file) => goodShownIn(file) ?? []);
@@ -67,31 +66,34 @@ function analyseShopPicture(good: Good, call: Call): PhotoAnalysis {
   };
 }
 
-/** In a customer's photo it looks at the colours. */
+/**
+ * Analyses the colours of a customer's photo.
+ * @param segment index of the half to search for, if the customer chose one
+ */
 function analyseCustomerPhoto(photo: string, segment: string | undefined, call: Call): PhotoAnalysis {
   const whole = jpeg.decode(Buffer.from(photo, 'base64'), { useTArray: true });
   const halves = halvesOf(whole).map((half) => crop(whole, half));
-  const sought = halves[Number(segment ?? NaN)] ?? whole;
+  const searched = halves[Number(segment ?? NaN)] ?? whole;
   const objects = findObjects(whole)
     .slice(0, MAX_OBJECTS)
-    .map((thing, i) => ({
+    .map((region, i) => ({
       key: `thing-${i}-${call.query['key']}`,
       imageName: `thing-${i}.jpg`,
-      content: toBase64(crop(whole, thing)),
+      content: toBase64(crop(whole, region)),
     }));
   for (const { key, content } of objects) call.state.savedItems.uploadedPhotos.set(key, content);
   return {
     content: photo,
     objects,
     segments: halves.map(toBase64),
-    similarProducts: productsByColour(colourProfileOf(sought), call),
+    similarProducts: productsByColour(colourProfileOf(searched), call),
   };
 }
 
 function productsByColour(look: ColourProfile, call: Call): Product[] {
   const near = Object.fromEntries(Object.entries(looks).map(([file, other]) => [file, similarity(look, other)]));
   const [closest] = [...goods].sort((a, b) => near[b.file] - near[a.file]);
-  // among things of the same colours those of one kind come first, and each picture once before any comes again
+  // With the same colours, prefer the same category. Repeat a picture only after all others.
   const kind = new Set(productByPicture(closest.file).categories);
   const nearness = ({ good, categories, rank }: Product) =>
     near[good.file] + 0.1 * categories.filter((each) => kind.has(each)).length - 2 * Math.floor(rank);

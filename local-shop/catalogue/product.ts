@@ -6,7 +6,7 @@ import { pick, seededRandom } from './seeded-random';
 import { resizeMeasure, type Size } from './sizes';
 import { type Supplier, supplierOf } from './suppliers';
 
-/** What the shop sells under one code: a good in one colour, size and package. */
+/** A product with its own code: a good in one size and package. */
 export interface Product {
   id: number;
   code: string;
@@ -14,57 +14,63 @@ export interface Product {
   good: Good;
   size?: string;
   package: Package;
-  /** Lists show one package of each size; the others are chosen on the product's page. */
+  /** Whether lists show it. They show one package of each size; the product page offers the others. */
   listed: boolean;
-  /** From the department down. */
+  /** The product's categories, department first. */
   categories: Category[];
   supplier: Supplier;
-  /** Value id by attribute id. */
+  /** Ids of the attribute values, by attribute id. */
   values: Record<number, number>;
-  /** Files: the main picture, then further views. */
+  /** Picture files, main picture first. */
   pictures: string[];
 
-  /** US dollars for one package, before any discount. */
+  /** Price of one package in US dollars, before any discount. */
   usd: number;
   tiers?: Tier[];
   deal?: Deal;
-  /** Packages on hand. */
+  /** Packages in stock at the start. */
   stock: number;
   minOrder?: number;
-  /** Grams of one package. */
+  /** Weight of one package in grams. */
   weight: number;
 
-  /** In three months. */
+  /** Packages sold in the last three months. */
   sold: number;
-  /** Average of the reviews. */
+  /** Average rating. */
   star?: number;
+  /** Number of ratings. */
   reviews: number;
-  /** Days since the shop took it up. */
+  /** Days since the product was added. */
   age: number;
-  /** Place among the goods when nobody asks for an order: each picture once before any comes again. */
+  /**
+   * Default position in lists, lowest first. The whole part increases with each further size, so that a picture is only
+   * repeated after all others.
+   */
   rank: number;
 
   hot: boolean;
   isNew: boolean;
   premium: boolean;
-  /** A ready-made piece, with a minimum of its own. */
+  /** Whether it is a finished piece. They have a minimum quantity of their own. */
   finished: boolean;
-  /** Costs nothing at quantity 1. */
+  /** Whether it is free at quantity 1. */
   freeSample: boolean;
-  /** Cheaper for a first order. */
+  /** Whether it has a discount for customers without an order. */
   firstOrderDeal: boolean;
+  /** Whether only signed-in customers can buy it. */
   onlyForYou: boolean;
-  /** Belongs to the second storefront. */
+  /** Whether it belongs to the second storefront. */
   selected: boolean;
-  /** No longer sold. */
+  /** Whether it is no longer sold. */
   discontinued: boolean;
-  /** May not be shown where the customer lives. */
+  /** Whether it must not be shown in the customer's country. */
   embargo: boolean;
+  /** Whether it imitates a brand and must not be shown. */
   imitation: boolean;
 }
 
 interface Tier {
-  /** First quantity of the tier. */
+  /** Smallest quantity of the tier. */
   from: number;
   usd: number;
 }
@@ -74,17 +80,17 @@ const NEW_PRODUCT_DAYS = 60;
 const FREE_SAMPLE_FILES = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
 const PREMIUM_DEPARTMENTS = ['Gemstone Beads', 'Pearls', 'Jewelry Findings'];
 
-/** What all packages have in common: a good in one size. */
+/** A good in one size. Its packages are the products. */
 interface Article {
   good: Good;
   size: Size;
-  /** Counts the sizes from the photographed one. */
+  /** Index of the size, starting with the photographed one. */
   step: number;
   values: Product['values'];
 }
 
 export function createProduct({ good, size, step, values }: Article, pack: Package, id: number): Product {
-  // luck that all colours share, all packages, or nothing else
+  // Random values depend on the range (shared by all colours), the article (shared by all packages) or the product id.
   const range = rangeOf(good);
   const article = `${good.file} ${size.text}`;
   const random = (of: string) => seededRandom(`${of} ${id}`);
@@ -143,22 +149,22 @@ export function createProduct({ good, size, step, values }: Article, pack: Packa
 
 type ProductRandom = (of: string) => number;
 
-/** Bulk goods come packed another way. */
+/** Returns the pictures of a product. Bulk packages show another picture first. */
 function picturesOf(good: Good, isBulk: boolean): string[] {
   const [main, second, ...others] = viewsOf(good);
   if (!second) return [main];
   return isBulk ? [second, main, ...others] : [main, second, ...others];
 }
 
-/** Some are out of stock, some nearly. */
-function stockOf(luck: ProductRandom, amount: number): number {
-  if (luck('stock') < 0.04) return 0;
-  return Math.ceil(luck('stock') < 0.12 ? 9 * luck('rest') : 20 + (2500 * luck('rest')) / amount);
+/** Returns the stock. Some products are sold out, some nearly. */
+function stockOf(random: ProductRandom, amount: number): number {
+  if (random('stock') < 0.04) return 0;
+  return Math.ceil(random('stock') < 0.12 ? 9 * random('rest') : 20 + (2500 * random('rest')) / amount);
 }
 
-/** Most customers are happy. */
-function starOf(luck: ProductRandom): number {
-  const star = luck('temper') < 0.06 ? 2.4 + luck('star') : 3.6 + 1.4 * luck('star') ** 0.6;
+/** Returns the average rating. Most are good. */
+function starOf(random: ProductRandom): number {
+  const star = random('temper') < 0.06 ? 2.4 + random('star') : 3.6 + 1.4 * random('star') ** 0.6;
   return Number(star.toFixed(1));
 }
 

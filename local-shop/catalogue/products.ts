@@ -4,7 +4,7 @@ import { packagesOf } from './package';
 import { createProduct, type Product } from './product';
 import { sizesOf } from './sizes';
 
-/** Everything that the shop sells, always the same and with the same ids. */
+/** All products, with the same ids at each start. */
 export const products: Product[] = goods.flatMap((good, g) =>
   sizesOf(good).flatMap((size, step) => {
     const article = { good, size, step, values: valuesOf(good, size) };
@@ -24,8 +24,8 @@ for (const known of products) {
   else families.set(range, [known]);
 }
 
-/** The same good in all its colours, sizes and packages. */
+/** Returns the product in all its colours, sizes and packages. */
 export const familyOf = ({ good }: Product): Product[] => families.get(rangeOf(good)) ?? [];
 
-/** The product that a picture shows, in the size and package that the shop sells most. */
+/** Returns the product that a picture shows, in its usual size and package. */
 export const productByPicture = (file: string): Product => products.find(({ good }) => good.file === file)!;

@@ -9,7 +9,7 @@ import { seededRandom } from './seeded-random';
 
 const MAX_CARDS = 10;
 
-/** The first few as cards, without those named and without a picture twice. */
+/** Returns the first products of a list as cards. Skips excluded and discontinued products and repeated pictures. */
 export function firstCards(list: (Product | undefined)[], call: Call, excluded: Product[] = []): ProductCard[] {
   const shown = new Set(excluded.map(({ good }) => good));
   const chosen: Product[] = [];
@@ -22,12 +22,12 @@ export function firstCards(list: (Product | undefined)[], call: Call, excluded: 
   return chosen.map((each) => productCard(each, call));
 }
 
-/** Goods that look or serve alike, the closest first and each picture once before any comes again. */
-export function similarTo(to: Product, call: Call): Product[] {
+/** Returns products by similarity of category and attributes. Repeats a picture only after all others. */
+export function similarTo(target: Product, call: Call): Product[] {
   const nearness = ({ categories, values, good, rank }: Product) =>
-    4 * categories.filter((each) => to.categories.includes(each)).length +
-    3 * Object.keys(values).filter((id) => values[Number(id)] === to.values[Number(id)]).length +
-    (good === to.good ? 10 : 0) -
+    4 * categories.filter((each) => target.categories.includes(each)).length +
+    3 * Object.keys(values).filter((id) => values[Number(id)] === target.values[Number(id)]).length +
+    (good === target.good ? 10 : 0) -
     12 * Math.floor(rank);
   return findProducts({}, call)
     .map((each) => ({ each, near: nearness(each) }))
@@ -35,16 +35,17 @@ export function similarTo(to: Product, call: Call): Product[] {
     .map(({ each }) => each);
 }
 
-/** What others had in their cart as well: things from other departments that go with it. */
-export const boughtWith = (from: Product, call: Call): Product[] =>
+/** Returns products from other departments that other customers have bought with this one. */
+export const boughtWith = (source: Product, call: Call): Product[] =>
   findProducts({}, call)
-    .filter(({ categories }) => categories[0] !== from.categories[0])
+    .filter(({ categories }) => categories[0] !== source.categories[0])
     .sort(
       (a, b) =>
-        seededRandom(`with ${from.good.file} ${a.good.file}`) - seededRandom(`with ${from.good.file} ${b.good.file}`),
+        seededRandom(`with ${source.good.file} ${a.good.file}`) -
+        seededRandom(`with ${source.good.file} ${b.good.file}`),
     );
 
-/** An endless stream that differs from person to person. */
+/** Returns all products in an order that is different for each customer. */
 export const youMayLike = (call: Call, categoryId?: number): Product[] => {
   const placeOf = ({ rank, id }: Product) => Math.floor(rank) + seededRandom(`${call.owner} ${id}`);
   return findProducts({ categoryId }, call).sort((a, b) => placeOf(a) - placeOf(b));
@@ -56,7 +57,7 @@ export const bargains = (call: Call, categoryId?: number): Product[] =>
 export const recentlyViewed = (call: Call): Product[] =>
   call.state.savedItems.of(call.owner).viewed.flatMap(({ productId }) => productById(productId) ?? []);
 
-/** Goods of earlier orders, those bought most often first. */
+/** Returns products that the customer has bought before. They are chosen at random, not from the orders. */
 export const boughtBefore = (call: Call): Product[] =>
   call.customer
     ? findProducts({}, call).filter(
@@ -64,5 +65,5 @@ export const boughtBefore = (call: Call): Product[] =>
       )
     : [];
 
-/** Goods offered to the signed-in customer alone. */
+/** Returns the products that only signed-in customers can buy. */
 export const onlyForYou = (): Product[] => products.filter((each) => each.onlyForYou && !each.discontinued);

@@ -3,21 +3,21 @@ import type { WishListDir } from '../../src/app/core/records/wish-list';
 import { dateIn } from '../dates';
 import { productByPicture, products } from './products';
 
-/** A wish list with its products, the last one added first. */
+/** A wish list with its products, last added first. */
 export interface WishList extends WishListDir {
   productIds: number[];
 }
 
-/** A product that somebody has looked at, and the last day of that. */
+/** A product in the browsing history, with the last day it was viewed. */
 export interface ProductView {
   productId: number;
   day: string;
 }
 
-/** So many looks are remembered. */
+/** Maximum length of the browsing history. */
 const MAX_VIEWS = 60;
 
-/** What one customer or visitor keeps in the shop, by product id, the last one first. */
+/** Wish lists, history and other saved data of a customer or visitor. Lists contain product ids, last added first. */
 export class SavedItems {
   wishLists: WishList[] = [];
   wishListBin: number[] = [];
@@ -26,24 +26,24 @@ export class SavedItems {
   readonly stockNotices = new Set<number>();
   readonly favouriteSuppliers = new Set<number>();
   readonly likedPhotos = new Set<number>();
-  /** Asked by the customer, by product id. */
+  /** The customer's own questions. */
   readonly questions: (ProductQuestion & { productId: number })[] = [];
-  /** What the customer has shown of things made with a product. */
+  /** Photos that the customer has uploaded for a product. */
   readonly ownPhotos: (CustomerImage & { productId: number })[] = [];
 
   constructor(private readonly newId: () => number) {
     this.createList('My Wish List')!.isDefault = true;
   }
 
-  /** Each product stands once in the history: on the last day that it was looked at. */
-  addViews(looks: ProductView[]): void {
+  /** Adds products to the browsing history. Each product is listed once, with the last day. */
+  addViews(views: ProductView[]): void {
     const latest = new Map<number, ProductView>();
-    for (const look of [...looks, ...this.viewed].sort((a, b) => b.day.localeCompare(a.day)))
-      if (!latest.has(look.productId)) latest.set(look.productId, look);
+    for (const view of [...views, ...this.viewed].sort((a, b) => b.day.localeCompare(a.day)))
+      if (!latest.has(view.productId)) latest.set(view.productId, view);
     this.viewed = [...latest.values()].slice(0, MAX_VIEWS);
   }
 
-  /** Undefined when a list of that name exists. */
+  /** Creates a wish list. Returns undefined if the name exists. */
   createList(name: string, description?: string, isPublic = true): WishList | undefined {
     if (this.isNameTaken(name)) return undefined;
     const listById = { id: this.newId(), name, description, isPublic, productIds: [] };
@@ -59,21 +59,22 @@ export class SavedItems {
     return this.wishLists.find((list) => list.id === Number(id));
   }
 
+  /** Returns the wish lists that contain the product. */
   listsWith(productId: number): WishList[] {
     return this.wishLists.filter(({ productIds }) => productIds.includes(productId));
   }
 }
 
-/** Puts products on top of a list; one that it holds already moves up. */
+/** Adds ids at the start of a list. Moves those that it already contains. */
 export const moveToFront = (added: number[], ids: number[]) => [...new Set([...added, ...ids])];
 
 export const without = (removed: number[], ids: number[]) => ids.filter((id) => !removed.includes(id));
 
-/** The shelves of all customers and visitors. */
+/** Saved data of all customers and visitors. */
 export class SavedItemsStore {
   private readonly byOwner = new Map<number, SavedItems>();
   private lastListId = 7000;
-  /** Photos that were uploaded for a search, as Base64 by key. */
+  /** Uploaded photos as Base64, by key. */
   readonly uploadedPhotos = new Map<string, string>();
 
   constructor() {
@@ -82,22 +83,22 @@ export class SavedItemsStore {
 
   of(owner: number | undefined): SavedItems {
     if (owner === undefined) return new SavedItems(() => 0);
-    const shelf = this.byOwner.get(owner) ?? new SavedItems(() => ++this.lastListId);
-    this.byOwner.set(owner, shelf);
-    return shelf;
+    const savedItems = this.byOwner.get(owner) ?? new SavedItems(() => ++this.lastListId);
+    this.byOwner.set(owner, savedItems);
+    return savedItems;
   }
 }
 
-/** The test customer has been here before. */
-function fillSavedItems(shelf: SavedItems): void {
+/** Fills the saved data of the test customer Mara Lind. */
+function fillSavedItems(savedItems: SavedItems): void {
   const ids = (...files: string[]) => files.map((file) => productByPicture(`${file}.webp`).id);
   const unavailable = [
     products.find(({ discontinued }) => discontinued)!.id,
     products.find(({ imitation }) => imitation)!.id,
   ];
-  const [first] = shelf.wishLists;
+  const [first] = savedItems.wishLists;
   first.productIds = [...ids('glass-round-rose', 'enamel-cherry', 'tool-round'), ...unavailable];
-  shelf.createList('Summer bracelets', 'Everything for the market in July')!.productIds = ids(
+  savedItems.createList('Summer bracelets', 'Everything for the market in July')!.productIds = ids(
     'gem-turquoise',
     'cowrie',
     'elastic-clear',
@@ -106,17 +107,17 @@ function fillSavedItems(shelf: SavedItems): void {
     'wood-round-natural',
     'glass-round-rose',
   );
-  shelf.createList('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
-  shelf.wishListBin = ids('ribbon-blush', 'letter-cubes');
-  shelf.cartBin = [...ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold'), ...unavailable];
-  for (const id of [502, 507, 505]) shelf.favouriteSuppliers.add(id);
+  savedItems.createList('Gifts for Ana', undefined, false)!.productIds = ids('made-rose-moon-bracelet');
+  savedItems.wishListBin = ids('ribbon-blush', 'letter-cubes');
+  savedItems.cartBin = [...ids('jump-rings-gold', 'craft-wire-copper', 'hoops-gold'), ...unavailable];
+  for (const id of [502, 507, 505]) savedItems.favouriteSuppliers.add(id);
   const soldOut = products.filter(({ stock, discontinued }) => !stock && !discontinued).slice(0, 3);
   for (const id of [...soldOut.map((each) => each.id), ...unavailable, ...ids('gem-rhodonite', 'jump-rings-gold')])
-    shelf.stockNotices.add(id);
+    savedItems.stockNotices.add(id);
   const seen = ids('gem-lapis-lazuli', 'lobster-gold', 'crystal-briolette-crystal-ab', 'glass-drop-ruby', 'bead-mat');
   const earlier = products.filter(({ rank, sold }) => rank < 1 && sold % 6 === 0).map(({ id }) => id);
-  // three on each day before today
-  shelf.addViews(
+  // three products on each day before today
+  savedItems.addViews(
     [...seen, unavailable[0], ...earlier]
       .slice(0, 30)
       .map((productId, i) => ({ productId, day: dateIn(-1 - Math.floor(i / 3)) })),

@@ -10,10 +10,10 @@ import type { Product } from './product';
 import { products } from './products';
 import { isMix, offerKinds, type ProductTest, protections } from './tags';
 
-/** What a list is asked for; everything may be absent. */
+/** Search condition. All fields are optional. */
 export type Condition = Partial<SearchCond>;
 
-/** Area that the app makes of a premium list without a title. */
+/** The app sends this area for the premium list, if the list has no other title. */
 const UNTITLED_PREMIUM_AREA = 38;
 
 const inDepartment =
@@ -21,7 +21,7 @@ const inDepartment =
   ({ categories }) =>
     names.includes(categories[0].name);
 
-/** What belongs into a kind of list; a kind that is not named holds everything. */
+/** Tests for the products in each area. Areas without a test contain all products. */
 const AREA_TESTS: Partial<Record<number, ProductTest>> = {
   [AreaType.NewArrivals]: ({ isNew }) => isNew,
   [AreaType.New]: ({ isNew }) => isNew,
@@ -41,7 +41,7 @@ const AREA_TESTS: Partial<Record<number, ProductTest>> = {
   [AreaType.BrandsVindreth]: inDepartment('Jewelry Findings', 'Charms & Pendants'),
 };
 
-/** Percent off by the ready-made ranges of the filter screen. */
+/** Ranges of the filter "discount", in percent. */
 const DISCOUNT_RANGES = [
   [1, 100],
   [20, 40],
@@ -49,6 +49,7 @@ const DISCOUNT_RANGES = [
   [60, 100],
 ];
 
+/** Sort functions by the app's sort code. */
 const SORT_ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number> = {
   1: (call) => (a, b) => priceFor(a, call) - priceFor(b, call),
   2: (call) => (a, b) => priceFor(b, call) - priceFor(a, call),
@@ -58,12 +59,12 @@ const SORT_ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => nu
   11: () => (a, b) => b.sold - a.sold,
 };
 
-/** The products that a condition asks for, in the order that it asks for. */
+/** Returns the products that match the condition, sorted as it requires. */
 export function findProducts(condition: Condition, call: Call): Product[] {
   return sortProducts(fullMatches(search(condition, call)), condition.sort, call);
 }
 
-/** Leaves the order as it is for the sort code of "best match". */
+/** Sorts products by the app's sort code. Keeps the order for unknown codes, such as "best match". */
 export function sortProducts(list: Product[], sort: number | undefined, call: Call): Product[] {
   const order = SORT_ORDERS[sort ?? 0];
   return order ? [...list].sort(order(call)) : list;
@@ -74,11 +75,11 @@ export const fullMatches = (hits: Hit[]) =>
 
 export interface Hit {
   product: Product;
-  /** The one test that the product fails: another choice there would bring it in. */
+  /** The test that the product fails, if it is the only one. The product would be found with another value there. */
   failedTest?: string;
 }
 
-/** All products that fail no more than one test of the condition. */
+/** Returns all products that fail at most one test of the condition. */
 export function search(condition: Condition, call: Call): Hit[] {
   const tests = testsOf(condition, call);
   const hits: Hit[] = [];
@@ -91,7 +92,7 @@ export function search(condition: Condition, call: Call): Hit[] {
 
 const productsByRank = [...products].sort((a, b) => a.rank - b.rank);
 
-/** Lists show one package of each product, most of them the usual one. */
+/** Returns the packages that lists show in this area: usual, small or bulk ones. */
 function listedProducts(area: AreaType | undefined): Product[] {
   const kind = area === AreaType.Small_Lot ? 'small' : area === AreaType.SeniorPackaging ? 'bulk' : undefined;
   return productsByRank.filter(
@@ -101,7 +102,10 @@ function listedProducts(area: AreaType | undefined): Product[] {
   );
 }
 
-/** The tests of a condition by what they are about; those of an attribute go by its id. */
+/**
+ * Returns the tests of a condition with the name of what they test. Tests of attributes are named by the attribute's
+ * id.
+ */
 function testsOf(condition: Condition, call: Call): [about: string, test: ProductTest][] {
   const { areaType, categoryId, keyword, promotionType, supplierName } = condition;
   const tests: Record<string, ProductTest | false | undefined> = {
@@ -126,7 +130,7 @@ function testsOf(condition: Condition, call: Call): [about: string, test: Produc
   return Object.entries(tests).filter((entry): entry is [string, ProductTest] => !!entry[1]);
 }
 
-/** Value ids by attribute id, suppliers among them. */
+/** Returns the chosen value ids by attribute id. Suppliers are one of the attributes. */
 export const chosenValues = ({
   propertyValues,
   propertyValueGroups,

@@ -1,4 +1,4 @@
-/** A number from 0 to 1 that is always the same for the same text: the shop looks random and never changes. */
+/** Returns a number from 0 to 1 that depends only on the text, so that the catalogue is the same at each start. */
 export function seededRandom(text: string): number {
   let hash = 2166136261;
   for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
@@ -7,10 +7,11 @@ export function seededRandom(text: string): number {
   return ((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32;
 }
 
+/** Returns one of the choices, depending on the text. */
 export const pick = <T>(choices: readonly T[], text: string): T =>
   choices[Math.floor(seededRandom(text) * choices.length)];
 
-/** Some of the choices in a new order. */
+/** Returns the choices in an order that depends on the text. */
 export const shuffle = <T>(choices: readonly T[], text: string): T[] =>
   choices
     .map((choice, i) => ({ choice, place: seededRandom(`${text} ${i}`) }))

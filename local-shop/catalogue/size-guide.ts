@@ -1,15 +1,15 @@
 import type { RingSizeTable } from '../../src/app/core/records/product-detail';
 import type { ApiResult } from '../../src/app/core/response-state';
 
-/** Answer states that the app tells by their numbers. */
+/** Response states that the app expects. */
 const RING_TABLE_STATE = 20;
 const INCHES_STATE = 21;
 const NO_GUIDE_STATE = 0;
 
-/** Diameters that fit on a finger, in millimetres. */
+/** Possible diameters of a ring, in millimetres. */
 const RING_DIAMETER_MM = { from: 14, to: 21 };
 
-/** A size in inches; for a ring the table of ring sizes. */
+/** Converts a size to inches, or returns the table of ring sizes for a ring. */
 export function sizeGuide(size: string, isRing: boolean): ApiResult<string | RingSizeTable> {
   const sides = size.match(/\d+(\.\d+)?(?=.*(mm|cm))/g)?.map(Number);
   if (!sides) return { state: NO_GUIDE_STATE };

@@ -1,20 +1,20 @@
 import type { Good } from './goods';
 
 export interface Size {
-  /** Such as "12 x 7 mm". Absent when the good comes in one size. */
+  /** Text such as "12 x 7 mm". Absent if there is only one size. */
   text?: string;
-  /** Against the size that the good was photographed in. */
+  /** Size relative to the photographed one. */
   factor: number;
 }
 
-/** Millimetres in which beads and findings are usually made. */
+/** Usual sizes of beads and findings, in millimetres. */
 const USUAL_SIZES_MM = [
   0.3, 0.4, 0.5, 0.6, 0.8, 1, 1.5, 2, 2.5, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 22, 25, 30, 35, 40, 50,
 ];
 const MEASURE = /(?<![\d.-])(\d+(?:\.\d+)?)(?: x (\d+(?:\.\d+)?))? mm/;
 const MAX_SIZES = 6;
 
-/** The photographed size first, then the next ones up and down. */
+/** Returns the photographed size, then the nearest usual ones. */
 export function sizesOf(good: Good): Size[] {
   const measure = MEASURE.exec(good.name);
   if (!measure || good.kind === 'finished') return [{ factor: 1 }];
@@ -26,7 +26,7 @@ export function sizesOf(good: Good): Size[] {
     .map((size) => ({ text: resizeMeasure(measure[0], size / own), factor: size / own }));
 }
 
-/** The text with its first measure made larger or smaller. */
+/** Scales the first measure in a text. */
 export function resizeMeasure(text: string, factor: number): string {
   return text.replace(MEASURE, (_, ...sides: (string | undefined)[]) => {
     const lengths = sides.slice(0, 2).flatMap((side) => (side ? [Number(side) * factor] : []));

@@ -16,7 +16,7 @@ const POPULAR_KEYWORDS = [
   'Elastic Cord',
 ];
 
-/** What the season asks for, in words of the shop. */
+/** Product names for the current season. */
 const SEASONAL_KEYWORDS = ['Flowers & Butterflies', 'Heart Charms'];
 
 const bySales = [...products]
@@ -24,7 +24,7 @@ const bySales = [...products]
   .sort((a, b) => b.sold - a.sold);
 const allCategories = categories.flatMap((root) => [root, ...descendantsOf(root)]);
 
-/** The typed words in a text: whether it has them all, and the text as HTML with them in bold. */
+/** Finds and highlights the typed words in a text. */
 class TypedWords {
   private readonly patterns: RegExp[];
   private readonly anyWord: RegExp;
@@ -32,26 +32,32 @@ class TypedWords {
   constructor(text: string) {
     const words = wordsOf(text);
     this.patterns = words.map((word) => new RegExp(patternOf(word), 'iu'));
-    // a plural is bold to its end
+    // the typed form comes first, so that a plural is highlighted as a whole
     const any = [...text.split(/\s+/).filter(Boolean), ...words].map(patternOf);
     this.anyWord = new RegExp(`(${any.join('|')})`, 'iu');
   }
 
+  /** Whether the text contains all typed words. */
   allIn(text: string): boolean {
     return this.patterns.length > 0 && this.patterns.every((word) => word.test(text));
   }
 
+  /** Whether the text contains one of the typed words. */
   anyIn(text: string): boolean {
     return this.anyWord.test(text);
   }
 
+  /** Returns the text as HTML with the typed words in bold. */
   bold(text: string): string {
     const parts = text.split(this.anyWord).map(escapeHtml);
     return parts.map((part, i) => (i % 2 ? `<b>${part}</b>` : part)).join('');
   }
 }
 
-/** What others called the things that have these words: the kind, and no more of the name than it takes. */
+/**
+ * Suggests keywords from the names of the best-selling products. Each consists of the first part of the name and the
+ * parts that contain a typed word.
+ */
 export function suggestions(text: string, lang: string): Suggestion[] {
   const typed = new TypedWords(text);
   const found = new Set<string>();

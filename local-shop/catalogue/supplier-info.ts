@@ -7,7 +7,7 @@ import { findProducts } from './search';
 import { seededRandom } from './seeded-random';
 import { type Supplier, suppliers } from './suppliers';
 
-/** How the shop describes a supplier to whoever is asking. */
+/** Returns a supplier for the app. */
 export function supplierInfo({ id, name, about, picture }: Supplier, call: Call): SupplierInfo {
   const goods = findProducts({ supplierName: name }, call);
   const stars = goods.flatMap(({ star }) => star ?? []);
@@ -26,7 +26,7 @@ export function supplierInfo({ id, name, about, picture }: Supplier, call: Call)
   };
 }
 
-/** 1: by sales, 2: by the age of the newest goods. */
+/** Returns all suppliers by sales, or for order 2 by the age of their newest product. */
 export function supplierRanking(order: number, call: Call): SupplierInfo[] {
   const youngest = ({ name }: Supplier) => findProducts({ supplierName: name, sort: 4 }, call)[0].age;
   const infos = (order === 2 ? [...suppliers].sort((a, b) => youngest(a) - youngest(b)) : suppliers).map((each) =>

@@ -5,11 +5,11 @@ export interface Supplier {
   id: number;
   name: string;
   about: string;
-  /** Departments that the supplier works for. */
+  /** Departments that the supplier delivers to. */
   departments: string[];
-  /** File of the picture beside the name. */
+  /** Picture file next to the name. */
   picture: string;
-  /** File of the banner on product pages. */
+  /** Picture file of the banner on product pages. */
   banner: string;
 }
 
@@ -113,9 +113,9 @@ const SUPPLIERS: Omit<Supplier, 'id'>[] = [
   },
 ];
 
-export const suppliers: Supplier[] = SUPPLIERS.map((supplierById, i) => ({ id: 501 + i, ...supplierById }));
+export const suppliers: Supplier[] = SUPPLIERS.map((supplier, i) => ({ id: 501 + i, ...supplier }));
 
-/** All colours of a good come from one supplier. */
+/** Returns the supplier of a good. All its colours have the same one. */
 export function supplierOf(good: Good): Supplier {
   return pick(
     suppliers.filter(({ departments }) => departments.includes(good.category[0])),
@@ -123,4 +123,4 @@ export function supplierOf(good: Good): Supplier {
   );
 }
 
-export const supplier = (id: number | undefined) => suppliers.find((known) => known.id === Number(id));
+export const supplierById = (id: number | undefined) => suppliers.find((known) => known.id === Number(id));

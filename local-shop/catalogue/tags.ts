@@ -11,14 +11,14 @@ const hasProperty =
 
 export const isMix: ProductTest = ({ good }) => /Mix|Rainbow|Assort|Colors/.test(`${good.colour.name} ${good.name}`);
 
-/** Kinds of offers that the filter screen can show alone. */
+/** Offers that the filter screen can select. */
 export const offerKinds: { id: number; name: string; test: ProductTest }[] = [
   { id: 1, name: 'New Arrivals', test: ({ isNew }) => isNew },
   { id: 2, name: 'On Sale', test: ({ deal }) => !!deal },
   { id: 3, name: 'Price by Quantity', test: ({ tiers }) => !!tiers },
 ];
 
-/** What laboratories have confirmed. */
+/** Properties confirmed by a laboratory. */
 export const protections: { id: number; tag: string; name: string; test: ProductTest }[] = [
   { id: 1, tag: 'ni', name: 'Nickel Free', test: hasProperty('Nickel Free') },
   { id: 2, tag: 'pb', name: 'Lead Free', test: hasProperty('Lead Free') },

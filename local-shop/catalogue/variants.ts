@@ -6,12 +6,13 @@ import { pictureUrl } from './goods';
 import type { Product } from './product';
 import { familyOf } from './products';
 
-/** Metals are told apart by name, beads by picture. */
+/** Departments that show colours by name instead of by picture. */
 const NAMED_COLOURS = ['Jewelry Findings', 'Chain, Cord & Wire'];
 
-/** What the product also comes in: each row of choices changes one thing and keeps the rest. */
+/** Returns the product's other colours, sizes and packages. Each group differs in one of them. */
 export function variantsOf(shown: Product, call: Call): ProductVariants {
   const family = familyOf(shown).filter((other) => other === shown || !(other.discontinued || other.onlyForYou));
+  /** The products that share these properties with the shown one, if there are others. */
   const alike = (...parts: ((product: Product) => unknown)[]) => {
     const same = family.filter((other) => parts.every((part) => part(other) === part(shown)));
     return same.length > 1 ? same : [];

@@ -3,10 +3,13 @@ import { productById } from './products';
 
 const SECONDS_PER_PICTURE = 4;
 
-/** What a video platform would serve: the player of a product's video, in which the camera moves over the pictures. */
+/**
+ * Serves the video player of a product page, in place of a video platform. The "video" zooms into the product's
+ * pictures.
+ */
 export async function videoServer(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { id: string } }>('/:id', ({ params }, reply) => {
-    // the page shows the first picture already
+    // start with the second picture, because the page already shows the first one
     const [first, ...others] = productById(params.id)?.pictures ?? [];
     const pictures = [...others, first];
     const shots = pictures.map(

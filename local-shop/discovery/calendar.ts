@@ -2,15 +2,15 @@ import type { AppSignInInfo } from '../../src/app/core/records/discovery';
 import { dateIn } from '../dates';
 import type { Account } from '../state';
 
-/** Points for signing in on each day of a week. */
+/** Points for each day of a customer's week. */
 const POINTS_BY_DAY = [20, 50, 50, 80, 100, 100, 100];
 
 const DAY_MS = 86_400_000;
 
-/** Days are counted, not written: the app only sends them back. */
+/** Returns the number of a day. The app only sends it back. */
 export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY_MS;
 
-/** The first day of the customer's week: the one on which she began it, else today. */
+/** Returns the first day of the customer's week: the day of the first sign-in, or today. */
 function firstDay(customer?: Account): number {
   const first = customer?.signInDays[0] ?? 0;
   return first > dayAgo(POINTS_BY_DAY.length) ? first : dayAgo(0);
@@ -25,7 +25,7 @@ export function calendar(customer?: Account): AppSignInInfo {
   };
 }
 
-/** Answers what today brings; nothing when the customer has signed in today already. */
+/** Signs the customer in for today. Returns the points, or undefined if the customer has signed in today before. */
 export function signInToday(customer: Account): number | undefined {
   const today = dayAgo(0);
   if (customer.signInDays.includes(today)) return undefined;

@@ -5,12 +5,13 @@ import { minQtyOf, type Product, productByPicture, productCard } from '../catalo
 
 const productsByPictures = (pictures: string[]) => pictures.map((picture) => productByPicture(`${picture}.webp`));
 
-/** Goods that a project or a video uses, with as many packages as it takes. */
+/** Returns the products in these pictures with the number of packages needed. */
 export const productsWithQty = (pictures: string[], call: Call, more: Product[] = []): InspirationProduct[] =>
   [...productsByPictures(pictures), ...more].map((product, i) => ({
     ...productCard(product, call),
     qty: Math.max(minQtyOf(product), i === 1 ? 2 : 1),
   }));
 
+/** Returns the products in these pictures. */
 export const productCards = (pictures: string[], call: Call): ProductCard[] =>
   productsByPictures(pictures).map((product) => productCard(product, call));

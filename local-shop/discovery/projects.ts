@@ -11,28 +11,28 @@ import { pdf } from '../tickets/pdf';
 import { translate } from '../translations';
 import { productCards, productsWithQty } from './materials';
 
-/** What the shop shows how to make. */
+/** A project with instructions for making something. */
 export interface Project {
   id: number;
   name: string;
-  /** The first one stands on the card. */
+  /** Picture names. The first one is shown on the card. */
   pictures: string[];
   level: string;
   minutes: number;
   occasions: string[];
-  /** Pictures of the goods that it takes. */
+  /** Picture names of the products needed. */
   materials: string[];
   tools: string[];
-  /** Before any customer of this run. */
+  /** Number of likes at the start. */
   likes: number;
-  /** Days since it was written. */
+  /** Days since the project was published. */
   age: number;
 }
 
 const STRINGING = ['scissors', 'glue', 'bead-mat'];
 const WIRE = ['plier-set', 'tool-cutter', 'tweezers'];
 
-/** Name, picture, level, minutes, materials and tools of what is no finished piece of the shop. */
+/** Name, picture, level, minutes, materials and tools of projects that are not a finished piece of the shop. */
 const OTHER_PROJECTS: [string, string, string, number, string[], string[]][] = [
   [
     'Gift Box for Small Treasures',
@@ -70,11 +70,11 @@ const OTHER_PROJECTS: [string, string, string, number, string[], string[]][] = [
 
 const OCCASIONS = [['Everyday', 'Gift'], ['Party'], ['Summer'], ['Wedding', 'Gift'], ['Everyday']];
 const nameOf = (file: string) => file.replace(/\.webp$/, '');
-/** "1 h 15 min" */
+/** Converts a text such as "1 h 15 min" to minutes. */
 const minutesIn = (time: string) =>
   60 * Number(/(\d+) h/.exec(time)?.[1] ?? 0) + Number(/(\d+) min/.exec(time)?.[1] ?? 0);
 
-/** One for each finished piece of the shop, then the others. The latest first. */
+/** All projects, newest first: one for each finished piece of the shop, then the others. */
 export const projects: Project[] = [
   ...goods
     .filter(({ kind }) => kind === 'finished')
@@ -97,7 +97,7 @@ export const projects: Project[] = [
   ...project,
   id: 301 + i,
   occasions: OCCASIONS[i % OCCASIONS.length],
-  // some are new, and nobody has seen them yet
+  // some projects have no likes yet
   likes: i % 6 === 4 ? 0 : (i * 37) % 113,
   age: 2 + 4 * i,
 }));
@@ -110,7 +110,7 @@ const likesRecord = ({ id, likes }: Project, { state, customer }: Call) => ({
   likeCount: likes + state.likedProjects.count(id),
 });
 
-/** Undefined when there is no such project. */
+/** Returns the number of likes, or undefined if the project doesn't exist. */
 export function projectLikes(id: string | undefined, call: Call): number | undefined {
   const project = find(id);
   return project && likesRecord(project, call).likeCount;
@@ -133,7 +133,7 @@ const reference = (project: Project, call: Call): InspirationProjectRef => ({
   ...likesRecord(project, call),
 });
 
-/** Every fourth list of materials has something that is sold no more. */
+/** Every fourth project uses this discontinued product. */
 const discontinuedProduct = products.find(({ discontinued, listed }) => discontinued && listed)!;
 
 export function projectDetail(id: string, call: Call): InspirationProjectDetail | undefined {
@@ -154,7 +154,7 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
       ...likesRecord(project, call),
     },
     pics: pictures.map((picture) => ({ picPath: pictureUrl(`${picture}.webp`) })),
-    // the boxes and cards explain themselves
+    // projects with boxes and cards have no instructions
     pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${name}.pdf` : undefined,
     relatedProjects: tools.length > 1 ? next(5, 9) : [],
     viewsProjects: next(1, 5),
@@ -163,7 +163,7 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
   };
 }
 
-/** What the customer has saved, with its materials. A box is no shopping list. */
+/** Returns a liked project with its materials. The materials of boxes and cards are hidden. */
 export const savedProject = (id: number, call: Call) => {
   const project = find(id)!;
   return {
@@ -173,7 +173,7 @@ export const savedProject = (id: number, call: Call) => {
   };
 };
 
-/** The instructions of a project; only its English name fits. */
+/** Returns the PDF with the instructions. The file is named after the project's English name. */
 export const instructions = (file: string): Buffer | undefined => {
   const project = projects.find(({ name }) => `${name}.pdf` === file);
   return project && pdf(project.name);

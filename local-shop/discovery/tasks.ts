@@ -3,15 +3,16 @@ import type { Account } from '../state';
 
 interface Task {
   code: number;
+  /** Field of the response that tells whether the task is done. */
   statusField: keyof PointTaskStatus;
   points: number;
-  /** What the book of points says of it. */
+  /** Text in the customer's list of point changes. */
   description: string;
-  /** Counts only from when the customer has taken it up in the list of tasks. */
+  /** Whether the customer must first choose the task in the list of tasks. */
   mustBegin?: boolean;
 }
 
-/** What customers do for points. */
+/** Tasks that earn points. */
 const POINT_TASKS: Task[] = [
   { code: 1, statusField: 'isSale', points: 10, description: 'Looked at the sales' },
   { code: 2, statusField: 'isNewProduct', points: 10, description: 'Looked at what is new' },
@@ -31,7 +32,7 @@ export function beginTask({ tasks }: Account, code: number): void {
   if (!tasks.has(code)) tasks.set(code, 'begun');
 }
 
-/** Pays a task once, and answers how much; nothing when there is nothing to pay. */
+/** Pays the points for a task. Returns their number, or undefined if the task can't be paid or was paid before. */
 export function finishTask({ tasks, points }: Account, code: number, orderId?: string): number | undefined {
   const task = POINT_TASKS.find((known) => known.code === code);
   const progress = tasks.get(code);
@@ -41,12 +42,12 @@ export function finishTask({ tasks, points }: Account, code: number, orderId?: s
   return task.points;
 }
 
-/** Nobody but the shop knows when an order has been placed. */
+/** Finishes the task "place an order". The app doesn't report orders as it does other tasks. */
 export function rewardOrder(customer: Account, orderId: string): void {
   finishTask(customer, ORDER_TASK.code, orderId);
 }
 
-/** An order that was cancelled without ever having been paid earns nothing. What has been spent already stays spent. */
+/** Takes back the points for an order that was cancelled before it was paid. The balance doesn't become negative. */
 export function revokeOrderReward({ tasks, points }: Account, orderId: string): void {
   if (!points.log.some(({ description, argument }) => description === ORDER_TASK.description && argument === orderId))
     return;

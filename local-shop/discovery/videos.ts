@@ -13,7 +13,7 @@ import { productCards, productsWithQty } from './materials';
 const TUTORIAL_TYPE = 1;
 const HOW_TO_TYPE = 2;
 
-/** Title, the picture on its cover, materials, tools. */
+/** Title, cover picture, materials and tools of a video. */
 type VideoPlan = [string, string, string[], string[]?];
 
 const TUTORIALS: VideoPlan[] = [
@@ -68,7 +68,7 @@ const CUSTOMER_VIDEOS: VideoPlan[] = [
   ['Keys that nobody loses', 'made-butterfly-key-ring', ['split-rings', 'enamel-butterfly', 'glass-round-sapphire']],
 ];
 
-/** Customers who show what they make. */
+/** Customers who publish videos. */
 const AUTHORS = ['Ida Brandt', 'Nora Fields', 'Paul Renard', 'Mio Tanaka'];
 
 const videos = [TUTORIALS, HOW_TOS, CUSTOMER_VIDEOS].flatMap((plans, kind) =>
@@ -90,7 +90,7 @@ const find = (id: string | number | undefined) => videos.find((video) => video.i
 
 const likesOf = ({ id, likes }: Video, { state }: Call) => likes + state.likedVideos.count(id);
 
-/** Undefined when there is no such video. */
+/** Returns the number of likes, or undefined if the video doesn't exist. */
 export function videoLikes(id: string | undefined, call: Call): number | undefined {
   const video = find(id);
   return video && likesOf(video, call);
@@ -133,5 +133,5 @@ export const savedVideo = (id: number, call: Call) => {
   };
 };
 
-/** The cover of a video, which its player shows until the film has come. */
+/** Returns the picture that the player shows until the film is loaded. */
 export const coverOf = (id: string) => find(id)?.picture;

@@ -1,6 +1,6 @@
 import type { CategoryItem } from '../../src/app/core/records/category';
 import type { Call, Routes } from '../call';
-import { categories, type Category, category, descendantsOf } from '../catalogue/categories';
+import { categories, type Category, categoryById, descendantsOf } from '../catalogue/categories';
 import { pictureUrl } from '../catalogue/goods';
 import { translate } from '../translations';
 
@@ -19,9 +19,9 @@ export const categoryRoutes: Routes = {
   'GET category/getAllCategories': (call) =>
     Object.fromEntries(categories.map((root) => [root.id, descendantsOf(root).map(item(call))])),
   'GET category/showAllCategories/:id': (call) => {
-    const root = category(Number(call.params['id']));
+    const root = categoryById(Number(call.params['id']));
     return root ? descendantsOf(root).map(item(call)) : [];
   },
   'GET category/showSubCategories/:id/:level': (call) =>
-    category(Number(call.params['id']))?.children.map(item(call)) ?? [],
+    categoryById(Number(call.params['id']))?.children.map(item(call)) ?? [],
 };
