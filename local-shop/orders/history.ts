@@ -8,19 +8,20 @@ import { type Order, type OrderLine, totalOf } from './order';
 import { cancelLine } from './progress';
 import { registerStatusEffects } from './status-effects';
 
-/** An order from before the shop opened today. */
+/** An order that exists at the start of the shop. */
 interface PastOrder {
-  /** Days since it was placed. */
+  /** Days since the order was placed. */
   ageInDays: number;
   status: OrderStatus;
-  /** Different goods in it. */
+  /** Number of lines. */
   lineCount: number;
-  /** Part of its total that was paid: all, unless it says otherwise. */
+  /** Paid share of the total, from 0 to 1. Default: 1. */
   paidShare?: number;
-  /** A bank transfer that has not arrived. */
+  /** Whether the payment is a bank transfer that has not arrived yet. */
   isPending?: boolean;
-  /** Part of its lines that is ready. */
+  /** Share of the lines that are ready, from 0 to 1. */
   readyShare?: number;
+  /** Number of cancelled lines. */
   cancelledLines?: number;
   extras?: Partial<Order>;
 }
@@ -32,7 +33,7 @@ const GOOD_REVIEW = {
   serviceScore: 5,
 };
 
-/** What each customer has: an order in every state, with all that can come in its way. */
+/** The first orders of each customer. They cover every status and the usual problems. */
 const PAST_ORDERS: PastOrder[] = [
   { ageInDays: 1.2, status: OrderStatus.Pending, lineCount: 3, paidShare: 0 },
   { ageInDays: 2.1, status: OrderStatus.Pending, lineCount: 4, paidShare: 0.4 },
@@ -74,7 +75,7 @@ const STATUS_SEQUENCE = [
   OrderStatus.Sent,
   OrderStatus.Finished,
 ];
-/** Days after the order at which each step was taken, when all goes well. */
+/** Days from the order to each status in `STATUS_SEQUENCE`. */
 const DAYS_UNTIL_STATUS = [0, 0.1, 3, 4, 5, 16];
 
 const DAY_MS = 86_400_000;
@@ -90,7 +91,7 @@ export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[]
       const currency = currencies.find(({ id }) => id === (account.currencyId ?? 1))!;
       const recent = PAST_ORDERS.map((past) => createOrder(past, account, currency));
       for (const order of recent) registerStatusEffects(order, account, { accounts });
-      // others of the shop's records name these
+      // add the orders that coupons and password resets refer to
       const named = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
       const old = [...named]
         .filter((id) => id !== undefined)

@@ -6,17 +6,17 @@ import { productTitle, translate, translateUnit } from '../translations';
 import { type Order, type OrderLine, statusOf } from './order';
 import { readyOf } from './progress';
 
-/** What is in an order, item by item. */
+/** Records of an order's lines for the app. */
 
 const [REGULAR_STATUS, CANCELLED_STATUS, BACK_ORDER_STATUS] = [1, 12, 13];
 
 export const productOf = ({ productId }: OrderLine) => productById(productId)!;
 
-/** Goods that the shop had to make or order first. */
+/** Premium products are made or ordered only after the customer's order. */
 const isPreOrder = (line: OrderLine) => productOf(line).premium;
 const isHeavy = (line: OrderLine) => productOf(line).weight > 1000;
 
-/** The kinds by the labels with which the app asks for them. */
+/** Kinds of lines by the app's filter labels. */
 const ITEM_KINDS: Record<string, [name: keyof OrderItemKindCounts, isOf: (line: OrderLine) => boolean]> = {
   'Regular items': ['NORMAL', (line) => !productOf(line).deal],
   'Promotion Items': ['PROMOTION', (line) => !!productOf(line).deal],

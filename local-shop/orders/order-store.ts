@@ -19,18 +19,18 @@ export class OrderStore {
     this.orders.set(order.id, order);
   }
 
-  /** Customers only find their own. */
+  /** Returns the order if it belongs to this customer. */
   find(id: string | number | undefined, customerId: number | undefined): Order | undefined {
     const order = this.orders.get(String(id));
     return order?.customerId === customerId ? order : undefined;
   }
 
-  /** Whoever's it is, for those who work in the shop. */
+  /** Returns the order of any customer. Only for tests and the shop's own use. */
   byNumber(id: string): Order | undefined {
     return this.orders.get(id);
   }
 
-  /** Newest first. */
+  /** Returns a customer's orders, newest first. */
   of(customerId: number | undefined): Order[] {
     return [...this.orders.values()]
       .filter((order) => order.customerId === customerId)

@@ -8,7 +8,7 @@ import { type Order, type OrderLine, statusOf } from './order';
 
 const HOUR_MS = 3_600_000;
 
-/** Where a parcel is so many hours after it was sent. */
+/** Tracking events by hours since the parcel was sent. */
 const TRACKING_EVENTS: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
   [2, () => 'Warehouse', 'Picked up'],
   [9, () => 'Warehouse', 'Departed from the sorting center'],
@@ -17,7 +17,7 @@ const TRACKING_EVENTS: [hours: number, where: (order: Order, lang: string) => st
   [96, ({ address }) => address.city ?? '', 'Out for delivery'],
 ];
 
-/** The lines of each parcel; all in one, when the order travels as a whole. */
+/** Returns the lines of each parcel. */
 const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
   const left = lines.filter(({ isCancelled }) => !isCancelled);
   return parcels?.map((ids) => left.filter(({ id }) => ids.includes(id))) ?? [left];
@@ -25,10 +25,11 @@ const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
 
 const sentAt = ({ history }: Order) => history.find(({ status }) => status === OrderStatus.Sent)?.at;
 
-/** The goods of one parcel, or of the whole order. */
+/** Returns the lines of one parcel, or of the whole order if none is given. */
 export const linesInParcel = (order: Order, parcel: string | undefined): OrderLine[] =>
   parcel ? (linesOf(order)[Number(parcel) - 1] ?? []) : order.lines;
 
+/** Returns the parcels of an order with their tracking events. Empty until the order is sent. */
 export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
   const sent = sentAt(order);
   if (!sent) return [];
@@ -65,7 +66,7 @@ function eventsOf(order: Order, sent: Date, lang: string) {
     }));
 }
 
-/** One group for each list of product ids, or all goods in one. */
+/** Returns the product images for each comma-separated list of product ids, or all images in one group. */
 export function imageGroupsOf({ lines }: Order, packages: string[]): OrderItemGroup[] {
   const groups = packages.length ? packages.map((ids) => ids.split(',').map(Number)) : [null];
   return groups.map((ids) => ({

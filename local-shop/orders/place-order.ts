@@ -12,15 +12,15 @@ import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
 import { registerStatusEffects } from './status-effects';
 
-/** Where the order and its bill go. */
+/** Shipping and billing address of an order. */
 export interface Addresses {
   address: Address;
   billAddress: Address;
 }
 
 /**
- * Makes the ordered lines of the cart an order, at the prices of this moment. When these are no longer what the customer
- * saw, the checkout has to look again.
+ * Places an order for the selected cart lines at the current prices. If the customer saw other amounts, asks the app to
+ * reload the checkout instead.
  */
 export function placeOrder(call: Call, customer: Account, addresses: Addresses): CreateOrderResult {
   const { state } = call;
@@ -42,7 +42,7 @@ export function placeOrder(call: Call, customer: Account, addresses: Addresses):
   const isExpressPaid = request.paymentMethodNonce ? payWithPaypal(order, call) : undefined;
   return {
     state: responseStateOf(order, isExpressPaid),
-    // as a number is written in English
+    // formatted as in English: "26,051,001"
     message: Number(order.id).toLocaleString('en-US'),
     cartNum: state.cart(customer.id).length,
     batchDiscount: customer.batchDiscount,
@@ -119,7 +119,7 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
     fullPrice: fullPrice(found, line.qty),
     packingFee: packingFee(line),
     packing: line.packing,
-    // some take longer than the shop promises
+    // some products take longer than promised
     readyDays: found.premium ? 8 + (found.id % 3) * 5 : undefined,
   }));
   if (!gift || !ids.includes(gift.id)) return ordered;
@@ -128,20 +128,20 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
   return [...ordered, { id, productId, qty: 1, ...free }];
 }
 
-/** The customer saw the shipping cost, the taxes and what the coupon is worth, and pays just that. */
+/** Whether shipping fee, taxes and coupon are still the amounts that the customer saw. */
 function matchesShownAmounts({ id, costs, coupon }: Order, { body, currency }: Call): boolean {
   const { zvShippingInfo, zvInvoiceInfo, zvOtherInfo }: CreateOrderRequest = body;
   const seen = {
     shipping: zvShippingInfo?.shippingFee,
     vat: zvInvoiceInfo?.vatFee,
     gst: zvInvoiceInfo?.gstFee,
-    // it pays for goods only
+    // coupons only pay for goods
     coupon: displayAmount(Math.min(costs.goods, zvOtherInfo.couponValue ?? 0), currency),
   };
   const charged = { ...costs, coupon: coupon?.usd ?? 0 };
   return Object.entries(seen).every(([name, amount = 0]) => {
     const usd = charged[name as keyof typeof seen];
-    // a cent is lost on the way from one currency to the other
+    // converting between currencies may lose a cent
     const isRight = Math.abs(displayAmount(usd, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
     if (!isRight)
       console.warn(`local shop: order ${id} has ${name} ${usd} USD, the app says ${amount} ${currency.code}`);
@@ -159,11 +159,11 @@ function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
   if (gift) state.gifts.delete(owner!);
 }
 
-/** Who has used one may have another of its kind. */
+/** Returns the valid coupon with this code. There may be a used one with the same code. */
 const findValidCoupon = ({ coupons }: Account, wanted: string | undefined) =>
   coupons.find((coupon) => coupon.code === wanted && isValidCoupon(coupon));
 
-/** Coupon, gift cards and cash are worth nothing, or less, from now on. */
+/** Uses the coupon, gift cards and cash balance for the order. */
 function applyCredits(order: Order, customer: Account, { zvOtherInfo, useCash }: CreateOrderRequest): void {
   const coupon = findValidCoupon(customer, order.coupon?.code);
   if (coupon) coupon.orderId = order.id;
@@ -176,7 +176,7 @@ function applyCredits(order: Order, customer: Account, { zvOtherInfo, useCash }:
   if (useCash) payWithCash(order, customer);
 }
 
-/** The cart's PayPal button has an approval of the customer already. */
+/** Pays with the PayPal approval from the cart page. Returns false if there is none. */
 function payWithPaypal(order: Order, { state, body }: Call): boolean {
   const { paymentMethodNonce, payerID }: CreateOrderRequest = body;
   const approved = state.paypalOrders.get(paymentMethodNonce!);
@@ -185,7 +185,7 @@ function payWithPaypal(order: Order, { state, body }: Call): boolean {
   return true;
 }
 
-/** The customer has ordered just these goods to this address, and they have not been sent yet. */
+/** Whether the customer has another order with the same goods and address that is not sent yet. */
 export function isDuplicate(call: Call, customer: Account, { address }: Addresses): boolean {
   const { lines } = billOf(call, call.body.zvOtherInfo.checkedItemIds);
   const nameOf = (goods: Pick<OrderLine, 'productId' | 'qty'>[]) =>

@@ -9,8 +9,8 @@ const NEXT_STATUS: Partial<Record<OrderStatus, OrderStatus>> = {
 };
 
 /**
- * Takes an order one step further, and answers where it stands: paid, half ready, ready, packed, sent, received. What was
- * added while it was prepared is paid first.
+ * Moves an order one step forward and returns its new status. The steps are: paid, half ready, ready, packing, sent,
+ * received. Amounts that are still due are paid first.
  */
 export function advanceOrder(order: Order | undefined): string | undefined {
   if (!order) return undefined;
@@ -31,14 +31,14 @@ function markEverySecondLineReady(line: OrderLine, i: number): void {
   line.ready = i % 2 ? 0 : line.qty;
 }
 
-/** Packages of a line that are ready to go. */
+/** Returns the number of ready packages of a line. */
 export function readyOf({ qty, ready = 0 }: OrderLine, order: Order): number {
   const status = statusOf(order);
   if (status === OrderStatus.Pending || status === OrderStatus.Cancelled) return 0;
   return status === OrderStatus.Preparing ? ready : qty;
 }
 
-/** From 0 to 1. */
+/** Returns the share of ready packages, from 0 to 1. */
 export function readyRateOf(order: Order): number {
   if (order.isGiftCard) return Number(!dueOf(order));
   const lines = order.lines.filter(({ isCancelled }) => !isCancelled);
@@ -46,7 +46,7 @@ export function readyRateOf(order: Order): number {
   return ready / (lines.reduce((sum, { qty }) => sum + qty, 0) || 1);
 }
 
-/** The money for it is owed. */
+/** Cancels a line and subtracts its price from the order's costs. */
 export function cancelLine(order: Order, line: OrderLine): void {
   line.isCancelled = true;
   order.costs.goods = Math.max(0, Math.round(100 * (order.costs.goods - line.qty * line.price)) / 100);

@@ -15,10 +15,10 @@ import { translate } from '../translations';
 import { dueOf, type Order, overpaidOf, paidOf, pendingOf, placedAt, statusOf, totalOf } from './order';
 import { readyRateOf } from './progress';
 
-/** How the shop tells its customers of their orders. */
+/** Records of orders for the app. */
 
 const HOURS_TO_PAY = 72;
-/** Kinds of tax numbers in Australia, Korea, Mexico and Saudi Arabia. */
+/** Types of tax numbers by country: Australia, South Korea, Mexico and Saudi Arabia. */
 const TAX_NUMBER_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
 const EORI_TYPE = 2;
 const ENTITY_NAME_TYPE = 31;
@@ -28,7 +28,7 @@ const secondsToPay = (order: Order) =>
     ? Math.max(0, HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000))
     : 0;
 
-/** The shop waits for money, and takes it: also for what was added while the order was prepared. */
+/** Whether the customer can pay now. This includes amounts that were added while the order is prepared. */
 export const acceptsPayment = (order: Order) =>
   statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !pendingOf(order);
 
@@ -37,7 +37,7 @@ const stillToPay = (order: Order) => Math.max(0, dueOf(order) - pendingOf(order)
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review && !order.isGiftCard;
 
-/** A gift card that is paid may be on its way to somebody. */
+/** Whether the customer can cancel the order. A paid gift card may have been sent already. */
 export const mayCancel = (order: Order) =>
   statusOf(order) <= (order.isGiftCard ? OrderStatus.Pending : OrderStatus.Preparing);
 

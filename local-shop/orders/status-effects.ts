@@ -4,12 +4,13 @@ import { recordPurchase } from '../programmes/purchases';
 import type { Account, ShopState } from '../state';
 import { onStatusReached, type Order, refund, refundToCash } from './order';
 
-/** Working days after which the shop pays for a pre-order item, and US dollars for each. */
+/** Working days until a pre-ordered product must be ready. */
 const MAX_READY_DAYS = 15;
+/** Compensation for each late product. */
 const COMPENSATION_USD = 3;
 const COUPON_VALID_DAYS = 30;
 
-/** The customer gets what she was promised, each thing when her order has come so far. */
+/** Sets what happens when the order reaches a status: purchases count, cashback, refunds, points and compensation. */
 export function registerStatusEffects(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
   onStatusReached(order, {
     [OrderStatus.Preparing]: () => recordPurchase(order, customer, state),
@@ -20,14 +21,14 @@ export function registerStatusEffects(order: Order, customer: Account, state: Pi
     },
     [OrderStatus.Finished]: () => {
       customer.points.book(Math.floor(order.costs.goods), 'Bought with order {0}', order.id);
-      // also when she has not said what is to become of it
+      // also if the customer has not chosen what to do with the money
       refundToCash(order, customer);
       compensateDelays(order, customer);
     },
   });
 }
 
-/** A coupon for goods that took too long. */
+/** Gives the customer a coupon if pre-ordered products were late. */
 function compensateDelays(order: Order, { coupons }: Account): void {
   const late = order.lines.filter(({ readyDays = 0, isCancelled }) => readyDays > MAX_READY_DAYS && !isCancelled);
   if (!late.length) return;

@@ -10,7 +10,7 @@ import { LIMITS, limitText } from './methods';
 const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
 
 const HOURS_TO_PAY = 72;
-/** Orders from so many US dollars on may be paid bit by bit. */
+/** Minimum value of orders that can be paid in several parts. */
 const MIN_USD_FOR_PART_PAYMENT = 500;
 
 const BANK_ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
@@ -19,10 +19,11 @@ const accountHtml = (lang: string) =>
     .map(([label, value]) => `<tr><td>${translate(label, lang)}</td><td>${value}</td></tr>`)
     .join('')}</table>`;
 
-/** Pays in the currency that the customer sees: at the rate of the order's day, when that is the order's own. */
+/** Returns the currency for paying. The order's own currency keeps the exchange rate of the order. */
 const currencyFor = (order: Order, { currency, lang }: Call) =>
   localizeCurrency(lang, order.currency.id === currency.id ? order.currency : currency);
 
+/** Returns the data for the payment page of an order. */
 export function paymentCenterOf(order: Order, call: Call): PaymentCenterInfo {
   const { costs, coupon, address, shipping } = order;
   const country = address.countryId;
@@ -51,7 +52,7 @@ export function paymentCenterOf(order: Order, call: Call): PaymentCenterInfo {
     freeDuty: shipping.freeDuty,
     isPartPayment: totalOf(order) >= MIN_USD_FOR_PART_PAYMENT,
     lastPayTime: Math.max(0, secondsToPay),
-    // nothing is shipped of a gift card
+    // gift cards get no cashback
     paymentDiscountTip: order.isGiftCard ? null : cashbackTerms,
     paypalClientId: PAYPAL_CLIENT,
     payPalNoSupportCurr: NOT_TAKEN_BY_PAYPAL,
@@ -71,7 +72,7 @@ export function paymentCenterOf(order: Order, call: Call): PaymentCenterInfo {
   };
 }
 
-/** What the tax on the goods was reckoned from; nothing when the shop collects none. */
+/** Returns how the tax on the goods was calculated, or nothing if the shop collects no tax there. */
 function vatOf({ address, costs, customs }: Order): PaymentVat | undefined {
   const setting = vatSetting(address.countryId!);
   if (!setting) return undefined;

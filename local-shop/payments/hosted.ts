@@ -6,13 +6,14 @@ import type { ShopState } from '../state';
 import { takePayment } from './take-payment';
 
 type Query = Record<string, string>;
-/** Which button was tapped. */
+/** The button that was tapped. */
 interface Decision {
   choice: 'pay' | 'decline' | 'close';
 }
 
-/** How the page of each card company names what it is told, and where it leads in the end. */
+/** Parameter names of a card company's page, and the paths that it ends with. */
 interface CardPage {
+  /** Name of the payment method. */
   method: string;
   amountParam: string;
   cashParam: string;
@@ -40,8 +41,8 @@ const CARD_PAGES: Record<string, CardPage> = {
 const readPage = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
 
 /**
- * Pages of the shop that the app opens in a window of its own: a card is charged there, and the app only hears to which
- * address the window went last.
+ * Payment pages that the app opens in a separate window. They charge the card. The app only learns the last URL of the
+ * window.
  */
 export async function hostedPages(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   const show = async () => readPage();
@@ -62,7 +63,7 @@ export async function hostedPages(server: FastifyInstance, { state }: { state: S
   }
 }
 
-/** Answers where the window goes next. */
+/** Charges the card if the customer chose to pay. Returns the next path of the window. */
 function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: CardPage, state: ShopState): string {
   const order = state.orders.find(query['orderId'], Number(query['customerId']));
   const customer = state.accounts.find(({ id }) => id === order?.customerId);

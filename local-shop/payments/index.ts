@@ -1,7 +1,7 @@
 /**
- * How orders are paid. `center.ts` says what there is to pay and under which conditions, `methods.ts` by which ways,
- * `take.ts` takes the money, `cashback.ts` gives some of it back, and `hosted.ts` serves the pages on which cards are
- * charged. What was paid stands in the order itself.
+ * Payments for orders: `center.ts` returns the amounts and conditions, `methods.ts` the available methods.
+ * `take-payment.ts` records a payment, `cashback.ts` calculates the cashback, `hosted.ts` serves the pages for card
+ * payments. The payments are stored in the order.
  */
 export { paymentCenterOf } from './center';
 export { hostedPages } from './hosted';

@@ -5,7 +5,7 @@ import currencies from '../data/currencies.json' with { type: 'json' };
 import type { Order } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
 
-/** US dollars that a way of payment takes at once. */
+/** Smallest and largest payment of each method, in US dollars. */
 export const LIMITS = {
   paypal: { most: 10_000 },
   pingPong: { most: 3000 },
@@ -13,19 +13,19 @@ export const LIMITS = {
   pacy: { most: 2000, least: 1 },
 };
 
-/** As the app gets it: "{USD:5000,EUR:4600}". */
+/** Formats a limit in all currencies, as the app expects it: "{USD:5000,EUR:4600}". */
 export const limitText = (usd: number): string =>
   `{${currencies.map((currency) => `${currency.code}:${displayAmount(usd, currency)}`).join()}}`;
 
 const [BRITAIN, RUSSIA, AMERICA] = [35, 88, 103];
 
-/** Each customer is offered the card page of one company. */
+/** Returns the card company for this country. */
 function cardMethod(country?: number): PaymentType {
   if (country === AMERICA || country === BRITAIN) return PaymentType.PCart;
   return country === RUSSIA ? PaymentType.PINGPON : PaymentType.Pacy;
 }
 
-/** The ways to pay so many US dollars of this order. */
+/** Returns the payment methods for an amount in US dollars. */
 export function methodsFor({ address }: Order, usd: number, currency: Currency): PayMethod[] {
   if (!(usd > 0)) return [];
   const country = address.countryId;

@@ -4,7 +4,7 @@ import { couponWorth, isUsableFor, redeemCoupon } from '../coupons';
 import { dueOf, type Order, pay, payWithCash } from '../orders';
 import type { Account } from '../state';
 
-/** What pays along with every way of payment. */
+/** Coupon and cash balance, which can be combined with every payment method. */
 export interface Extras {
   couponCode?: string;
   isUseCash: boolean;
@@ -12,7 +12,9 @@ export interface Extras {
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
-/** What the order is with a coupon: it takes one, and its tax on goods and services shrinks with it. */
+/**
+ * Returns the coupon and costs that the order would have with this coupon. The goods and services tax is recalculated.
+ */
 function withCoupon(order: Order, { coupons }: Account, code?: string): Pick<Order, 'coupon' | 'costs'> {
   const { costs } = order;
   const { goods, shipping, gst } = costs;
@@ -23,7 +25,7 @@ function withCoupon(order: Order, { coupons }: Account, code?: string): Pick<Ord
   return { coupon: { code: coupon.code, usd }, costs: { ...costs, gst: gst && taxed } };
 }
 
-/** Takes coupon and cash balance. What is left is for the method that the customer chose. */
+/** Uses the coupon and the cash balance for the order. */
 export function redeemExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): void {
   const { coupon, costs } = withCoupon(order, customer, couponCode);
   if (coupon && coupon !== order.coupon)
@@ -36,27 +38,31 @@ export function redeemExtras(order: Order, customer: Account, { couponCode, isUs
   if (isUseCash) payWithCash(order, customer);
 }
 
+/** Returns the amount that remains for the payment method. */
 function dueAfterExtras(order: Order, customer: Account, { couponCode, isUseCash }: Extras): number {
   const due = dueOf({ ...order, ...withCoupon(order, customer, couponCode) });
   return isUseCash ? cents(Math.max(0, due - customer.cash.balance)) : due;
 }
 
-/** US dollars for an amount of the app. All that is due is just that, whatever got lost between the currencies. */
+/** Converts an amount from the app to US dollars. If it is the due amount apart from rounding, returns exactly that. */
 export function toUsd(due: number, amount: number, currency: Currency): number {
   const isAll = Math.abs(displayAmount(due, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
   return isAll ? due : cents(amount / currency.rate);
 }
 
-/** Money by one of the shop's methods. */
+/** A payment as the app or a card company's page sends it. */
 export interface PaymentAmount {
   by: string;
   amount: number;
   currency: Currency;
-  /** It is on its way. */
+  /** Whether the money has not arrived yet. */
   isPending?: boolean;
 }
 
-/** Takes the money with what pays along, or nothing at all: no amount, or more than there is to pay, is refused. */
+/**
+ * Records a payment together with coupon and cash balance. Returns false and changes nothing if the amount is 0 or
+ * larger than the amount due.
+ */
 export function takePayment(
   order: Order,
   customer: Account,

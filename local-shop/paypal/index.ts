@@ -4,22 +4,22 @@ import type { FastifyInstance } from 'fastify';
 import type { Currency } from '../../src/app/core/records/session';
 import type { ShopState } from '../state';
 
-/** The shop's account at PayPal. */
+/** The shop's client id at PayPal. */
 export const PAYPAL_CLIENT = 'local-shop';
-/** PayPal knows no roubles. */
+/** Currencies that PayPal doesn't support. */
 export const NOT_TAKEN_BY_PAYPAL = ['RUB'];
 
-/** An order at PayPal: made by the shop, approved by the customer in PayPal's window, and charged by the shop. */
+/** An order at PayPal. The shop creates it, the customer approves it in PayPal's window, then the shop charges it. */
 export interface PaypalOrder {
   amount: number;
   currency: string;
-  /** Who approved it. */
+  /** PayPal's id of the customer who approved the order. */
   payerID?: string;
-  /** The shop has taken the money. */
+  /** Whether the shop has received the money. */
   isCharged?: boolean;
 }
 
-/** Answers the token of the new order. */
+/** Creates an order at PayPal and returns its token. */
 export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
   const token = `EC-${randomUUID().slice(0, 13).toUpperCase()}`;
   paypalOrders.set(token, { amount, currency: code });
@@ -28,7 +28,9 @@ export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, {
 
 const readFileBeside = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
 
-/** What PayPal itself would serve: the script, its buttons, and the window in which customers approve a payment. */
+/**
+ * Serves what PayPal itself would serve: the script, its buttons, and the window in which customers approve a payment.
+ */
 export async function paypalServer(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   server.get<{ Querystring: Record<string, string> }>('/sdk/js', async ({ query }, reply) => {
     const isKnown = query['client-id'] === PAYPAL_CLIENT && !NOT_TAKEN_BY_PAYPAL.includes(query['currency']);

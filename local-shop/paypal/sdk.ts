@@ -1,22 +1,22 @@
-/*
- * Stands in for PayPal's own script, and is as hard to live with. It runs in the page of the app, so it is no module and
- * knows nothing of the app.
+/**
+ * Replaces PayPal's own script and imitates its difficult behaviour. It runs as a plain script in the app's page, so it
+ * can't import anything.
  */
 (() => {
   type Sdk = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalSdk;
   type Options = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalOptions;
-  /** What a frame of PayPal's says. */
+  /** A message from one of PayPal's iframes. */
   interface FrameMessage {
-    /** Pixels that it needs, once it has drawn its button. */
+    /** Height of the button in pixels, sent once it is drawn. */
     height?: number;
     isTapped?: boolean;
-    /** The end of a payment: approved by somebody, failed, or neither. */
+    /** Result of a payment: approved if it has a `payerID`, failed if it has an `error`, otherwise cancelled. */
     end?: { payerID?: string; error?: string };
   }
 
   const { src } = document.currentScript as HTMLScriptElement;
   const currency = new URL(src).searchParams.get('currency')!;
-  /** The server writes here what it lets this customer pay with. */
+  /** The server replaces OFFERED by the available payment methods. */
   const fundingSources = 'OFFERED'.split(',');
   const renderedButtons = new Set<{ close(): void }>();
 
@@ -41,7 +41,7 @@
     let cover: HTMLElement | undefined;
     let orderID = '';
 
-    /** From now on nobody can tap on the page, whatever it has to say. */
+    /** Covers the whole page until the payment ends. Messages of the app are hidden, too. */
     function coverPage(): void {
       cover = document.createElement('div');
       cover.style.cssText = 'position: fixed; inset: 0; z-index: 100000; background: #fff';
@@ -55,13 +55,14 @@
       else onCancel();
     }
 
+    /** Reports an error twice, so that the app has to handle repeated reports. */
     function reportError(error: unknown): void {
       onError(error);
       setTimeout(() => onError(error));
     }
 
     async function onTap(): Promise<void> {
-      // who has something to do at a tap sees the page until there is an order
+      // with `onClick`, the page is only covered after the order was created
       if (onClick) onClick();
       else coverPage();
       try {
@@ -71,7 +72,7 @@
         button?.contentWindow?.postMessage({}, '*');
         return reportError(error);
       }
-      // a card is asked for below the button, in the page
+      // card numbers are entered below the button, in the page
       button?.contentWindow?.postMessage({ orderID }, '*');
       if (fundingSource === 'card') return;
       if (!cover?.isConnected) coverPage();
@@ -89,7 +90,7 @@
           if (!place?.clientWidth) return reject(new Error(`No room for buttons in ${selector}`));
           renderedButtons.add(buttons);
           const height = style?.height ?? 45;
-          // when it doesn't come, nobody hears of that
+          // the promise stays pending if the button doesn't load
           button = createFrame('button', { funding: fundingSource, height: `${height}` }, (said) => {
             if (said.height) button!.style.height = `${said.height}px`;
             if (said.height) resolve();
@@ -109,7 +110,7 @@
     return buttons;
   }
 
-  // there is one script at a time: it takes the buttons of the one before away
+  // Only the last loaded script works. It removes the buttons of the previous one.
   dispatchEvent(new Event('paypal-replaced'));
   addEventListener('paypal-replaced', () => renderedButtons.forEach((buttons) => buttons.close()), { once: true });
   const paypal: Sdk = { FUNDING: { PAYPAL: 'paypal', CARD: 'card' }, Buttons };

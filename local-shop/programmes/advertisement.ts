@@ -1,7 +1,10 @@
 import { pictureUrl } from '../catalogue';
 import { translate } from '../translations';
 
-/** A whole screen of the shop's own. What follows the last "#" is a note of its author. */
+/**
+ * Returns the HTML of a full-screen advertisement. The text after the last "#" is an internal note that the app must
+ * remove.
+ */
 export const advertisement = (lang: string): string => `
 <div skipTime="5" skipColor="#ffffff" clickPromotionIndex="1" style="position: relative; height: 100%; background: #efe6d8">
   <img src="${pictureUrl('made-malachite-necklace.webp')}" alt="" style="width: 100%; height: 100%; object-fit: cover">

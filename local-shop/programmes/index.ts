@@ -1,6 +1,6 @@
 /**
- * What brings customers and keeps them: the first order with its gift, prices and shipping, friends who bring friends, the
- * VIP level, and the advertisement. `isNewcomer` and the shipping offers are rules that cart, prices and checkout ask.
+ * Offers for new customers, invitations of friends, and the advertisement. Cart, prices and checkout use `isNewcomer`
+ * and the shipping discounts directly.
  */
 export { advertisement } from './advertisement';
 export { rememberInviter, inviteActivity } from './invitations';

@@ -2,13 +2,13 @@ import type { InviteActivity } from '../../src/app/core/records/invite';
 import { dateIn } from '../dates';
 import type { Account, Session, ShopState } from '../state';
 
-/** Points for the first friend who orders and pays, for the second, and so on. */
+/** Points for the first invited friend with a paid order, for the second, and so on. */
 const REWARD_POINTS = [500, 500, 1000, 1000, 2000];
 const POINTS_PER_USD = 500;
 
 const sum = (points: number[]) => points.reduce((all, each) => all + each, 0);
 
-/** What others have earned. */
+/** Other customers and how many friends they have invited. */
 const OTHER_INVITERS: [name: string, friends: number][] = [
   ['an***k', 1],
   ['Lu***a', 2],
@@ -21,6 +21,7 @@ const OTHER_INVITERS: [name: string, friends: number][] = [
 ];
 
 const CODE_PREFIX = 'customer ';
+/** Returns the code in a customer's invitation link. */
 const invitationCode = (id: number) => Buffer.from(CODE_PREFIX + id).toString('base64');
 
 export function inviteActivity({ id, invitedBuyers }: Account): InviteActivity {
@@ -42,14 +43,14 @@ export function inviteActivity({ id, invitedBuyers }: Account): InviteActivity {
   };
 }
 
-/** Whoever follows a friend's link is remembered until they register. */
+/** Stores who invited the visitor, if the URL is an invitation link. */
 export function rememberInviter(address: string | undefined, session: Session, { accounts }: ShopState): void {
   const code = address && URL.canParse(address) && new URL(address).searchParams.get('mRiUTgBRAfo');
   const inviter = code && accounts.find(({ id }) => invitationCode(id) === code);
   if (inviter) session.invitedBy = inviter.id;
 }
 
-/** A friend's first paid order earns points, once, and up to a number of friends. */
+/** Gives the inviter points for a friend's first paid order. The number of rewards is limited. */
 export function rewardInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
   const inviter = accounts.find(({ id }) => id === friend.invitedBy);
   friend.invitedBy = undefined;

@@ -6,28 +6,27 @@ import { dateIn } from '../dates';
 import { vipDiscount } from '../vip';
 import { countryOf, isNewcomer } from './newcomers';
 
-/**
- * A shipping discount of the shop: the cart advertises it, the checkout applies it, and the list of offers explains it.
- * Discounts are parts of the cost; 1 is free shipping, by the one way that the shop chooses. Amounts are in US dollars.
- */
+/** A shipping discount. The cart advertises it, the checkout applies it. Amounts are in US dollars. */
 export interface ShippingDiscount {
   id: number;
+  /** Discount from 0 to 1. 1 means free shipping, with one method that the shop chooses. */
   rebate: number;
-  /** Least worth of the goods. Without one, and without packages, the offer holds for every order. */
+  /** Minimum value of the goods. */
   minGoodsUsd?: number;
-  /** Least number of packages. */
+  /** Minimum number of packages. */
   minPackages?: number;
-  /** Kilograms that are free; what is above them is charged. */
+  /** Weight that is shipped for free. Additional weight is charged. */
   freeKilograms?: number;
-  /** Countries by their id; all when absent. */
+  /** Ids of the countries. All if absent. */
   countryIds?: number[];
   excludedCountryIds?: number[];
+  /** Whether it is only for customers without an order. */
   onlyFirstOrder?: boolean;
 }
 
 const [GERMANY, FRANCE, JAPAN, AMERICA] = [24, 34, 53, 103];
 
-/** What a first order must be worth for its gift, and for free shipping nearly everywhere. */
+/** Minimum value of a first order for a free gift, and in most countries for free shipping. */
 export const FIRST_ORDER_MIN_USD = 69;
 
 const SHIPPING_DISCOUNTS: ShippingDiscount[] = [
@@ -47,14 +46,17 @@ const SHIPPING_DISCOUNTS: ShippingDiscount[] = [
   { id: 97, rebate: 0.1, countryIds: [FRANCE] },
 ];
 
-/** What a country has, for somebody who has ordered before or not. */
+/**
+ * Returns the discounts for a country.
+ * @param isFirst whether the customer has no order yet
+ */
 export const shippingDiscountsTo = (country: number, isFirst: boolean): ShippingDiscount[] =>
   SHIPPING_DISCOUNTS.filter(
     ({ countryIds, excludedCountryIds, onlyFirstOrder }) =>
       (countryIds?.includes(country) ?? true) && !excludedCountryIds?.includes(country) && (isFirst || !onlyFirstOrder),
   );
 
-/** An order like this has earned the offer. */
+/** Whether an order reaches the minimums of the discount. */
 export const isDiscountEarned = (
   { minGoodsUsd = 0, minPackages = 0 }: ShippingDiscount,
   order: { goods: number; packages: number },
@@ -62,7 +64,7 @@ export const isDiscountEarned = (
 
 const validityDates = () => ({ startDate: `${dateIn(-10)} 00:00:00`, endDate: `${dateIn(50)} 23:59:59` });
 
-/** What the checkout takes off shipping for this customer once an order is large enough. */
+/** Returns the discounts that the customer gets for larger orders. */
 export const discountRecordsFor = ({ state, customer }: Call): CustomerShippingDiscount[] =>
   shippingDiscountsTo(countryOf(customer), isNewcomer({ state, customer }))
     .filter(({ minGoodsUsd, minPackages }) => minGoodsUsd || minPackages)
@@ -76,7 +78,7 @@ export const discountRecordsFor = ({ state, customer }: Call): CustomerShippingD
       ...validityDates(),
     }));
 
-/** The offer as the app knows it. */
+/** Returns a discount for the app. */
 export function rebateRecord(offer: ShippingDiscount, shippingNames: string): FreightRebate {
   const { id, rebate, minGoodsUsd, minPackages, freeKilograms } = offer;
   return {

@@ -3,7 +3,7 @@ import { countries, countryName } from './countries';
 
 type Translate = (text: string, argument?: string) => string;
 
-/** What an address must look like in a country. `say` puts a message into the customer's language. */
+/** Returns the app's rules for the address fields of a country. */
 export function fieldRules(countryId: number, lang: string, translate: Translate): ShippingAddressSetting | undefined {
   const country = countries.find(({ id }) => id === countryId);
   if (!country) return undefined;
@@ -19,7 +19,7 @@ export function fieldRules(countryId: number, lang: string, translate: Translate
   const digits = 'Digits only, without the code of the country.';
   const name = 'Letters only.';
   const names = ['Please enter your first name.', 'Please enter your last name.'];
-  // the first field is the family's there
+  // in Japan, the first field is the last name
   if (lang === 'jp') names.reverse();
   return {
     FirstName: rule('^\\D+$', names[0], name),
@@ -30,7 +30,7 @@ export function fieldRules(countryId: number, lang: string, translate: Translate
     CountryRegion: rule('', 'Please choose the country.'),
     StateProvince: rule('\\S', 'Please choose or enter the state or province.'),
     CityTown: rule('^\\D+$', 'Please enter the city or town.', name),
-    // quoted twice, as some of the rules of a grown shop are
+    // escaped twice, because some rules of real shops are
     ZIPCode: rule(
       zip ? `^${zip}$`.replaceAll('\\', '\\\\') : '',
       'Please enter the postal code.',
@@ -42,7 +42,7 @@ export function fieldRules(countryId: number, lang: string, translate: Translate
   };
 }
 
-/** Something is missing or has changed since the address was saved. */
+/** Whether a required field is empty or the country is unknown. */
 export function isIncomplete({ firstName, lastName, phone, street1, city, state, zip, countryId }: CustomerAddress) {
   return (
     [firstName, lastName, phone, street1, city, state, zip].some((text) => !text?.trim()) ||

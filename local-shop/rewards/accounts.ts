@@ -7,7 +7,7 @@ import { formatDay, formatTime } from '../dates';
 import { translate } from '../translations';
 import type { Ledger, LedgerEntry } from './ledger';
 
-/** How the shop tells customers of their cash and their points. */
+/** Records of the cash balance and points for the app. */
 
 const POINTS_PER_USD = 500;
 const COUPON_VALID_DAYS = 30;
@@ -56,6 +56,7 @@ export function pointsAccount(call: Call): PointsAccountResult {
   return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_USD, pointsDetailList: rows, ...pages };
 }
 
+/** Converts points into a coupon. */
 export function pointsToCoupon({ state, customer, query }: Call): ApiResult {
   const points = Number(query['points']);
   const isWhole = points > 0 && points % POINTS_PER_USD === 0;

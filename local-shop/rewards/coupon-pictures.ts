@@ -3,7 +3,7 @@ import type { Currency } from '../../src/app/core/records/session';
 import { couponRecord } from '../coupons';
 import { translate } from '../translations';
 
-/** A coupon as an advertisement shows it, before the customer has it and after. */
+/** Draws a coupon for an advertisement. Returns a data URL. */
 export function couponPicture(code: string, isClaimed: boolean, lang: string, currency: Currency): string {
   const { payVar, couponValue, minUseAmount } = couponRecord(code, currency);
   const [ground, ink, call] = isClaimed ? ['#e4e6eb', '#50545d', 'In your wallet'] : ['#c54800', '#fff', 'Get'];

@@ -5,7 +5,7 @@ import { termsOf } from '../coupons';
 import { dateIn } from '../dates';
 import { translate } from '../translations';
 
-/** Coupons for everybody. */
+/** Codes of the coupons that everyone can claim. */
 const FREE_COUPON_CODES = ['BEADS5', 'WINTER12', 'SELECT8'];
 
 const BANNERS = [
@@ -18,7 +18,7 @@ const DISCOUNTS = [
   { percent: 15, about: 'Tools for a first bracelet', to: '/best-sellers', display: false },
 ];
 
-/** What everybody may have for nothing, or for less. */
+/** Returns the content of the page with free coupons and current discounts. */
 export function freeCoupons({ customer, lang }: Call): CouponIndexResult {
   return {
     couponInfoList: FREE_COUPON_CODES.map((code) => {

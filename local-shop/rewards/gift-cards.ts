@@ -10,14 +10,14 @@ const AMERICA = 103;
 const DAY_MS = 86_400_000;
 const GIFT_CARD_VALID_DAYS = 3650;
 
-/** In US dollars; nothing for what the shop doesn't sell. */
+/** Returns the value of the requested gift card in US dollars, or nothing if the shop doesn't sell it. */
 function requestedUsd({ productCode, qty }: GiftCardOrderRequest): number | undefined {
   const [, amount] = /^GIFTCARD(DIY|[1-5]0{1,2})$/.exec(productCode) ?? [];
   const usd = Number(amount === 'DIY' ? qty : amount);
   return usd > 0 && usd < 10_000 && Number.isInteger(usd) ? usd : undefined;
 }
 
-/** Here 0 means success, and anything else comes with a reason. */
+/** Places an order for a gift card. State 0 means success; other states have a message. */
 export function orderGiftCard({ state, customer, currency, lang, body }: Call): ApiResult<string> {
   const request: GiftCardOrderRequest = body;
   const { sendToUser, fromUser, sendToEmail, sendDate } = request;
@@ -34,16 +34,16 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   return { state: 0, data: order.id };
 }
 
-/** The card is sent on its day, and at once when that has begun, wherever the customer is. */
+/** Finishes the order on the requested day. The day starts when it has begun in the first time zone of the world. */
 function finishOnSendDate(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
   const left = Date.parse(`${day.slice(0, 10)}T00:00+14:00`) - Date.now();
-  // no timer lasts longer than some weeks
+  // check daily, because timers can't run longer than 24 days
   if (left > 0) setTimeout(() => finishOnSendDate(day, order), Math.min(left, DAY_MS)).unref();
   else setStatus(order, OrderStatus.Finished);
 }
 
-/** Into the wallet of whoever has this address, now or later. */
+/** Adds the gift card to the account with this email address, or keeps it until there is one. */
 function deliverGiftCard(state: ShopState, email: string, usd: number): void {
   const card = {
     code: `GIFT${state.newId()}`,
@@ -57,7 +57,7 @@ function deliverGiftCard(state: ShopState, email: string, usd: number): void {
 
 function createGiftCardOrder(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
   const { id: customerId, firstName, lastName, addresses } = customer;
-  // who only makes presents may have none
+  // customers who only buy gift cards may have no address
   const newcomer: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };
   const address = addresses[0] ?? newcomer;
   return {

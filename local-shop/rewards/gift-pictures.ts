@@ -7,14 +7,15 @@ import { translate } from '../translations';
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 
 interface Design {
-  /** What stands on it. */
+  /** Text in the picture. */
   text: string;
+  /** Product group whose picture is used. */
   goods: string;
 }
 
 const PAGE_BANNER = '750-gift-cards.jpg';
 
-/** Cards by the names that the app knows them by. */
+/** Designs by the file names that the app requests. */
 const DESIGNS: Record<string, Design> = {
   [PAGE_BANNER]: { text: 'Give them beads', goods: 'gifts' },
   'merry-chrismas.png': { text: 'Merry Christmas', goods: 'gifts' },
@@ -35,7 +36,7 @@ const DESIGNS: Record<string, Design> = {
   'a-card-full-of-gratitude-two.png': { text: 'A Card Full of Gratitude', goods: 'seed' },
 };
 
-/** As many words to a line as fit beside the goods. Japanese has none to part. */
+/** Wraps a text at spaces, and in Japanese at "・". */
 export function wrapText(text: string, maxLength: number): string[] {
   return text.split(/ |(?<=・)/).reduce<string[]>((lines, word) => {
     const longer = `${lines.at(-1)} ${word}`;
@@ -43,7 +44,7 @@ export function wrapText(text: string, maxLength: number): string[] {
   }, []);
 }
 
-/** Gift cards and the picture above them, with their words in every language. */
+/** Serves the pictures of the gift cards and of the banner above them, with translated text. */
 export async function giftPictures(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { lang: string; file: string } }>('/:lang/:file', ({ params }, reply) => {
     const { lang, file } = params;
@@ -51,10 +52,10 @@ export async function giftPictures(server: FastifyInstance): Promise<void> {
     if (!design) return reply.code(404).send();
     const [width, height, largest, most] = file === PAGE_BANNER ? [780, 260, 44, 12] : [800, 500, 66, 11];
     const goods = readFileSync(join(PICTURES, `banner-${design.goods}.webp`), 'base64');
-    // Japanese letters are twice as wide
+    // Japanese characters are twice as wide
     const lines = wrapText(translate(design.text, lang), lang === 'jp' ? most / 2 : most);
     const longest = Math.max(...lines.map(({ length }) => (lang === 'jp' ? 2 * length : length)));
-    // the goods begin in the middle
+    // the products start in the middle of the picture
     const size = Math.min(largest, 370 / longest);
     const first = file === PAGE_BANNER ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
     return reply.type('image/svg+xml').header('cache-control', 'max-age=3600')

@@ -1,17 +1,18 @@
 const DAY_MS = 86_400_000;
 
-/** What came in is above 0, what went out below. */
+/** A change of a balance. */
 export interface LedgerEntry {
   id: number;
   at: Date;
+  /** Positive for income, negative for spending. */
   amount: number;
-  /** An English text that the dictionaries know; "{0}" in it stands for `about`. */
+  /** An English text with a translation. `argument` replaces "{0}". */
   description: string;
   argument: string;
 }
 
 /**
- * What a customer has of one thing, US dollars or points, and how it came to that:
+ * A balance in US dollars or points with all its changes:
  *
  *     customer.points.book(30, 'Add to Cart');
  *     customer.cash.book(-12.5, 'Used for order {0}', order.id);
@@ -20,7 +21,7 @@ export class Ledger {
   private readonly entries: LedgerEntry[] = [];
 
   get balance(): number {
-    // in whole hundredths, where nothing gets lost
+    // add whole cents to avoid rounding errors
     return this.entries.reduce((sum, { amount }) => sum + Math.round(100 * amount), 0) / 100;
   }
 
@@ -29,7 +30,7 @@ export class Ledger {
     return [...this.entries].reverse();
   }
 
-  /** Answers false and books nothing when there is less than would go out. */
+  /** Changes the balance. Returns false and changes nothing if the balance would become negative. */
   book(amount: number, description: string, argument = '', daysAgo = 0): boolean {
     if (this.balance + amount < 0) return false;
     const at = new Date(Date.now() - daysAgo * DAY_MS);
@@ -38,7 +39,7 @@ export class Ledger {
   }
 }
 
-/** How it came to be before the shop opened today; oldest first. */
+/** Returns a ledger with these past changes, oldest first. */
 export function ledgerOf(...past: [daysAgo: number, amount: number, description: string, argument?: string][]): Ledger {
   const ledger = new Ledger();
   for (const [daysAgo, amount, description, argument] of past) ledger.book(amount, description, argument, daysAgo);

@@ -13,7 +13,7 @@ import { dateIn } from '../dates';
 import { bargainsFor } from '../home';
 import { discountRecordsFor } from '../programmes/shipping-discounts';
 
-/** One page of cards, each with what the list adds to it. */
+/** Returns a page of product cards with additional fields. */
 const cardsWith = (
   more: (product: Product) => Partial<AccountProduct>,
   found: Product[],
@@ -21,7 +21,7 @@ const cardsWith = (
 ): PageData<AccountProduct> =>
   pageOf(found, call.params['page'], (product) => ({ ...productCard(product, call), ...more(product) }));
 
-/** Notices have ids of their own. */
+/** Ids of stock notices are this number plus the product id. */
 const FIRST_NOTICE_ID = 600_000;
 
 export const accountRoutes: Routes = {

@@ -14,26 +14,30 @@ const provincesOf = (country: string, lang: string) => {
   return lists[`${country}-${lang}`] ?? lists[country] ?? null;
 };
 
-/** As the app gets to see it. */
+/** Returns an address for the app. */
 export const addressRecord = (address: Address, lang: string): Address => ({
   ...localizeAddress(address, lang),
   needEdit: isIncomplete(address) ? 1 : 0,
   noDeliveryCountry: address.countryId === ICELAND,
 });
 
+/** Whether the address is the default one for shipping or billing. */
 export const isUsedFor = ({ addressType }: Address, use: 'Shipping' | 'Billing') => addressType.includes(use);
 
 const typeOf = (ship: boolean, bill: boolean): Address['addressType'] =>
   ship && bill ? 'ShippingBillingAddress' : ship ? 'ShippingAddress' : bill ? 'BillingAddress' : 'NormalAddress';
 
-/** Why the shop can't keep an address as it is. */
+/** Returns the response state if the address can't be saved, otherwise undefined. */
 function refusalState({ firstName = '', lastName = '', countryId, companyName }: CustomerAddress): number | undefined {
   if (firstName.length + lastName.length > 35) return ResponseState.NameTooLong;
   if (countryId === ROMANIA && !companyName?.trim()) return ResponseState.CompanyRequired;
   return countryName(countryId, 'en') ? undefined : ResponseState.SystemError;
 }
 
-/** Only one address is the standard one for shipping, and one for billing. What a new address takes over, the old one loses. */
+/**
+ * Saves an address. There is one default address for shipping and one for billing, so a new default replaces the old
+ * one.
+ */
 function saveAddress(
   { state }: Call,
   customer: Account,
@@ -52,7 +56,7 @@ function saveAddress(
   return kept;
 }
 
-/** From the checkout: the address is used at once, for shipping, billing or both. */
+/** Saves an address at the checkout and uses it for the order. */
 function saveAtCheckout(call: Call): SaveAddressResult {
   const { customer, lang } = call;
   const address: CustomerAddress = call.body;
@@ -63,7 +67,7 @@ function saveAtCheckout(call: Call): SaveAddressResult {
   return { res: { state: ResponseState.Success }, address: addressRecord(useForOrder(call, customer, address), lang) };
 }
 
-/** The order goes there from now on, or its bill. What the address served for before, it still does. */
+/** Makes the address the default one for shipping or billing, as requested. It keeps its other role. */
 export function useForOrder(call: Call, customer: Account, address: CustomerAddress): Address {
   const { query } = call;
   const known = customer.addresses.find(({ id }) => id === address.id);
@@ -72,7 +76,7 @@ export function useForOrder(call: Call, customer: Account, address: CustomerAddr
   return saveAddress(call, customer, address, ship, bill);
 }
 
-/** From the address book. */
+/** Saves an address in the address book. */
 function saveInAddressBook(call: Call): { state: number } {
   const { customer, query, body } = call;
   const state = customer ? refusalState(body) : ResponseState.SystemError;
@@ -108,7 +112,7 @@ export const addressRoutes: Routes = {
     const { state, city, zip } = query;
     const place = { countryId: Number(query['countryId']), state, city, zip };
     if (matchesZip(place)) return { state: ResponseState.Success, data: true };
-    // for an order that exists already it has a proposal
+    // suggests a postal code for an existing order
     return { state: ResponseState.ZipCodeMismatch, data: query['orderId'] && zipFor(place) };
   },
   'GET checkout/addressList/:customer': ({ customer, lang }) =>

@@ -6,7 +6,7 @@ import { categoryFilters, filterProducts, pageOf, type Product, productById, pro
 import { formatDay } from '../dates';
 import { type Order, type OrderLine, placedAt, statusOf } from '../orders';
 
-/** What customers have bought, or have not got. */
+/** Products that the customer has bought, and products whose order was cancelled. */
 
 const isLineCancelled = (order: Order, { isCancelled }: OrderLine) =>
   isCancelled || statusOf(order) === OrderStatus.Cancelled;
@@ -19,7 +19,7 @@ function cancelledProducts(call: Call): Product[] {
   return [...new Set(found.map(({ line }) => productById(line.productId)!))];
 }
 
-/** Cancellations have ids of their own. */
+/** Ids of cancelled products are this number plus the product id. */
 const FIRST_CANCELLATION_ID = 700_000;
 
 function purchases(call: Call): PurchaseHistoryEntry[] {
@@ -52,7 +52,7 @@ function purchases(call: Call): PurchaseHistoryEntry[] {
         catFilters: categoryFilters(goods, lang),
       };
     });
-  // they come with the latest first
+  // the entries are already sorted by date, newest first
   if (query['sortType'] === '1') return entries;
   return entries.sort((one, other) => other.purchaseHistory.batch - one.purchaseHistory.batch);
 }

@@ -33,7 +33,7 @@ const PAGE_SIZE = 20;
 
 const success = withState('Success');
 
-/** What the cart's goods are worth in US dollars. */
+/** Returns the value of the goods in the cart, in US dollars. */
 export const cartValue = (call: Call) => billOf(call).goods;
 
 const packagesIn = (lines: CartLine[]) => lines.reduce((sum, { qty }) => sum + qty, 0);
@@ -55,7 +55,7 @@ function add(call: Call): AddToCartResult {
   };
 }
 
-/** Of several products those come in that may. */
+/** Adds several products. Skips those that can't be added. */
 function addSeveral(call: Call) {
   const owner = call.owner ?? ensureVisitorId(call);
   const asked = call.body.ipProducts as ProductQty[];
@@ -67,7 +67,7 @@ function addSeveral(call: Call) {
   return { total: Math.round(total * 100) / 100, cartCount: call.state.cart(owner).length };
 }
 
-/** What leaves the cart can be found again in its recycle bin. */
+/** Removes lines and adds their products to the cart's recycle bin. */
 function remove({ state, owner }: Call, ids: number[]): CartLine[] {
   const lines = state.cart(owner);
   const removed = lines.filter(({ id }) => ids.includes(id));
@@ -84,7 +84,7 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
   return removed;
 }
 
-/** What can't be had any more stays in the bin. */
+/** Moves products from the recycle bin back to the cart. Unavailable ones stay in the bin. */
 function recover(call: Call) {
   const { state, owner, body } = call;
   const shelf = state.savedItems.of(owner);
@@ -107,7 +107,7 @@ function cartInfo(call: Call): CartInfoResult {
   const lines = linesOf(call);
   const { batchDiscount = 0, credit = 0 } = call.customer ?? {};
   if (!lines.length) return { showState: false, batchDiscount };
-  // what the lines' own answer counts as well is not said twice
+  // fields that `cart/getCartProduct` also returns are left out
   return {
     showState: true,
     showPayPalExpress: true,
@@ -123,7 +123,7 @@ function cartInfo(call: Call): CartInfoResult {
   };
 }
 
-/** Who comes back to the cart gets all pages up to the one they had. */
+/** Returns a page of cart lines, or all pages up to it when the customer returns to the cart. */
 function cartProducts(call: Call): CartProductResult {
   const lines = linesOf(call);
   const { page = 1, goBackCart } = call.body;
@@ -185,7 +185,7 @@ export const cartRoutes: Routes = {
     call.state.gifts.delete(call.owner ?? 0);
     return success;
   },
-  // the gift has its line until the order, unless others were faster
+  // reserves the gift again, unless it is sold out
   'POST cart/checkGift': (call) => {
     const [productId, activityId] = requestedGift(call);
     const gift = call.state.stock.of(productById(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;

@@ -34,7 +34,7 @@ const AUSTRALIA = 6;
 const AMERICA = 103;
 const AIR_MAIL = 6;
 
-/** The addresses that the customer's next order goes to. The bill goes along where nothing else was said. */
+/** Returns the default addresses for the next order. Without a billing address, the shipping address is used. */
 function addressesOf(customer: Account | undefined): Partial<Addresses> {
   const { addresses = [] } = customer ?? {};
   const address = addresses.find((known) => isUsedFor(known, 'Shipping')) ?? addresses[0];
@@ -59,7 +59,7 @@ function checkCart(call: Call): CheckCartResult {
   };
 }
 
-/** Kinds of lines by the label of the filter. */
+/** Kinds of lines by the app's filter labels. */
 const ITEM_KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Product) => boolean]> = {
   'Regular Items': ['Normal', ({ deal }) => !deal],
   'Promotion Items': ['Promotion', ({ deal }) => !!deal && deal.kind !== DealKind.Clearance],
@@ -162,7 +162,7 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   };
 }
 
-/** Answers only those who have somewhere to send an order to. */
+/** Calls `answer` if the customer has a shipping address, otherwise returns `otherwise`. */
 const ifAddressesKnown = <T>(call: Call, otherwise: T, answer: (customer: Account, addresses: Addresses) => T): T => {
   const { address, billAddress } = addressesOf(call.customer);
   return call.customer && address && billAddress ? answer(call.customer, { address, billAddress }) : otherwise;
@@ -200,7 +200,7 @@ export const checkoutRoutes: Routes = {
     const deliveryIds = query['deliveryIds'].split(',').filter((id) => id);
     return { state: 0, data: deliveryIds.map((deliveryId) => ({ deliveryId: Number(deliveryId) })) };
   },
-  // 0: there is one like it
+  // state 0 means that there is a similar order
   'POST checkout/duplicateOrder': (call) =>
     ifAddressesKnown(call, { state: 1 }, (customer, addresses) => ({
       state: isDuplicate(call, customer, addresses) ? 0 : 1,

@@ -18,7 +18,7 @@ const PASSWORD = /^[a-z\d]{6,20}$/i;
 const done = withState('Success');
 const failed = withState('SystemError');
 
-/** The start of a session: who the stored token belongs to, and what the shop has switched on. */
+/** Returns the data for the start of the app: the customer with the stored token, and the shop's settings. */
 function customerInitInfo(call: Call): CustomerInitInfo {
   const { state, currency, body } = call;
   const token = decrypt(body)?.replace(/,1$/, '');
@@ -63,7 +63,7 @@ function register(call: Call): LoginResult {
   return completeSignIn(call, state.register({ ...known, invitedBy: session.invitedBy }));
 }
 
-/** Proof for those who get no mail: an order's number with its phone number or street. */
+/** Verifies a customer without access to their email, by an order number and the phone number or street. */
 function verifyByOrder({ state, query }: Call) {
   const customer = state.byEmail(query['email']);
   const digits = (text = '') => text.replace(/\D/g, '');
@@ -93,7 +93,7 @@ function changeEmail({ state, session, customer, query }: Call) {
   if (!matchesImageCode(session, query['verifyNumber'])) return { state: ResponseState.WrongVerifyCode };
   if (!customer || !EMAIL.test(email) || state.byEmail(email)) return failed;
   session.imageCode = undefined;
-  // signs the customer out everywhere
+  // the new token signs the customer out on all devices
   Object.assign(customer, { email, token: randomUUID() });
   return done;
 }
@@ -135,7 +135,10 @@ export const customerRoutes: Routes = {
     return done;
   },
 
-  /** The language and currency that the customer chose last; the first device decides for an account without. */
+  /**
+   * Returns the language and currency that the customer chose last. Without a choice, those of the current device are
+   * saved.
+   */
   'GET customer/modifyCurrencyLang': ({ state, customer, lang, currency }) => {
     if (!customer) return null;
     customer.lang ??= lang;

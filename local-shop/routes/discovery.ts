@@ -14,15 +14,15 @@ import {
   videoLists,
 } from '../discovery';
 
-/** The discovery tab shows so many projects. */
+/** Number of projects on the discovery tab. */
 const DISCOVERY_TAB_PROJECTS = 6;
 const LIKED_PAGE_SIZE = 10;
 
-/** Here 0 means success. */
+/** For the discovery endpoints, state 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
 
-/** The new number of likes; undefined for a visitor, and for what the shop does not have. */
+/** Saves a like and returns the new number of likes. Returns undefined for visitors and unknown items. */
 function like(
   call: Call,
   hearts: LikedItems,

@@ -16,11 +16,11 @@ import { subtractPurchase } from '../vip';
 
 const PAGE_SIZE = 10;
 const REVIEW_POINTS = 250;
-/** Here 0 means success. */
+/** For most order endpoints, state 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
 
-/** The order that the address names, when it is the customer's own. */
+/** Returns the order in the request. Refuses the request if it is not the customer's own order. */
 export function orderOf({ state, customer, params, query }: Call): Order {
   const order = state.orders.find(params['order'] ?? query['orderId'], customer?.id);
   if (!order) throw new Refusal(403);
@@ -42,6 +42,7 @@ function listOrders(call: Call): OrderListResult {
   };
 }
 
+/** Returns a test for the orders that the request searches for. */
 function orderFilter(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
   const text = query['pNameOrCode']?.trim().toLowerCase();
   return (order) => {
@@ -69,15 +70,15 @@ function cancelOrder(call: Call) {
   return done;
 }
 
-/** Gift cards have their money again, and the rest becomes cash. A coupon has served once the order is paid. */
+/** Returns the payments to gift cards and cash balance. A coupon is only returned if the order was not paid. */
 function refundOrder(order: Order, customer: Account): void {
   const { coupon, payments } = order;
   if (statusOf(order) === OrderStatus.Pending) releaseCoupon(customer, order.id);
-  // on the payment page a card is taken as a coupon is
+  // on the payment page, gift cards are used like coupons
   if (coupon && refundGiftCard(customer, coupon.code, coupon.usd)) order.coupon = undefined;
   let left = paidOf(order);
   for (const { giftCardCode, usd } of payments) {
-    // some of it may have gone back before
+    // a part may have been refunded before
     const back = Math.min(usd, left);
     if (giftCardCode && refundGiftCard(customer, giftCardCode, back)) left -= back;
   }
@@ -93,7 +94,7 @@ function confirmReceived(call: Call) {
   return done;
 }
 
-/** Says where money that is owed goes, as long as it is here. */
+/** Sets what to do with overpaid money. Refused once the order is sent. */
 function setRefund(call: Call, refund: Order['refund']) {
   const order = orderOf(call);
   if (statusOf(order) >= OrderStatus.Sent) return { state: ResponseState.SystemError };
@@ -101,7 +102,7 @@ function setRefund(call: Call, refund: Order['refund']) {
   return done;
 }
 
-/** What is no longer sold stays behind. */
+/** Adds the order's products to the cart. Skips products that can't be added. */
 function reOrder(call: Call) {
   const found = orderOf(call)
     .lines.filter(({ isGift }) => !isGift)
@@ -118,7 +119,7 @@ function reviewOrder(call: Call) {
   return done;
 }
 
-/** A picture stands for the files that a real shop makes. */
+/** Returns a picture instead of the requested file. */
 const fileResponse = (call: Call) => ({
   state: ResponseState.Success,
   message: pictureUrl(productOf(orderOf(call).lines[0]).pictures[0]),
@@ -177,7 +178,7 @@ export const orderRoutes: Routes = {
     orderOf(call).waitsForMissing = true;
     return done;
   },
-  // without an order it is about the whole cash balance
+  // without an order, the whole cash balance is paid out
   'GET customer/refundRequest': (call) => {
     const { customer, query } = call;
     if (query['orderId']) return setRefund(call, 'wanted');

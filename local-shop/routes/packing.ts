@@ -3,7 +3,7 @@ import { linesOf } from '../cart';
 import { packingFee, packingInfo, packPrice } from '../packing';
 import type { CartLine } from '../state';
 
-/** For a substitute in one of the customer's orders the app says so. */
+/** The app sends this `cartType` for substitutes in an order with missing goods. */
 const SUBSTITUTES_CART_TYPE = '1';
 
 function findLine(call: Call): CartLine | undefined {

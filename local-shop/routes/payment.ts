@@ -8,13 +8,13 @@ import { dictionary } from './start';
 const success = withState('Success');
 const refusal = withState('SystemError');
 
-/** Of PayPal's answers, where 0 means success: the postal code is not one of that town. */
+/** PayPal's state for a postal code that doesn't match the city. State 0 means success. */
 const PAYPAL_WRONG_ZIP_STATE = 10736;
 
 const orderOf = ({ state, customer, query }: Call): Order | undefined =>
   state.orders.find(query['orderId'], customer?.id);
 
-/** Here 0 means success. */
+/** Creates a PayPal order for an amount. State 0 means success. */
 function createExpressPaypalOrder({ state, currency, query }: Call) {
   const amount = Number(query['amount']);
   if (!(amount > 0)) return { state: 1 };
@@ -22,7 +22,7 @@ function createExpressPaypalOrder({ state, currency, query }: Call) {
   return { state: 0, data: createPaypalOrder(state, amount, currency) };
 }
 
-/** A PayPal order for an order of the shop. */
+/** Creates a PayPal order to pay for an existing order. */
 function createPaypalOrderFor(call: Call) {
   const order = orderOf(call);
   if (!order || !dueOf(order)) return { state: 1 };
@@ -31,7 +31,7 @@ function createPaypalOrderFor(call: Call) {
   return createExpressPaypalOrder(call);
 }
 
-/** Charges what the customer has approved at PayPal. */
+/** Charges a PayPal order that the customer has approved. */
 function chargePaypal(call: Call) {
   const { state, customer, query, currency } = call;
   const order = orderOf(call);
@@ -50,7 +50,7 @@ const extrasOf = ({ query }: Call) => ({
   isUseCash: query['isUseCash'] === 'true' || Number(query['cashBalanceStr']) > 0,
 });
 
-/** The customer says that the money is on its way. */
+/** Records a payment that the customer has announced and that has not arrived yet. */
 function recordPendingPayment(call: Call, by: string) {
   const { customer, query, currency } = call;
   const order = orderOf(call);
@@ -59,7 +59,7 @@ function recordPendingPayment(call: Call, by: string) {
   return takePayment(order, customer, extrasOf(call), sum) ? success : refusal;
 }
 
-/** 2 for paid, 1 for not paid; of a card that was never tried nobody knows. */
+/** Returns 2 if the last card payment succeeded, 1 if it failed, and 0 if there was none. */
 function cardStatus({ state, query }: Call) {
   const last = state.cardPayments.get(query['orderId']);
   return last ? (last === 'paid' ? 2 : 1) : 0;
@@ -78,7 +78,7 @@ export const paymentRoutes: Routes = {
       order &&
       methodsFor(order, Number(call.query['needPayAmoutUSD']), call.currency).map(({ title, ...method }) => ({
         ...method,
-        // a word may mean something else on a button
+        // some titles have another translation on payment buttons
         title: texts[`${title} (payment)`] ?? texts[title] ?? title,
       }))
     );

@@ -10,7 +10,7 @@ function signIn({ customer, query }: Call) {
   return points ? { state: ResponseState.Success, data: points } : { state: ResponseState.AlreadySignedIn };
 }
 
-/** How customers earn points in the discovery tab. The tasks answer 0 for success. */
+/** Routes for earning points in the discovery tab. For the tasks, state 0 means success. */
 export const pointRoutes: Routes = {
   'GET customer/getAppSignInInfo': ({ customer }) => calendar(customer),
   'GET customer/appSingIn': signIn,

@@ -20,18 +20,18 @@ import { dateIn } from '../dates';
 import { translate } from '../translations';
 
 /*
- * How to see what a list can answer. It searches for real, so other words do the same.
+ * Examples for all kinds of responses. The search is real, so other keywords work, too.
  *
  * | keyword of product/list     | answer                                                           |
  * |-----------------------------|------------------------------------------------------------------|
  * | turquoise                   | more than a page                                                 |
- * | turqoise                    | the products of a corrected word                                 |
- * | cherry                      | too few, with recommendations                                    |
+ * | turqoise                    | products for the corrected keyword                               |
+ * | cherry                      | few products with recommendations                                |
  * | anklet                      | one product in the list                                          |
  * | unicorn                     | nothing                                                          |
  * | GB00301                     | the product with this code, opened at once                       |
- * | GB04211                     | the successor of a product that is no longer sold                |
- * | clearance                   | another condition to follow, also for the name of a supplier     |
+ * | GB04211                     | the replacement for a discontinued product                       |
+ * | clearance                   | a redirect to another list, also for the name of a supplier      |
  *
  * | condition of product/list   | answer                                                           |
  * |-----------------------------|------------------------------------------------------------------|
@@ -49,7 +49,7 @@ const savedItems = ({ state, owner }: Call) => state.savedItems.of(owner);
 const success = withState('Success');
 const failure = withState('SystemError');
 
-/** The product that the request names. */
+/** Returns the product in the request. */
 function requestedProduct({ params, query }: Call): Product {
   const found = productById(params['id'] ?? query['productId']);
   if (!found) throw new Refusal(404);
@@ -135,7 +135,7 @@ const customerContent: Routes = {
     likedPhotos.add(photo);
     return { ...success, data: likesOf(photo) + 1 };
   },
-  // others see them after a review, that is never here
+  // other customers would see the photos after a review, which never happens here
   'POST product/saveImageList': (call) => {
     const { customer, body, state, query } = call;
     const pictures = (body as CustomerPhoto[]).map(({ imgName }) => state.savedItems.uploadedPhotos.get(imgName));
@@ -154,7 +154,7 @@ const customerContent: Routes = {
   }),
 };
 
-/** Answers the name under which the shop keeps the photo. */
+/** Stores an uploaded photo and returns its key. */
 async function keepPhoto({ body, query, state }: Call): Promise<string> {
   const key = `${state.newId()}-${query['fileName']}`;
   state.savedItems.uploadedPhotos.set(key, (await body.file.toBuffer()).toString('base64'));
@@ -185,7 +185,7 @@ const recycleBinRoutes: Routes = {
   },
   'GET product/getWishIdNames': (call) => ({ ...success, data: productCard(requestedProduct(call), call).wishIdNames }),
   'GET product/getWishLists': (call) => ({ ...success, data: productCard(requestedProduct(call), call).wishIdNames }),
-  // offers the wish list for what is in none yet
+  // state 1 if a product is not in a wish list yet
   'POST product/showAddWishList': (call) => {
     const isKept = (id: number) => savedItems(call).listsWith(id).length > 0;
     return { state: call.body.every(isKept) ? 0 : 1 };

@@ -10,7 +10,7 @@ export const programmeRoutes: Routes = {
   'GET index/hotCategory': (call) => ({ state: ResponseState.Success, data: hotCategories(call) }),
   'POST index/getNewCustomerProducts/:page': newCustomerProducts,
   'GET customer/getInviteActivity': ({ customer }) => customer && inviteActivity(customer),
-  // the app has a picture of its own
+  // without a picture, the app shows its own one
   'GET customer/getOldWithNewImg': () => ({ state: ResponseState.Success, data: null }),
   'GET myAccount/getVipInfo': ({ customer }) => customer && vipInfo(customer.vip),
   'GET cart/customerCountryFreightRebate': (call) => ({

@@ -30,7 +30,7 @@ import {
 } from '../shortages';
 import { orderOf } from './order';
 
-/** What stands in for something else travels at once: there is only what is on hand. */
+/** Sets the quantity of a substitute. It can't exceed the stock, because substitutes are sent at once. */
 function selectReplacement(call: Call): SelectReplacementResult {
   const { query, customer, state } = call;
   const order = orderOf(call);
@@ -48,8 +48,8 @@ function selectReplacement(call: Call): SelectReplacementResult {
 }
 
 /**
- * The list shows what can be had at once, of one kind of package when the customer wants only that. What has sold out goes
- * when the pages are counted: some have gaps.
+ * Returns a page of possible substitutes, filtered by package size if requested. Sold-out products are removed after
+ * paging, so a page can have fewer rows.
  */
 function substituteList(found: Product[], call: Call) {
   const { state, query } = call;
@@ -69,7 +69,10 @@ function substituteList(found: Product[], call: Call) {
 const byIds = (ids: Iterable<number>) => [...ids].flatMap((id) => productById(id) ?? []);
 const hasCart = ({ state, owner }: Call) => state.cart(owner).length > 0;
 
-/** Places the order with its substitutes; nothing when something has changed since the customer looked. */
+/**
+ * Returns the plan for the order with its substitutes, or undefined if a substitute or the shipping method is no longer
+ * available.
+ */
 function planIfPossible(order: Order, call: Call, deliveryId?: number): Plan | undefined {
   const { substitutes } = shortageChoicesOf(order);
   const isReady =
@@ -78,6 +81,7 @@ function planIfPossible(order: Order, call: Call, deliveryId?: number): Plan | u
   return plan?.shipments[0].offer && plan;
 }
 
+/** Cancels the missing goods and moves them to the customer's first wish list. */
 function cancelMissing(call: Call): ReplacementResult {
   const order = orderOf(call);
   if (!order.hasMissingGoods) return { status: false, message: 'ERROR_ORDER_NOT_EXISTS' };
@@ -96,7 +100,7 @@ function cancelMissing(call: Call): ReplacementResult {
   return { status: true };
 }
 
-/** The app sends -1 before the customer has chosen a method. */
+/** The app sends -1 if the customer has not chosen a shipping method. */
 const chosenMethod = (id: string | undefined) => (Number(id) > 0 ? Number(id) : undefined);
 const twoShipmentsPlan = (order: Order, call: Call) =>
   planInTwoShipments(
@@ -106,6 +110,7 @@ const twoShipmentsPlan = (order: Order, call: Call) =>
     chosenMethod(call.query['unReadyDeliveryId']),
   );
 
+/** Sends the ready goods now and the missing ones later. */
 function sendMissingLater(call: Call): ReplacementResult {
   const order = orderOf(call);
   if (!order.hasMissingGoods) return { status: false, message: 'ERROR_ORDER_NOT_EXISTS' };
@@ -155,7 +160,7 @@ export const replacementRoutes: Routes = {
     const plan = planWithSubstitutes(order, call);
     return { cartInfo: cartInfoOf(order, plan, call), ...paymentDifferenceOf(order, plan) };
   },
-  // here 0 means that it can be placed
+  // state 0 means that the order can be placed
   'POST replacement/checkReplacement': (call) => ({ state: planIfPossible(orderOf(call), call) ? 0 : 1 }),
   'POST replacement/confirmReplacement': (call) => {
     const order = orderOf(call);

@@ -7,7 +7,7 @@ import { photoKeyOf, searchByPhoto } from '../catalogue/photo-search';
 import { boughtBefore, firstCards } from '../catalogue/recommend';
 import { matchingCategories, searchStart, suggestions } from '../catalogue/suggest';
 
-/** The app encodes it once more than the web does. */
+/** The app encodes the keyword twice. */
 const keyword = ({ query }: Call) => decodeURIComponent(query['keyword']);
 
 export const searchRoutes: Routes = {

@@ -3,11 +3,11 @@ import type { NewAttachment } from '../tickets';
 import { replyOf, summaryOf } from '../tickets/records';
 
 const PAGE_SIZE = 20;
-/** Here 0 means success. */
+/** For the service endpoints, state 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
 
-/** Photos that were uploaded a moment ago; missing when the shop doesn't know one of them. */
+/** Returns the uploaded photos in the request, or undefined if one is unknown. */
 function attachmentsOf({ state, body }: Call): NewAttachment[] | undefined {
   const keys: string[] = body.fileTemps ?? [];
   const photos = keys.map((key) => state.savedItems.uploadedPhotos.get(key));
@@ -30,7 +30,7 @@ function listTickets({ state, customer, query, lang }: Call) {
     .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE);
 }
 
-/** The latest first. Whoever opens a ticket has read it. */
+/** Returns the messages of a ticket, newest first, and marks them as read. */
 function readTicket({ state, customer, query, lang }: Call) {
   const ticket = state.service.find(query['ticketId'], customer?.id);
   if (!ticket) throw new Refusal(403);
@@ -47,7 +47,7 @@ function openTicket(call: Call) {
   return { ...done, data: ticket.id };
 }
 
-/** An answer to no ticket begins one. */
+/** Adds a message to a ticket. Creates the ticket if the message has none. */
 function reply(call: Call) {
   const { state, customer, body, lang } = call;
   const files = attachmentsOf(call);
@@ -63,7 +63,7 @@ export const serviceRoutes: Routes = {
   'GET ticket/ticketDetail': readTicket,
   'POST ticket/addTicket': openTicket,
   'POST ticket/addTicketReply': reply,
-  // English, German, French, Russian, Spanish, Japanese and Italian site
+  // one URL each for the English, German, French, Russian, Spanish, Japanese and Italian site
   'GET ticket/ticketAttachmentPre': () => Array(7).fill('{shop}/'),
   'POST ticket/saveTicketAttachmentRecord': ({ state, customer, body }) => {
     const file = state.service.fileOf(body.attachmentId, customer?.id);

@@ -59,8 +59,8 @@ const helpArticles = ({ lang }: Call) =>
   HELP_ARTICLES.map((article) => ({ ...article, title: translate(article.title, lang) }));
 
 /**
- * What the app brings along, and one folder for each of its parts. A text is translated in one place only. The texts are
- * read at each call, so that a change shows without a restart.
+ * Returns all translations for a language: those built into the app and those of the shop, one folder for each part of
+ * the app. Reads the files for each request, so that changes show without a restart.
  */
 export function dictionary(lang: string): Record<string, string> {
   if (!LANGUAGES.some((code) => code === lang)) return {};
@@ -72,7 +72,7 @@ export function dictionary(lang: string): Record<string, string> {
   const texts: Record<string, string> = {};
   for (const file of files) {
     for (const [text, translation] of Object.entries<string>(JSON.parse(readFileSync(file, 'utf8')))) {
-      // the app leaves some in English, such as "tabtitle.Home"
+      // the app has some keys in English only, such as "tabtitle.Home"
       if (texts[text] && !text.endsWith(texts[text])) throw new Error(`"${text}" is translated again in ${file}`);
       texts[text] = translation;
     }
@@ -89,7 +89,7 @@ export const startRoutes: Routes = {
   'GET index/getIsRuCountry': ({ site }) => (site === 'ru' ? 1 : 0),
   'GET index/getSiteByIp': (call) => ({ site: call.site, appCurrency: currencyOf(call, SITE_CURRENCIES[call.site]) }),
   'GET index/checkUpdate': () => '0',
-  // the second bit shows the free-shipping entry
+  // bit 2 shows the menu entry for free shipping
   'GET index/menuState': () => 2,
   'GET index/getIosRateUrl': () => 'https://apps.example.com/zorvani?rate',
   'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EU_SITES.includes(site) ? 0 : 1, data: site }),

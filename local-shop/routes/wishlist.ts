@@ -22,7 +22,7 @@ const success = withState('Success');
 const failure = withState('SystemError');
 const nameExists = withState('NameExists');
 
-/** Puts products on lists. A name without lists makes a new list. */
+/** Adds products to the wish lists with these ids. Without ids, creates a list with the requested name. */
 export function addToLists(call: Call, dirIds?: string) {
   const { dirName } = call.query;
   const ids = dirIds?.split(',') ?? [];
@@ -35,7 +35,7 @@ export function addToLists(call: Call, dirIds?: string) {
 
 export const wishlistRoutes: Routes = {
   'POST wishlist/addToWishListApp/:owner': (call) => addToLists(call, call.query['dirIds']),
-  // lists that hold the products are chosen beforehand, else the customer's first one
+  // Preselects the lists that contain all products, otherwise the first list.
   'POST wishlist/wishListDirs/:owner/:exclude': (call) => {
     const { wishLists } = savedItems(call);
     const holding = wishLists.filter(({ productIds }) => call.body.every((id: number) => productIds.includes(id)));
@@ -88,7 +88,7 @@ export const wishlistRoutes: Routes = {
     return { ...removeFromList([id], call.query['dirId'], call), data: [id] };
   },
   'POST wishlist/deleteBatchWishList/:customer/:list': (call) => removeFromList(call.body, call.params['list'], call),
-  // recovered from the recycle bin
+  // restores products from the recycle bin
   'POST wishlist/batchAddToWishList': (call) => {
     const [list] = savedItems(call).wishLists;
     list.productIds = moveToFront(call.body, list.productIds);

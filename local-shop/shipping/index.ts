@@ -1,6 +1,6 @@
 /**
- * How parcels travel: `methods.ts` is the price list, `offers.ts` what an order can choose from, with its discounts, and
- * `taxes.ts` what is collected for tax offices. Amounts are in US dollars.
+ * Shipping: `methods.ts` has the shipping methods with their prices, `options.ts` the options for an order including
+ * discounts, `taxes.ts` the taxes that the shop collects. Amounts are in US dollars.
  */
 export { costOf, kindsOfId, methodsTo } from './methods';
 export {

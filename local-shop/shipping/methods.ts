@@ -1,26 +1,28 @@
 import type { AllKindsOfId } from '../../src/app/core/records/all-kinds-of-id';
 import { euCountryIds, ICELAND } from '../regions/countries';
 
-/** A way to send parcels, with what it costs. Its id is named by rules of customs. */
+/** A shipping method with its price. Customs rules refer to its id. */
 export interface DeliveryMethod {
   id: number;
   name: string;
-  /** Working days. */
+  /** Number of working days, such as "3-5". */
   days: string;
-  /** US dollars for the first 500 grams, and for each further 500. */
+  /** Price in US dollars for the first 500 grams. */
   firstFee: number;
+  /** Price in US dollars for each further 500 grams. */
   nextFee: number;
-  /** Countries that it serves; all when absent. */
+  /** Ids of the countries that it serves. All if absent. */
   countryIds?: number[];
-  /** The fewest and the most grams of a parcel. What is left of an order may be too light for the way that it was to go. */
+  /** Smallest weight of a parcel. If missing goods are removed from an order, it may become too light. */
   minGrams?: number;
+  /** Largest weight of a parcel. */
   maxGrams?: number;
-  /** Charged for at least so many grams. */
+  /** Weight that is charged at least, in grams. */
   minChargedGrams?: number;
   isExpress?: boolean;
-  /** The shop pays customs. */
+  /** Whether the shop pays import duties. */
   freeDuty?: boolean;
-  /** Takes magnets and glue. */
+  /** Whether it accepts magnets and glue. */
   takesRestrictedGoods?: boolean;
 }
 
@@ -119,11 +121,11 @@ export const methods: DeliveryMethod[] = [
   { id: PICK_UP, name: 'Pick up goods myself', days: '1-2', firstFee: 0, nextFee: 0, takesRestrictedGoods: true },
 ];
 
-/** Of far countries the zone costs so much more. */
+/** Countries with a surcharge. */
 const FAR_COUNTRY_IDS = [4, 13, 19, 107, 164];
 const zoneFactor = (country: number) => (FAR_COUNTRY_IDS.includes(country) ? 1.4 : 1);
 
-/** Methods that bring a parcel to a country: of this weight, or of any. */
+/** Returns the shipping methods for a country, and for a weight if it is given. */
 export const methodsTo = (country: number, grams?: number): DeliveryMethod[] =>
   country === ICELAND
     ? []
@@ -132,7 +134,7 @@ export const methodsTo = (country: number, grams?: number): DeliveryMethod[] =>
         return isFit && (countryIds?.includes(country) ?? true);
       });
 
-/** US dollars before any discount. */
+/** Returns the price in US dollars before any discount. */
 export function costOf(
   { firstFee, nextFee, minChargedGrams = 0 }: DeliveryMethod,
   country: number,
@@ -145,7 +147,7 @@ export function costOf(
 const expressIds = methods.filter(({ isExpress }) => isExpress).map(({ id }) => id);
 const SMALL_EU_COUNTRIES = [5, 29, 32, 42, 44, 61, 62, 63, 74, 92, 93, 152];
 
-/** The lists that rules of customs go by. */
+/** Groups of countries and shipping methods for the app's customs rules. */
 export const kindsOfId: AllKindsOfId = {
   euCountry: euCountryIds,
   euCountryId: euCountryIds,

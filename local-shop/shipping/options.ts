@@ -19,21 +19,27 @@ import { vipDiscount } from '../vip';
 import { AUSTRALIA_POST, CONTAINER, costOf, type DeliveryMethod, methodsTo, PICK_UP } from './methods';
 import { unitsPerUsd } from './taxes';
 
-/** A method as an order can have it. Amounts are in US dollars. */
+/** A shipping method for a certain order. Amounts are in US dollars. */
 export interface ShippingOption {
   method: DeliveryMethod;
   isFree: boolean;
-  /** The discount behind it. */
+  /** The discount that is applied. */
   discount?: ShippingDiscount;
+  /** Fee without any discount. */
   feeBeforeDiscount: number;
-  /** Percent off. */
+  /** General discount in percent. */
   rebate: number;
+  /** Extra discount for VIP customers, in percent. */
   vipRebate: number;
+  /** Fee after discounts. */
   fee: number;
-  /** Contained in the fee. */
+  /** Part of the fee for weight above the limit of free shipping. */
   overWeightFee: number;
+  /** Part of the fee for heavy products, which have no discount. */
   undiscountedFee: number;
+  /** Part of the fee for a remote area. */
   remoteFee: number;
+  /** Whether the method is not available because the address is a PO box. */
   isPoBox: boolean;
 }
 
@@ -41,11 +47,11 @@ const REMOTE_AREA_FEE_USD = 4.1;
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
-/** Alaska and Hawaii. */
+/** Whether the address is in Alaska or Hawaii. */
 const isRemote = ({ countryId, zip = '' }: Address) => countryId === 103 && /^(99[5-9]|96[78])/.test(zip);
 const isPoBox = ({ street1 = '', street2 = '' }: Address) => /p\.?\s*o\.?\s*box/i.test(`${street1} ${street2}`);
 
-/** The ways in which these goods can go there, cheapest last among the fast ones first. */
+/** Returns the shipping options for these goods and this address, in the order of the methods' list. */
 export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwner): ShippingOption[] {
   const hasRestricted = bill.lines.some(({ product }) => isRestricted(product));
   const possible = methodsTo(address.countryId!, bill.weight).filter(
@@ -87,17 +93,18 @@ export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwne
   });
 }
 
+/** Whether the method can be used for free shipping. */
 const isStandardMethod = ({ id, isExpress, freeDuty, minChargedGrams }: DeliveryMethod) =>
   !isExpress && !freeDuty && !minChargedGrams && id !== PICK_UP && id !== CONTAINER;
 
-/** The slow but not the slowest way is the one that is free. */
+/** Returns the cheapest standard method. It is the one with free shipping. */
 function cheapest(possible: DeliveryMethod[], { countryId }: Address, grams: number): DeliveryMethod | undefined {
   return possible
     .filter(isStandardMethod)
     .sort((one, other) => costOf(one, countryId!, grams) - costOf(other, countryId!, grams))[0];
 }
 
-/** What an order declares to customs unless the customer says otherwise, and the least and most that it may. */
+/** Returns the values declared to customs by default, and their limits. */
 function defaultDeclaration(
   { method, fee }: ShippingOption,
   goods: number,
@@ -109,7 +116,7 @@ function defaultDeclaration(
     goodsValuePercent: 100,
     shippingValue: show(fee),
     shippingValuePercent: 100,
-    // there the tax is on the way, too
+    // these countries also tax the shipping fee
     includeShippingFee: countryId === 35 || countryId === 75,
     minPrice: show(goods * 0.2),
     limitPrice: method.id === AUSTRALIA_POST ? show(1000 / unitsPerUsd.aud) : undefined,
@@ -117,7 +124,7 @@ function defaultDeclaration(
   };
 }
 
-/** The offer as the app gets to see it. */
+/** Returns a shipping option for the app. */
 export function methodRecord(
   offer: ShippingOption,
   { goods, weight }: Bill,
@@ -160,11 +167,13 @@ export function methodRecord(
   };
 }
 
-/** The discount behind an offer, as the app explains it. */
+/** Returns the discount of a shipping option for the app. */
 export const rebateRecordOf = ({ method, discount }: ShippingOption, lang: string): FreightRebate | undefined =>
   discount && rebateRecord(discount, translate(method.name, lang));
 
-/** What the customer can look up before there is an order: the discounts of a country, and the ways that each is for. */
+/**
+ * Returns the shipping discounts for a country and the methods that they apply to, for customers without an order yet.
+ */
 export function freightActivitiesFor(country: number, isFirst: boolean, lang: string): FreightActivity[] {
   const ways = methodsTo(country).filter(({ id }) => id !== PICK_UP);
   const offers = shippingDiscountsTo(country, isFirst);
@@ -191,7 +200,7 @@ export function freightActivitiesFor(country: number, isFirst: boolean, lang: st
     });
 }
 
-/** What customs want to know there. */
+/** Returns the kinds of tax numbers that customs require. */
 export function taxKinds(country: number): AddressTaxes {
   const [BRITAIN, INDONESIA] = [35, 43];
   if (country === INDONESIA) return { type: 'NPWP', anotherTaxType: 'VAT' };

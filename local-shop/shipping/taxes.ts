@@ -3,7 +3,7 @@ import type { UsaTariffSetting, VatSetting } from '../../src/app/core/records/ch
 import { euCountryIds } from '../regions/countries';
 import { AIR_MAIL, DHL, FEDEX, PICK_UP, TAX_PAID_LINE, UPS } from './methods';
 
-/** Units per US dollar. */
+/** Exchange rates: units of the currency for one US dollar. */
 export const unitsPerUsd = { aud: 1.53, eur: 0.92, chf: 0.9, gbp: 0.79, nok: 10.6 };
 
 const AUSTRALIA = 6;
@@ -11,10 +11,13 @@ const BRITAIN = 35;
 const NORWAY = 75;
 const AMERICA = 103;
 
-/** Percent of value-added tax; of the others in the European Union 20. */
+/** VAT rates by country, in percent. Other EU countries: 20. */
 const EU_VAT_PERCENT: Record<number, number> = { 24: 19, 31: 21, 44: 23, 50: 22, 74: 21, 82: 23, 90: 25, 62: 17 };
 
-/** The shop collects the tax on parcels up to this worth. */
+/**
+ * Returns the rules for collecting VAT, or undefined if the shop collects none. VAT is only collected up to a certain
+ * value.
+ */
 export function vatSetting(country: number): VatSetting | undefined {
   if (country === BRITAIN)
     return { feePercent: 0.2, rate: unitsPerUsd.gbp, lowerThanAmount: 135, taxCodeAvoidVat: true };
@@ -53,7 +56,7 @@ export const usTariff: UsaTariffSetting = {
   uSTariffOthers: 0,
 };
 
-/** An order as the tax offices see it. Amounts are in US dollars. */
+/** The data of an order that determines its taxes. Amounts are in US dollars. */
 export interface TaxableOrder {
   country: number;
   method: number;
@@ -61,17 +64,17 @@ export interface TaxableOrder {
   goods: number;
   coupon: number;
   freight: number;
-  /** What customs are told. */
+  /** The values declared to customs. */
   declaredGoods: number;
   declaredFreight: number;
   hasCode: boolean;
   hasVatNumber: boolean;
 }
 
-/** By the app's own rule, so that the two agree where half a cent decides. */
+/** Rounds with the app's own function, so that both get the same result. */
 const cents = (usd: number) => round(usd, 2);
 
-/** What the shop collects for the tax offices. It reckons by itself, whatever the app says. */
+/** Calculates the taxes that the shop collects. Doesn't rely on amounts from the app. */
 export function taxesOn(order: TaxableOrder): { vat: number; gst: number; duty: number } {
   const { country, method, declaredGoods } = order;
   if (order.freeDuty || method === PICK_UP) return { vat: 0, gst: 0, duty: 0 };

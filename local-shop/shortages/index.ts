@@ -1,8 +1,8 @@
 /**
- * What becomes of an order that lacks something: the customer takes other goods instead, or has what is ready sent, and the
- * rest cancelled or sent later. `substitutes.ts` holds the goods chosen instead, `shipment.ts` says what a parcel costs,
- * `plans.ts` what the order would come to in each way, `settle.ts` enters the chosen one in the books. The other files
- * tell the app. Amounts are in US dollars.
+ * Solutions for an order with missing goods. The customer chooses substitutes, or has the ready goods sent and the rest
+ * cancelled or sent later. `substitutes.ts` manages the substitutes, `shipment.ts` calculates the costs of a parcel,
+ * `plans.ts` those of each solution. `resolve-shortage.ts` applies the chosen one. The other files return the records
+ * for the app. Amounts are in US dollars.
  */
 export { replacementHeadOf, shortItems, substituteCard, substituteTotalsOf } from './lists';
 export { shippingMethods } from './methods';

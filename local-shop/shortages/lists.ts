@@ -11,11 +11,12 @@ import { orderItemRecord } from './items';
 import { missingLinesOf, worthOf } from './shipment';
 import { shortageChoicesOf, SUBSTITUTE_DISCOUNT_PERCENT, substitutesOf } from './substitutes';
 
-/** What an order lacks, and what could stand in for it, in the currency of whoever asks. */
+/** Records of the missing goods and their possible substitutes, in the customer's currency. */
 
+/** Returns the price of the lines without discounts, in US dollars. */
 export const fullPriceOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
 
-/** What the substitutes come to. */
+/** Returns the totals of the chosen substitutes. */
 export function substituteTotalsOf(order: Order, call: Call): ReplacementTotals {
   const lines = substitutesOf(order, call);
   const full = fullPriceOf(lines);
@@ -32,11 +33,11 @@ export const replacementHeadOf = (order: Order, call: Call): ReplacementHeadInfo
   replacementDiscount: SUBSTITUTE_DISCOUNT_PERCENT,
 });
 
-/** A product at the price that it has as a substitute. */
+/** Returns a product for the app with the discount for substitutes. */
 export function substituteCard(found: Product, order: Order, call: Call): ReplacementCard {
   const record = productCard(found, call);
   const { price } = record;
-  // taken off the dollars, as in the order: a yen more or less would show
+  // apply the discount in US dollars, as the order does, to get the same rounding
   const usd = productCard(found, { ...call, currency: { ...call.currency, rate: 1, scale: 2 } }).price;
   const off = (amount: number) => displayAmount(percentOf(amount, 100 - SUBSTITUTE_DISCOUNT_PERCENT), call.currency);
   return {

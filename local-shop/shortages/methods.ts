@@ -6,7 +6,7 @@ import { translate } from '../translations';
 import { cents, missingLinesOf, readyLinesOf, shipmentOf } from './shipment';
 import { substitutesOf } from './substitutes';
 
-/** The parcel that the customer chooses a method for, by its number in the app. */
+/** Lines of the parcel to choose a shipping method for, by its number in the request. */
 const PARCEL_LINES: Record<string, (order: Order, call: Call) => OrderLine[]> = {
   0: (order, call) => [...readyLinesOf(order), ...substitutesOf(order, call)],
   1: readyLinesOf,

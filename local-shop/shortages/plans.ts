@@ -3,11 +3,11 @@ import { type Order, paidOf } from '../orders';
 import { cents, missingLinesOf, readyLinesOf, type Shipment, shipmentOf, withTaxes } from './shipment';
 import { shortageChoicesOf, substitutesOf } from './substitutes';
 
-/** What an order would come to in one of its ways out. */
+/** A solution for an order with missing goods, with its costs. */
 export interface Plan {
-  /** What goes at once, then what follows. */
+  /** The parcel that is sent now, and the one that follows, if any. */
   shipments: Shipment[];
-  /** What the second parcel costs more than one would is the shop's. */
+  /** The extra shipping costs of a second parcel. The shop pays them. */
   shippingRefund: number;
   total: number;
 }
@@ -18,20 +18,24 @@ const createPlan = (shipments: Shipment[], freightRedemption = 0): Plan => ({
   total: cents(shipments.reduce((all, { total }) => all + total, -freightRedemption)),
 });
 
-/** As the customer chose last, else as the order was to go. */
+/** Returns the shipping method that the customer chose for the solution, or that of the order. */
 const defaultMethodId = (order: Order) => shortageChoicesOf(order).deliveryId ?? order.shipping.deliveryId;
 
-/** Other goods go along with what is ready. */
+/** Calculates the costs of sending the ready goods together with the substitutes. */
 export function planWithSubstitutes(order: Order, call: Call, deliveryId?: number): Plan {
   const method = deliveryId ?? defaultMethodId(order);
   return createPlan([shipmentOf(order, [...readyLinesOf(order), ...substitutesOf(order, call)], method, call)]);
 }
 
-/** What is ready goes, and the rest is cancelled. */
+/** Calculates the costs of sending the ready goods and cancelling the rest. */
 export const planWithoutMissing = (order: Order, call: Call, deliveryId = defaultMethodId(order)): Plan =>
   createPlan([shipmentOf(order, readyLinesOf(order), deliveryId, call)]);
 
-/** What is ready goes, and the rest when it has come. Both ways as the customer chose them, else as the order went. */
+/**
+ * Calculates the costs of sending the ready goods now and the rest later.
+ * @param ready id of the first parcel's shipping method. Default: that of the order
+ * @param rest id of the second parcel's shipping method. Default: that of the order
+ */
 export function planInTwoShipments(order: Order, call: Call, ready?: number, rest?: number): Plan {
   const usual = order.shipping.deliveryId;
   const inParts = (readyId: number, restId: number) => {
@@ -42,7 +46,7 @@ export function planInTwoShipments(order: Order, call: Call, ready?: number, res
   const freightOf = (shipments: Shipment[]) => shipments.reduce((usd, { offer }) => usd + (offer?.fee ?? 0), 0);
   const extra = (shipments: Shipment[]) => Math.max(0, cents(freightOf(shipments) - order.costs.shipping));
   const shipments = inParts(ready ?? usual, rest ?? usual);
-  // a dearer way is the customer's own choice
+  // the customer pays for a more expensive method of their own choice
   const redemption = Math.min(extra(shipments), extra(inParts(usual, usual)));
   let left = cents(freightOf(shipments) - redemption);
   const paid = shipments.map((shipment) => {
@@ -53,16 +57,18 @@ export function planInTwoShipments(order: Order, call: Call, ready?: number, res
   return createPlan(paid, redemption);
 }
 
-/** Above 0 the customer pays that much more, below 0 the shop pays back. */
+/** Returns the amount that the customer still has to pay. If it is negative, the shop pays it back. */
 export const amountStillDue = (order: Order, { total }: Plan): number => cents(total - paidOf(order));
 
+/** Identifies a plan by its shipping methods and total. */
 const planKey = ({ shipments, total }: Plan) => [...shipments.map(({ offer }) => offer?.method.id), total].join();
 
+/** Stores that the customer has seen the costs of the plan. */
 export function rememberShownPlan(order: Order, plan: Plan): void {
   shortageChoicesOf(order).shownPlan = planKey(plan);
 }
 
-/** Parcels that cost something are sent only when the customer has seen what they cost. */
+/** Whether the customer has seen the costs of the plan. Not required if shipping is free. */
 export function wasPlanShown(order: Order, plan: Plan): boolean {
   return shortageChoicesOf(order).shownPlan === planKey(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
 }

@@ -5,8 +5,8 @@ import type { Plan } from './plans';
 import { cents } from './shipment';
 
 /**
- * Enters in the books what the customer has chosen. The order goes on at once, unless there is something to pay.
- * @param missingFlag what becomes of the goods that are short
+ * Applies the customer's solution to the order and continues with it, unless there is an amount to pay.
+ * @param missingFlag whether the missing goods are cancelled or sent later
  */
 export function resolveShortage(
   order: Order,
@@ -33,7 +33,7 @@ export function resolveShortage(
   continueIfPaid(order);
 }
 
-/** A line of which a part is ready becomes two. */
+/** Splits a partly ready line into a ready and a missing one. */
 function splitLine(line: OrderLine, ready: number, missingFlag: 'isCancelled' | 'isBackOrder', state: ShopState) {
   if (line.isCancelled || ready === line.qty) return [line];
   if (!ready) return [{ ...line, [missingFlag]: true }];
@@ -49,6 +49,7 @@ function splitLine(line: OrderLine, ready: number, missingFlag: 'isCancelled' | 
   return [kept, { ...rest, [missingFlag]: true }];
 }
 
+/** Replaces the costs and shipping of the order by those of the plan. */
 function updateCosts(order: Order, { shipments, shippingRefund }: Plan): void {
   const sum = (amountOf: (shipment: Plan['shipments'][number]) => number) =>
     cents(shipments.reduce((usd, shipment) => usd + amountOf(shipment), 0));

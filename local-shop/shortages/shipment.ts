@@ -4,12 +4,12 @@ import { productById } from '../catalogue';
 import { type Order, type OrderLine, readyOf } from '../orders';
 import { type ShippingOption, shippingOptionsFor, taxesOn } from '../shipping';
 
-/** Goods that travel together, and what that costs. */
+/** Goods that are sent in one parcel, with its costs. */
 export interface Shipment {
   lines: OrderLine[];
   bill: Bill;
   offers: ShippingOption[];
-  /** None when the method that was wanted can't bring these goods. */
+  /** The chosen shipping method. Undefined if it isn't available for these goods. */
   offer?: ShippingOption;
   taxes: { vat: number; gst: number; duty: number };
   coupon: number;
@@ -22,15 +22,19 @@ const sum = (amounts: number[]) => cents(amounts.reduce((all, usd) => all + usd,
 const partOfLine = (line: OrderLine, qty: number): OrderLine[] =>
   qty && !line.isCancelled ? [{ ...line, qty, packingFee: cents((line.packingFee * qty) / line.qty) }] : [];
 
-/** What of each line can go now, and what can't. */
+/** Returns the ready part of each line. */
 export const readyLinesOf = (order: Order): OrderLine[] =>
   order.lines.flatMap((line) => partOfLine(line, readyOf(line, order)));
+/** Returns the missing part of each line. */
 export const missingLinesOf = (order: Order): OrderLine[] =>
   order.lines.flatMap((line) => partOfLine(line, line.qty - readyOf(line, order)));
 
 export const worthOf = (lines: OrderLine[]): number => sum(lines.map(({ qty, price }) => qty * price));
 
-/** @param coupon US dollars that it takes off at most */
+/**
+ * Calculates the costs of a parcel.
+ * @param coupon largest discount by coupon, in US dollars
+ */
 export function shipmentOf(
   order: Order,
   lines: OrderLine[],
@@ -44,7 +48,10 @@ export function shipmentOf(
   return withTaxes({ lines, bill, offers, offer, coupon: Math.min(coupon, bill.goods) }, order, offer?.fee ?? 0);
 }
 
-/** The same with its taxes. They are on what the customer pays for the way: the shop may bear some of the fee. */
+/**
+ * Calculates the taxes and the total of a parcel.
+ * @param freight shipping fee that the customer pays. The shop may pay a part of the full fee.
+ */
 export function withTaxes(shipment: Omit<Shipment, 'taxes' | 'total'>, order: Order, freight: number): Shipment {
   const { bill, offer, coupon } = shipment;
   const { customs } = order;

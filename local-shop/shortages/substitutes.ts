@@ -4,12 +4,12 @@ import type { Order, OrderLine, ShortageChoices } from '../orders';
 import { packingFee } from '../packing';
 import type { CartLine, ShopState } from '../state';
 
-/** Percent off the goods that stand in for what an order lacks. */
+/** Discount on products that replace missing goods. */
 export const SUBSTITUTE_DISCOUNT_PERCENT = 20;
 
 export const shortageChoicesOf = (order: Order): ShortageChoices => (order.shortageChoices ??= { substitutes: [] });
 
-/** The substitutes as lines of the order, at today's prices. */
+/** Returns the substitutes as order lines, at current prices. */
 export const substitutesOf = (order: Order, call: Call): OrderLine[] =>
   shortageChoicesOf(order).substitutes.map((line) => {
     const { id, productId, qty, packing } = line;
@@ -18,7 +18,7 @@ export const substitutesOf = (order: Order, call: Call): OrderLine[] =>
     return { id, productId, qty, price, fullPrice: full, packingFee: packingFee(line), packing, ready: qty };
   });
 
-/** Sets how many of a product are to stand in for something. */
+/** Sets the quantity of a product that replaces missing goods. */
 export function setSubstitute(order: Order, { id: productId }: Product, qty: number, state: ShopState): void {
   const { substitutes } = shortageChoicesOf(order);
   const known = substitutes.find((line) => line.productId === productId);
@@ -31,7 +31,7 @@ export function removeSubstitute(order: Order, productId: number): void {
   settling.substitutes = settling.substitutes.filter((line) => line.productId !== productId);
 }
 
-/** They travel at once, so there is only what is on hand. */
+/** Whether the full quantity is in stock. Substitutes are sent at once, so nothing is reordered for them. */
 export function isSubstituteAvailable(
   { productId, qty }: Pick<CartLine, 'productId' | 'qty'>,
   state: ShopState,

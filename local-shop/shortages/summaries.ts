@@ -17,11 +17,11 @@ import { amountStillDue, type Plan, planWithSubstitutes } from './plans';
 import { cents, missingLinesOf, readyLinesOf, type Shipment, worthOf } from './shipment';
 import { shortageChoicesOf, substitutesOf } from './substitutes';
 
-/** What an order would come to in each of its ways out, as the app shows it before the customer decides. */
+/** Records of the solutions for an order with missing goods, shown before the customer decides. */
 
 const taxesOf = ({ taxes }: Shipment) => cents(taxes.vat + taxes.gst + taxes.duty);
 
-/** The lines in the category that the customer wants to see. */
+/** Returns the lines in the requested category. */
 const inCategory = (lines: OrderLine[], { query }: Call): OrderLine[] => {
   const id = Number(query['categoryId']);
   return id ? lines.filter((line) => productOf(line).categories.some((category) => category.id === id)) : lines;
@@ -32,7 +32,10 @@ export function paymentDifferenceOf(order: Order, plan: Plan): ReplacementDiffer
   return { showPayTitle: usd < 0 ? 'We Need To Refund You' : 'Still Need to Pay', showPayAmount: Math.abs(usd) };
 }
 
-/** What all summaries say. A customer who has to choose another method first doesn't know yet what there is to pay. */
+/**
+ * Returns the fields that all solutions have in common. The amount to pay is unknown while a shipping method still has
+ * to be chosen.
+ */
 function commonFields(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call): SettlementData {
   const country = order.address.countryId!;
   const isKnown = plan.shipments.every(({ offer, lines }) => offer || !lines.length);

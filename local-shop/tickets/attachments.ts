@@ -7,7 +7,7 @@ interface FileRequest {
   Querystring: { id: string; customerId: string };
 }
 
-/** The web site of each language hands out the files of tickets. */
+/** Serves the attachments of tickets, like the web sites. */
 export async function attachments(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   server.get<FileRequest>('customer/downTicket.do', ({ query }, reply) => {
     const file = state.service.fileOf(query.id, Number(query.customerId));

@@ -4,37 +4,37 @@ import { pdf } from './pdf';
 import { lastMessageOf, type Message, type TicketFile, type TicketRecord, type TranslatableText } from './ticket';
 
 const DAY_MS = 86_400_000;
-/** Somebody answers after so many milliseconds. */
+/** Customer messages are answered after this delay. */
 const REPLY_DELAY_MS = 20_000;
 
 const REPLY = 'Thank you for your message. We have looked into it, and all is well on its way.';
 const REPLY_TO_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
 
-/** A file that the customer sends along. */
+/** A file to attach to a message. */
 export type NewAttachment = Pick<TicketFile, 'name' | 'extension' | 'bytes'>;
 
-/** Where the shop's service works. It forgets nothing until the shop stops. */
+/** The customer service with all tickets. */
 export class ServiceDesk {
-  /** What came in by the contact form, which anybody may use. */
+  /** Messages from the contact form, which also works without signing in. */
   readonly contactMessages: { email: string; content: string; photos: Buffer[] }[] = [];
-  /** Addresses that want no newsletter any more. */
+  /** Email addresses that have unsubscribed from the newsletter. */
   readonly unsubscribed = new Set<string>();
 
   private readonly tickets: TicketRecord[] = [];
   private lastId = 800_000;
 
-  /** @param ordersOf numbers of a customer's orders, the latest first */
+  /** @param ordersOf returns the numbers of a customer's orders, newest first */
   constructor(
     private readonly accounts: Account[],
     ordersOf: (customer: Account) => string[],
   ) {
-    // who buys a lot has written before
+    // customers with a member level have old tickets
     for (const customer of accounts.filter(({ rating }) => rating?.id)) {
       for (const past of pastTickets(customer.firstName, ordersOf(customer))) this.addPastTicket(customer, past);
     }
   }
 
-  /** The latest first. */
+  /** Returns a customer's tickets, last changed first. Answers messages that have waited long enough. */
   of(customerId: number | undefined): TicketRecord[] {
     const own = this.tickets.filter((ticket) => ticket.customerId === customerId);
     for (const ticket of own) {
@@ -45,7 +45,7 @@ export class ServiceDesk {
     return own.sort((one, other) => Number(lastMessageOf(other).at) - Number(lastMessageOf(one).at));
   }
 
-  /** Customers only find their own. */
+  /** Returns the ticket if it belongs to this customer. */
   find(id: number | string | undefined, customerId: number | undefined): TicketRecord | undefined {
     return this.of(customerId).find((ticket) => ticket.id === Number(id));
   }
@@ -69,7 +69,7 @@ export class ServiceDesk {
     return this.addMessage(ticket, { isCustomers: true, lines: text ? [{ text }] : [], files: this.withIds(files) });
   }
 
-  /** What somebody of the service says by and by. Tests don't wait for it. */
+  /** Answers a ticket. Otherwise called after a delay; tests can call it directly. */
   reply(ticket: TicketRecord): Message {
     const { firstName = '' } = this.accounts.find(({ id }) => id === ticket.customerId) ?? {};
     const lines: TranslatableText[] = [{ text: 'Hello {0},', args: [firstName] }];
@@ -115,5 +115,5 @@ const pdfAttachment = (name: TranslatableText): NewAttachment => ({
   bytes: pdf(name.text.replace('{0}', name.args?.[0] ?? '')),
 });
 
-/** Nobody answers a message from before the shop opened any more. */
+/** Whether the message is from before the shop started. Old messages are not answered. */
 const isFromEarlierRun = ({ at }: Message) => Date.now() - Number(at) > DAY_MS / 4;

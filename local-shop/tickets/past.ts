@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { TranslatableText } from './ticket';
 
-/** What was written before the shop opened today. */
+/** A message that exists at the start of the shop. */
 interface PastMessage {
   from: 'customer' | 'shop';
   lines: TranslatableText[];
@@ -36,7 +36,7 @@ const fromShop = (name: string, ...lines: TranslatableText[]): PastMessage => ({
   lines: [{ text: 'Hello {0},', args: [name] }, ...lines],
 });
 
-/** What a customer with these orders has asked, the latest first. */
+/** Returns the old tickets of a customer with these orders, newest first. */
 export const pastTickets = (name: string, [latest, ...orders]: string[]): PastTicket[] => [
   {
     ageInDays: 0.4,

@@ -9,7 +9,7 @@ const translateText = ({ text, args = [] }: TranslatableText, lang: string) => t
 const textOf = ({ lines }: Message, lang: string) =>
   lines.length ? lines.map((line) => translateText(line, lang)).join('\n') : null;
 
-/** A ticket as the list shows it. */
+/** Returns a ticket for the list. */
 export function summaryOf(ticket: TicketRecord, lang: string): Ticket {
   const last = lastMessageOf(ticket);
   const text = textOf(last, lang);
@@ -22,7 +22,7 @@ export function summaryOf(ticket: TicketRecord, lang: string): Ticket {
   };
 }
 
-/** One message of the conversation. */
+/** Returns a message of a ticket. */
 export function replyOf(message: Message, ticket: TicketRecord, lang: string): TicketReply {
   const attachments = message.files.map(({ id, name, extension, isDownloaded = false }): TicketAttachment => ({
     id,

@@ -1,4 +1,7 @@
-/** A text with its placeholders still open; the shop has its own texts in all languages, and shows a customer's as typed. */
+/**
+ * An English text with placeholders, which is translated when it is shown. Customers' texts have no translation and
+ * stay as they are.
+ */
 export interface TranslatableText {
   text: string;
   args?: string[];
@@ -7,7 +10,7 @@ export interface TranslatableText {
 export interface TicketFile {
   id: number;
   name: TranslatableText;
-  /** With its dot. */
+  /** File extension with its dot. */
   extension: string;
   bytes: Buffer;
   isDownloaded?: boolean;
@@ -17,19 +20,19 @@ export interface Message {
   id: number;
   isCustomers: boolean;
   at: Date;
-  /** Line by line; none for a message of files only. */
+  /** Lines of the text. Empty for a message that only has files. */
   lines: TranslatableText[];
   files: TicketFile[];
   isUnread?: boolean;
 }
 
-/** A conversation of a customer with the shop's service. */
+/** A conversation between a customer and the customer service. */
 export interface TicketRecord {
   id: number;
   customerId: number;
   categoryId: number;
   subject: TranslatableText;
-  /** Oldest first. */
+  /** Messages, oldest first. */
   messages: Message[];
 }
 
