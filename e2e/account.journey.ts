@@ -140,12 +140,12 @@ test('an early change to VIP is refused or granted, and the customer hears which
   await button(page, 'Apply Now for Early Access').click();
   const dialog = page.locator('app-global-modal');
 
-  claire.vip.bought = 4999;
+  claire.vip.purchasedUsd = 4999;
   await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
   await expect(page.locator('ion-toast')).toContainText('Sorry, something went wrong.');
   await expect(dialog).toContainText('Please note:');
 
-  claire.vip.bought = 5230;
+  claire.vip.purchasedUsd = 5230;
   await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
   await expect(dialog).toContainText('Your VIP application has been submitted.');
   await expect(dialog).toHaveCount(0);

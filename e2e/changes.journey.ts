@@ -725,7 +725,7 @@ for (const [who, changes, title] of groupsOf<Change>(table, ({ path }) => !!path
   test(`changes end in the truth: ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     const { token } = ['ofOwnLists', 'changesOfRewards'].includes(who) ? MARA : TOM;
-    const vip = { rating: 0, bought: 5100, hasOldDiscount: true } as const;
+    const vip = { rating: 0, purchasedUsd: 5100, hasOldDiscount: true } as const;
     Object.assign(shop.state.byToken(token)!, { isNew: who === 'ofCustomers', vip });
     await listen(page);
     await remember(page, phone, token);

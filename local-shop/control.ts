@@ -39,8 +39,8 @@ export class Control {
   readonly log: RecordedRequest[] = [];
   private readonly overrides = new Map<string, ResponseOverride>();
 
-  override(endpoint: string, instruction: ResponseOverride): void {
-    this.overrides.set(endpoint, { ...instruction });
+  override(endpoint: string, override: ResponseOverride): void {
+    this.overrides.set(endpoint, { ...override });
   }
 
   record(endpoint: string, { method, headers, query, body }: FastifyRequest): void {
@@ -65,8 +65,8 @@ export class Control {
   /** Returns the override for the current request and counts it as used. */
   takeOverride(endpoint: string): ResponseOverride | undefined {
     const name = this.overrides.has(endpoint) ? endpoint : '*';
-    const instruction = this.overrides.get(name);
-    if (instruction?.times !== undefined && --instruction.times <= 0) this.overrides.delete(name);
-    return instruction;
+    const override = this.overrides.get(name);
+    if (override?.times !== undefined && --override.times <= 0) this.overrides.delete(name);
+    return override;
   }
 }

@@ -178,13 +178,13 @@ export function claimCoupon(
   const owned = customer?.coupons.find((coupon) => isTyped(coupon.code));
   if (owned) return { state: owned.orderId ? ResponseState.CouponAlreadyUsed : ResponseState.CouponAlreadyAdded };
   const code = Object.keys(COUPONS).find(isTyped);
-  const offer = code && COUPONS[code];
-  if (!customer || !offer || offer.validDays <= 0) return { state: ResponseState.SystemError };
-  if (offer.onlyVip && customer.batchDiscount !== 100) return { state: ResponseState.CouponNotEligible };
-  if (offer.startsInDays) return { state: ResponseState.CouponNotStarted, message: dateIn(offer.startsInDays) };
-  if (offer.restrictedTo) return { state: ResponseState.CouponRestricted, message: offer.restrictedTo };
-  if (offer.needsMinimumToClaim && cartUsd < offer.minGoodsUsd) {
-    return { state: ResponseState.CouponMinAmount, message: formatMoney(offer.minGoodsUsd, currency) };
+  const terms = code && COUPONS[code];
+  if (!customer || !terms || terms.validDays <= 0) return { state: ResponseState.SystemError };
+  if (terms.onlyVip && customer.batchDiscount !== 100) return { state: ResponseState.CouponNotEligible };
+  if (terms.startsInDays) return { state: ResponseState.CouponNotStarted, message: dateIn(terms.startsInDays) };
+  if (terms.restrictedTo) return { state: ResponseState.CouponRestricted, message: terms.restrictedTo };
+  if (terms.needsMinimumToClaim && cartUsd < terms.minGoodsUsd) {
+    return { state: ResponseState.CouponMinAmount, message: formatMoney(terms.minGoodsUsd, currency) };
   }
   customer.coupons.push({ code });
   return { state: ResponseState.Success };

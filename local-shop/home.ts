@@ -117,18 +117,18 @@ export const guestData = (call: Call): HomeGuestData => ({
 /** Returns the bargains for this customer. Only customers with VIP prices have some. */
 export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDiscount === 100 ? bargains(call) : []);
 
-const maxPercentOff = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
+const maxPercentOff = (bargains: Product[]) => Math.max(0, ...bargains.map(({ deal }) => deal?.percent ?? 0));
 
 /** Returns the largest discount in percent, or 0 without bargains. */
 export const maxBargainPercent = (call: Call): number => maxPercentOff(bargainsFor(call));
 
 export function customerData(call: Call): HomeCustomerData {
   const { customer } = call;
-  const offered = bargainsFor(call);
+  const bargains = bargainsFor(call);
   const newItems = findProducts({ promotionType: DealKind.NewItems }, call);
   return {
-    specialBargainsMaxDiscount: maxPercentOff(offered),
-    specialBargainsForYou: firstCards(offered, call),
+    specialBargainsMaxDiscount: maxPercentOff(bargains),
+    specialBargainsForYou: firstCards(bargains, call),
     newProductPromotions: firstCards(
       newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_PERCENT_OFF),
       call,

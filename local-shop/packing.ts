@@ -43,8 +43,8 @@ const HEAD_PINS_CATEGORY_ID = 353;
 
 /** Returns the content of a package in the unit of sale and in the unit for repacking. */
 function packageContentOf({ productId }: CartLine) {
-  const { good, package: pack, weight } = productById(productId)!;
-  const unit = good.unit.toLowerCase().replace('pcs', 'pc');
+  const { base, package: pack, weight } = productById(productId)!;
+  const unit = base.unit.toLowerCase().replace('pcs', 'pc');
   const sold = { unit, size: pack.qty };
   // repacking measures rolls in metres and hanks in grams
   const packed = unit === 'roll' ? { unit: 'm', size: 25 * pack.qty } : { unit: 'g', size: weight };
@@ -72,10 +72,10 @@ export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 
 /** Returns the data for the repacking dialog of a line. */
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
-  const { good, categories } = productById(line.productId)!;
+  const { base, categories } = productById(line.productId)!;
   const { sold, packed, weight } = packageContentOf(line);
   const nameOf = ({ unit, size }: typeof sold) =>
-    translateUnit(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), size, lang);
+    translateUnit(unit === sold.unit ? base.unit : unit.replace('pc', 'pcs'), size, lang);
   const [department, second, third] = categories;
   const cost = costOf(line);
   return {
@@ -85,7 +85,7 @@ export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
     unitEn: sold.unit,
     unitQty: sold.size,
     // tags are printed with the customer's text
-    isLettering: good.file === 'hang-tags.webp',
+    isLettering: base.file === 'hang-tags.webp',
     category1: department.id,
     category2: department.name === 'Charms & Pendants' ? CHARMS_CATEGORY_ID : second?.id,
     category3: third?.name === 'Head & Eye Pins' ? HEAD_PINS_CATEGORY_ID : third?.id,

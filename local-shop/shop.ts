@@ -136,12 +136,12 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
 
   server.get(`${prefix}control`, () => control.log.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
   server.post(`${prefix}control`, async (request) => {
-    const { endpoint, order, ...instruction } = (request.body ?? {}) as ResponseOverride &
+    const { endpoint, order, ...override } = (request.body ?? {}) as ResponseOverride &
       Record<'endpoint' | 'order', string>;
     if (order) return { order, status: advanceOrder(state.orders.byNumber(String(order))) };
-    if (endpoint) control.override(endpoint, instruction);
+    if (endpoint) control.override(endpoint, override);
     else control.reset();
-    return { endpoint, instruction };
+    return { endpoint, instruction: override };
   });
 
   const address = await server.listen({ port, host: 'localhost' });

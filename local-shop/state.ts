@@ -108,7 +108,7 @@ export interface GiftLine {
 
 type AccountData = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
 
-function createAccount(known: AccountData): Account {
+function createAccount(existing: AccountData): Account {
   return {
     locked: false,
     batchDiscount: 0,
@@ -125,7 +125,7 @@ function createAccount(known: AccountData): Account {
     socialIds: new Set(),
     hasSeenVipNews: true,
     invitedBuyers: 0,
-    ...known,
+    ...existing,
     get credit() {
       return this.cash.balance;
     },
@@ -185,7 +185,7 @@ const initialAccounts = (): Account[] => [
       [21, 5.9, 'Refund for order {0}', '26020961'],
     ),
     totalSpent: 19_284.6,
-    vip: { rating: 1, bought: 4684.6, hasOldDiscount: false },
+    vip: { rating: 1, purchasedUsd: 4684.6, hasOldDiscount: false },
     orderNo: '26018250',
     hasSeenVipNews: false,
     invitedBuyers: 1,
@@ -269,7 +269,7 @@ const initialAccounts = (): Account[] => [
     batchDiscount: 8,
     points: ledgerOf([44, 310, 'Bought with order {0}', '26033904']),
     totalSpent: 5612.35,
-    vip: { rating: 0, bought: 5230.4, hasOldDiscount: true },
+    vip: { rating: 0, purchasedUsd: 5230.4, hasOldDiscount: true },
     lang: 'fr',
     currencyId: 2,
     orderNo: '26033904',
@@ -354,19 +354,19 @@ export class ShopState {
   /** Adds a quantity to the product's cart line, or creates the line, without any checks. Routes use `tryAddToCart`. */
   addToCart(owner: number, productId: number, qty: number): CartLine {
     const lines = this.cart(owner);
-    const known = lines.find((line) => line.productId === productId);
-    if (known) {
-      known.qty += qty;
-      return known;
+    const existing = lines.find((line) => line.productId === productId);
+    if (existing) {
+      existing.qty += qty;
+      return existing;
     }
     const line = { id: this.newId(), productId, qty };
     lines.unshift(line);
     return line;
   }
 
-  register(known: Omit<AccountData, 'id'>): Account {
-    const coupons = [...(known.coupons ?? []), ...(this.unclaimedGiftCards.get(known.email.toLowerCase()) ?? [])];
-    const created = createAccount({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
+  register(existing: Omit<AccountData, 'id'>): Account {
+    const coupons = [...(existing.coupons ?? []), ...(this.unclaimedGiftCards.get(existing.email.toLowerCase()) ?? [])];
+    const created = createAccount({ ...existing, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;
   }
@@ -378,10 +378,10 @@ export class ShopState {
   }
 
   byEmail(email: string | undefined): Account | undefined {
-    return this.accounts.find((known) => known.email.toLowerCase() === email?.trim().toLowerCase());
+    return this.accounts.find((existing) => existing.email.toLowerCase() === email?.trim().toLowerCase());
   }
 
   byToken(token: string | undefined): Account | undefined {
-    return this.accounts.find((known) => known.token === token && !known.locked);
+    return this.accounts.find((existing) => existing.token === token && !existing.locked);
   }
 }

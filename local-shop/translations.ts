@@ -43,7 +43,7 @@ const lookUp = (words: Dictionary, text: string, lang: string): string | undefin
 
 /** Translates a text and inserts the arguments at {0}, {1} … Returns the English text if there is no translation. */
 export const translate = (text: string, lang: string, ...args: string[]): string =>
-  args.reduce((said, arg, i) => said.replace(`{${i}}`, () => arg), lookUp(texts, text, lang) ?? text);
+  args.reduce((result, arg, i) => result.replace(`{${i}}`, () => arg), lookUp(texts, text, lang) ?? text);
 
 /** Translates a unit in the form for this quantity: 1 strand, 5 strands. */
 export function translateUnit(unit: string, qty: number, lang: string): string {
@@ -69,8 +69,8 @@ const lowerFirst = (phrase: string) => phrase[0].toLowerCase() + phrase.slice(1)
 export function translateProductName(name: string, lang: string): string {
   const phrases = name.split(', ').map((phrase) => (isMeasure(phrase) ? phrase : lookUp(productNames, phrase, lang)));
   if (phrases.includes(undefined)) return name;
-  const [good, ...details] = phrases as string[];
-  return [good, ...(LOWERCASE_ATTRIBUTES.includes(lang) ? details.map(lowerFirst) : details)].join(', ');
+  const [productName, ...details] = phrases as string[];
+  return [productName, ...(LOWERCASE_ATTRIBUTES.includes(lang) ? details.map(lowerFirst) : details)].join(', ');
 }
 
 /** Returns the translated product name with non-breaking spaces in its measure. */
@@ -81,10 +81,10 @@ export const productTitle = (name: string, lang: string): string =>
 
 /** Translates a material, colour or shape that is shown on its own, with a capital letter. */
 export function translateAttribute(text: string, lang: string): string {
-  const say = (words: string) => lookUp(texts, words, lang) ?? lookUp(productNames, words, lang);
-  const parts = say(text) ?? text.split(', ').map(say);
-  const fact = Array.isArray(parts) ? (parts.includes(undefined) ? text : parts.join(', ')) : parts;
-  return fact[0].toUpperCase() + fact.slice(1);
+  const lookUpAny = (words: string) => lookUp(texts, words, lang) ?? lookUp(productNames, words, lang);
+  const parts = lookUpAny(text) ?? text.split(', ').map(lookUpAny);
+  const translation = Array.isArray(parts) ? (parts.includes(undefined) ? text : parts.join(', ')) : parts;
+  return translation[0].toUpperCase() + translation.slice(1);
 }
 
 /** Translates the currency's name for a list, with a capital letter. */

@@ -7,14 +7,14 @@ import type { Account } from './state';
 export interface VipState {
   rating: 0 | 1 | 2;
   /** Purchases in the current programme year, in US dollars. */
-  bought: number;
+  purchasedUsd: number;
   /** Whether the customer still has the shipping discount of the old programme. They get no VIP level meanwhile. */
   hasOldDiscount: boolean;
   /** First day of a level reached during the year. It is then valid for one year. */
   levelSince?: string;
 }
 
-export const newVipState = (): VipState => ({ rating: 0, bought: 0, hasOldDiscount: false });
+export const newVipState = (): VipState => ({ rating: 0, purchasedUsd: 0, hasOldDiscount: false });
 
 /** Minimum purchases a year in US dollars, and the extra shipping discount, for each level. */
 const VIP_LEVELS = [
@@ -46,16 +46,16 @@ const levelFor = (usd: number) => VIP_LEVELS.findLastIndex(({ from }) => from <=
  * level.
  */
 export function addPurchase(vip: VipState, usd: number): void {
-  vip.bought = cents(vip.bought + usd);
-  const reached = levelFor(vip.bought);
+  vip.purchasedUsd = cents(vip.purchasedUsd + usd);
+  const reached = levelFor(vip.purchasedUsd);
   if (!vip.hasOldDiscount && reached > vip.rating) Object.assign(vip, { rating: reached, levelSince: dateIn(1) });
 }
 
 /** Subtracts a refund and lowers the level, unless it was earned in an earlier year. */
 export function subtractPurchase(vip: VipState, usd: number): void {
-  const isEarned = levelFor(vip.bought) >= vip.rating;
-  vip.bought = cents(Math.max(0, vip.bought - usd));
-  if (isEarned && levelFor(vip.bought) < vip.rating) vip.rating = levelFor(vip.bought);
+  const isEarned = levelFor(vip.purchasedUsd) >= vip.rating;
+  vip.purchasedUsd = cents(Math.max(0, vip.purchasedUsd - usd));
+  if (isEarned && levelFor(vip.purchasedUsd) < vip.rating) vip.rating = levelFor(vip.purchasedUsd);
 }
 
 /** Returns the last day of the year that starts on this day. */
@@ -66,12 +66,12 @@ function yearAfter(day: string): string {
   return last.toISOString().slice(0, 10);
 }
 
-export function vipInfo({ rating, bought, hasOldDiscount, levelSince }: VipState): CustomerVipInfo {
+export function vipInfo({ rating, purchasedUsd, hasOldDiscount, levelSince }: VipState): CustomerVipInfo {
   const { start, end } = programmeYear();
   return {
     vipRatingId: rating,
     discount: VIP_LEVELS[rating].discount,
-    currAmount: bought,
+    currAmount: purchasedUsd,
     ...(rating && { currVipStartTime: levelSince ?? start, currVipEndTime: levelSince ? yearAfter(levelSince) : end }),
     endTime: end,
     freeShippingCustomer: hasOldDiscount,
@@ -80,28 +80,34 @@ export function vipInfo({ rating, bought, hasOldDiscount, levelSince }: VipState
 }
 
 /** Returns the amount missing for the next level, based on this year's purchases only. */
-export function usdToNextLevel({ bought }: VipState): number {
-  const next = VIP_LEVELS.find(({ from }) => from > bought);
-  return next ? cents(next.from - bought) : 0;
+export function usdToNextLevel({ purchasedUsd }: VipState): number {
+  const next = VIP_LEVELS.find(({ from }) => from > purchasedUsd);
+  return next ? cents(next.from - purchasedUsd) : 0;
 }
 
 /** Returns which VIP notice the account page shows, and the amount that is missing. */
-export function vipNoticeFor({ rating, bought, hasOldDiscount }: VipState): { kind: VipNotice; usd: number } {
-  const lacks = (level: number) => cents(VIP_LEVELS[level].from - bought);
+export function vipNoticeFor({ rating, purchasedUsd, hasOldDiscount }: VipState): { kind: VipNotice; usd: number } {
+  const missingUsd = (level: number) => cents(VIP_LEVELS[level].from - purchasedUsd);
   if (!rating) {
-    const isNear = !hasOldDiscount && lacks(1) > 0 && lacks(1) <= NEARLY_VIP_MAX_USD;
-    return isNear ? { kind: VipNotice.NearlyVip, usd: lacks(1) } : { kind: VipNotice.None, usd: 0 };
+    const isNear = !hasOldDiscount && missingUsd(1) > 0 && missingUsd(1) <= NEARLY_VIP_MAX_USD;
+    return isNear ? { kind: VipNotice.NearlyVip, usd: missingUsd(1) } : { kind: VipNotice.None, usd: 0 };
   }
-  if (lacks(1) > 0) return { kind: VipNotice.KeepVip, usd: lacks(1) };
-  return lacks(rating) > 0 ? { kind: VipNotice.KeepLevel, usd: lacks(rating) } : { kind: VipNotice.None, usd: 0 };
+  if (missingUsd(1) > 0) return { kind: VipNotice.KeepVip, usd: missingUsd(1) };
+  return missingUsd(rating) > 0
+    ? { kind: VipNotice.KeepLevel, usd: missingUsd(rating) }
+    : { kind: VipNotice.None, usd: 0 };
 }
 
 /** Replaces the old discount with a VIP level before it ends. Refused if the purchases don't reach the first level. */
 export function applyForVip(customer: Account | undefined): ApiResult {
   const { vip } = customer ?? {};
-  if (!vip || vip.rating || !vip.hasOldDiscount || vip.bought < VIP_LEVELS[1].from) {
+  if (!vip || vip.rating || !vip.hasOldDiscount || vip.purchasedUsd < VIP_LEVELS[1].from) {
     return { state: ResponseState.SystemError };
   }
-  Object.assign(vip, { rating: vip.bought < VIP_LEVELS[2].from ? 1 : 2, hasOldDiscount: false, levelSince: dateIn(0) });
+  Object.assign(vip, {
+    rating: vip.purchasedUsd < VIP_LEVELS[2].from ? 1 : 2,
+    hasOldDiscount: false,
+    levelSince: dateIn(0),
+  });
   return { state: ResponseState.Success };
 }

@@ -49,29 +49,28 @@ const PAGES: [RegExp, (found: string, query: Record<string, string>) => DeepLink
 ];
 
 /** Returns the page of the app that corresponds to a URL of the web site. Unknown URLs open the home page. */
-function targetOf(address: string | undefined): DeepLinkTarget {
-  if (!address || !URL.canParse(address, 'https://www.zorvani.test')) return HOME_TARGET;
-  const { pathname, searchParams } = new URL(address, 'https://www.zorvani.test');
+function targetOf(url: string | undefined): DeepLinkTarget {
+  if (!url || !URL.canParse(url, 'https://www.zorvani.test')) return HOME_TARGET;
+  const { pathname, searchParams } = new URL(url, 'https://www.zorvani.test');
   const path = pathname.toLowerCase();
-  for (const [pattern, way] of PAGES) {
+  for (const [pattern, createTarget] of PAGES) {
     const found = pattern.exec(path);
-    if (found) return way(found[1], Object.fromEntries(searchParams));
+    if (found) return createTarget(found[1], Object.fromEntries(searchParams));
   }
   return HOME_TARGET;
 }
 
-export const linkTarget = (address: string | undefined, ac: Currency): DeepLinkTarget => ({ ...targetOf(address), ac });
+export const linkTarget = (url: string | undefined, ac: Currency): DeepLinkTarget => ({ ...targetOf(url), ac });
 
 /** Returns the language of the URL's subdomain, if it has one. */
-export const linkLanguage = (address: string) =>
-  LANGUAGES.find((lang) => new URL(address).hostname.startsWith(`${lang}.`));
+export const linkLanguage = (url: string) => LANGUAGES.find((lang) => new URL(url).hostname.startsWith(`${lang}.`));
 
 /**
  * Returns the link's target as a search condition, for endpoints that return only conditions. Returns nothing for the
  * home page.
  */
-export function linkCond(address: string | undefined): SearchCond | undefined {
-  const { type, cond, param, appUrl } = targetOf(address);
+export function linkCond(url: string | undefined): SearchCond | undefined {
+  const { type, cond, param, appUrl } = targetOf(url);
   if (type === LIST_TARGET) return cond;
   const routes: Record<number, string | undefined> = {
     [PRODUCT_TARGET]: `product/detail?productId=${param}`,

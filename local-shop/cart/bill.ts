@@ -22,12 +22,15 @@ export interface Bill {
   lines: BilledLine[];
   /** The free gift that is part of the order. */
   gift?: GiftLine;
+  /** Number of packages. */
   packages: number;
+  /** Price of the goods. */
   goods: number;
+  /** Price of repacking. */
   packing: number;
   /** Price of goods and repacking, before coupons, cash and shipping. */
   total: number;
-  /** In grams. */
+  /** Weight in grams. */
   weight: number;
   /** Quantity discount of the whole order, in percent. Lines with a better discount keep theirs. */
   discount: number;

@@ -25,7 +25,7 @@ export function cartDiscounts(packages: number, goods: number, owner: CartOwner)
   const shipping = shippingDiscountsTo(countryOf(owner.customer), isNewcomer(owner)).sort(
     (a, b) => a.rebate - b.rebate,
   );
-  const best = shipping.findLast((offer) => isDiscountEarned(offer, { goods, packages }));
+  const best = shipping.findLast((discount) => isDiscountEarned(discount, { goods, packages }));
   const better = shipping.filter(({ minGoodsUsd = 0, rebate }) => minGoodsUsd > goods && rebate > (best?.rebate ?? 0));
   return {
     openBatchWholeOff: true,

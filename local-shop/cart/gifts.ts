@@ -34,8 +34,8 @@ const giftsOf = ({ files }: GiftOffer) => files.map((file) => productByPicture(`
  */
 export function chooseGift(cartOwner: CartOwner, productId: number, activityId: number): GiftLine | undefined {
   const { state, owner } = cartOwner;
-  const activity = offersFor(cartOwner).find(({ id }) => id === activityId);
-  if (owner === undefined || !activity || !giftsOf(activity).some(({ id }) => id === productId)) return undefined;
+  const offer = offersFor(cartOwner).find(({ id }) => id === activityId);
+  if (owner === undefined || !offer || !giftsOf(offer).some(({ id }) => id === productId)) return undefined;
   const id = state.gifts.get(owner)?.id ?? state.newId();
   const gift = { id, productId, activityId };
   state.gifts.set(owner, gift);
@@ -46,8 +46,8 @@ export function chooseGift(cartOwner: CartOwner, productId: number, activityId: 
 export function earnedGift(cartOwner: CartOwner, goods: number): GiftLine | undefined {
   const { state, owner } = cartOwner;
   const gift = state.gifts.get(owner ?? 0);
-  const activity = offersFor(cartOwner).find(({ id }) => id === gift?.activityId);
-  const isEarned = !!activity && goods >= activity.minPrice && state.stock.of(productById(gift!.productId)!) > 0;
+  const offer = offersFor(cartOwner).find(({ id }) => id === gift?.activityId);
+  const isEarned = !!offer && goods >= offer.minPrice && state.stock.of(productById(gift!.productId)!) > 0;
   return isEarned ? gift : undefined;
 }
 
@@ -62,7 +62,7 @@ export function giftRecord(productId: number, activityId: number, call: Call): G
 export const firstOrderGifts = () => giftsOf(FIRST_ORDER_OFFER);
 
 export const giftActivities = (call: Call): GiftActivity[] =>
-  offersFor(call).map((activity) => ({
-    minPrice: activity.minPrice,
-    products: giftsOf(activity).map(({ id }) => giftRecord(id, activity.id, call)),
+  offersFor(call).map((offer) => ({
+    minPrice: offer.minPrice,
+    products: giftsOf(offer).map(({ id }) => giftRecord(id, offer.id, call)),
   }));

@@ -53,23 +53,23 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const record = productCard(found, call);
   const stock = call.state.stock.of(found);
   const unavailable = unavailableReason(line, call);
-  const isOver = line.qty > stock && stock > 0;
+  const exceedsStock = line.qty > stock && stock > 0;
   const full = fullPrice(found, line.qty);
   const percent = percentFor(found, call);
-  const isForFree = isFreeSample(line, found);
-  const usd = isForFree ? 0 : percentOf(full, percent);
-  const usdWhenAdded = isForFree ? 0 : percentOf(full, line.percentWhenAdded ?? percent) * line.qty;
-  const drop = Math.round((usdWhenAdded - usd * line.qty) * 100) / 100;
+  const isFree = isFreeSample(line, found);
+  const usd = isFree ? 0 : percentOf(full, percent);
+  const usdWhenAdded = isFree ? 0 : percentOf(full, line.percentWhenAdded ?? percent) * line.qty;
+  const priceDrop = Math.round((usdWhenAdded - usd * line.qty) * 100) / 100;
   return {
     ...record,
-    base: { ...record.base, readyTime: isOver ? RESTOCK_DAYS : record.base.readyTime },
+    base: { ...record.base, readyTime: exceedsStock ? RESTOCK_DAYS : record.base.readyTime },
     price: {
       now: displayAmount(usd, call.currency),
       old: displayAmount(full, call.currency),
       discount: 100 - percent,
       promotion: record.price.promotion,
       salePrice: full,
-      step: isForFree ? undefined : record.price.step,
+      step: isFree ? undefined : record.price.step,
     },
     id: line.id,
     qty: line.qty,
@@ -83,8 +83,8 @@ export function lineRecord(line: CartLine, call: Call): CartLineRecord {
     minBatchShowQty: unavailable === 'short' ? 1 : 0,
     sample: QTY_EDITABLE,
     firstJoinPrice: Math.round(usdWhenAdded * 100) / 100,
-    whetherReducePrice: drop > 0,
-    reducePrice: Math.max(0, drop),
+    whetherReducePrice: priceDrop > 0,
+    reducePrice: Math.max(0, priceDrop),
     promotionCountDown: found.deal?.seconds,
   };
 }

@@ -3,7 +3,7 @@ import { type Call, FIRST_VISITOR_ID } from '../call';
 import { minQtyOf, percentFor, type Product, productById } from '../catalogue';
 import type { Account, CartLine, ShopState } from '../state';
 
-type Customer = Pick<Call, 'state' | 'customer'>;
+type Buyer = Pick<Call, 'state' | 'customer'>;
 
 /** Result of adding a product to a cart. */
 export interface AddToCartOutcome {
@@ -23,7 +23,7 @@ export const wholeQty = (qty: string | number | undefined) => Math.max(0, Math.f
  * Adds a product to a cart, or refuses if the full quantity isn't available. New products are only added by this
  * function.
  */
-export function tryAddToCart(call: Customer, owner: number, productId: number | string, qty: number): AddToCartOutcome {
+export function tryAddToCart(call: Buyer, owner: number, productId: number | string, qty: number): AddToCartOutcome {
   const { state } = call;
   const found = productById(productId);
   if (!found || found.discontinued) return { state: ResponseState.ProductOffShelf };

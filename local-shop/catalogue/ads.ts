@@ -5,8 +5,8 @@ import type { FastifyInstance } from 'fastify';
 import { wrapText } from '../rewards/gift-pictures';
 import { translate } from '../translations';
 import { BANNER_TEXTS } from './banners';
+import { pictureUrl } from './base-products';
 import { categories } from './categories';
-import { pictureUrl } from './goods';
 import { products } from './products';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');

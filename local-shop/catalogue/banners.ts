@@ -1,6 +1,6 @@
 import { AreaType } from '../../src/app/core/search/area-type';
+import { bannerRecords, pictureUrl } from './base-products';
 import { categoriesByPath } from './categories';
-import { bannerRecords, pictureUrl } from './goods';
 import type { Condition } from './search';
 
 export interface Banner {

@@ -3,8 +3,8 @@ import type { Call } from '../call';
 import { isAlmostSoldOut } from '../cart/stock';
 import { isNewcomer } from '../programmes/newcomers';
 import { productTitle, translate, translateUnit } from '../translations';
+import { pictureUrl } from './base-products';
 import { DealKind } from './deal';
-import { pictureUrl } from './goods';
 import { displayAmount, percentOf } from './money';
 import type { Product } from './product';
 import { familyOf } from './products';
@@ -50,7 +50,7 @@ export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
 
 /** Returns a product for the app, in the customer's language and currency. */
 export function productCard(product: Product, call: Call): ProductCard {
-  const { good, deal, categories, pictures } = product;
+  const { base, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
   const [main] = pictures.map(pictureUrl);
   const usual = displayAmount(percentOf(product.usd, percentBeforeBatchDiscount(product, call)), call.currency);
@@ -64,7 +64,7 @@ export function productCard(product: Product, call: Call): ProductCard {
       name: productTitle(product.name, call.lang),
       image: main,
       unitQty: product.package.qty,
-      unit: translateUnit(good.unit, product.package.qty, call.lang),
+      unit: translateUnit(base.unit, product.package.qty, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
       // limited products are not reordered when they are sold out
@@ -101,7 +101,7 @@ export function productCard(product: Product, call: Call): ProductCard {
     asLowAsPrice: lowestPieceText(product, call),
     isClearanceInventory: deal?.kind === DealKind.Clearance,
     isBindStock: isAlmostSoldOut(product),
-    seeSizeColorOptions: familyOf(product).some((other) => other.good !== good),
+    seeSizeColorOptions: familyOf(product).some((other) => other.base !== base),
     isFreeProduct: product.freeSample,
     smallImg: main,
     bigImg: main,
@@ -136,11 +136,11 @@ function priceOf(product: Product, call: Call): ProductPrice {
 
 /** Returns the text "As low as … / pc" for large packages with tier prices. */
 function lowestPieceText(product: Product, call: Call): string | undefined {
-  const { tiers, package: pack, good } = product;
+  const { tiers, package: pack, base } = product;
   if (!tiers || pack.qty < 50) return undefined;
   const piece = displayAmount(priceFor(product, call, Infinity) / pack.qty, { ...call.currency, scale: 2 });
   if (piece <= 0.01) return undefined;
   return translate('As low as {0} / {1}', call.lang)
     .replace('{0}', () => call.currency.sign + piece.toFixed(2))
-    .replace('{1}', translateUnit(good.unit, 1, call.lang));
+    .replace('{1}', translateUnit(base.unit, 1, call.lang));
 }

@@ -1,4 +1,4 @@
-import { type Good, goods } from './goods';
+import { type BaseProduct, baseProducts } from './base-products';
 
 export interface Category {
   id: number;
@@ -10,20 +10,20 @@ export interface Category {
 }
 
 /** The top categories, in the order of the app's category tab. The tab first opens the one with id 2. */
-const DEPARTMENTS: Record<string, { id: number; codes: string; banner: string }> = {
-  'Glass Beads': { id: 2, codes: 'GB', banner: 'ad-glass.webp' },
-  'Gemstone Beads': { id: 3, codes: 'GS', banner: 'ad-gemstones.webp' },
-  Pearls: { id: 4, codes: 'PL', banner: 'ad-pearls.webp' },
-  'Crystal & Rhinestones': { id: 5, codes: 'CR', banner: 'ad-crystal.webp' },
-  'Seed Beads': { id: 6, codes: 'SB', banner: 'ad-seed.webp' },
-  'Acrylic & Clay Beads': { id: 7, codes: 'AC', banner: 'ad-clay.webp' },
-  'Wood & Shell Beads': { id: 8, codes: 'WS', banner: 'ad-cord.webp' },
-  'Charms & Pendants': { id: 9, codes: 'CP', banner: 'ad-charms.webp' },
-  'Jewelry Findings': { id: 10, codes: 'JF', banner: 'ad-findings.webp' },
-  'Chain, Cord & Wire': { id: 11, codes: 'CW', banner: 'ad-cord.webp' },
-  'Tools & Storage': { id: 12, codes: 'TS', banner: 'ad-tools.webp' },
-  'Packaging & Display': { id: 13, codes: 'PK', banner: 'ad-gifts.webp' },
-  'Finished Pieces': { id: 14, codes: 'FP', banner: 'ad-eye.webp' },
+const DEPARTMENTS: Record<string, { id: number; codePrefix: string; banner: string }> = {
+  'Glass Beads': { id: 2, codePrefix: 'GB', banner: 'ad-glass.webp' },
+  'Gemstone Beads': { id: 3, codePrefix: 'GS', banner: 'ad-gemstones.webp' },
+  Pearls: { id: 4, codePrefix: 'PL', banner: 'ad-pearls.webp' },
+  'Crystal & Rhinestones': { id: 5, codePrefix: 'CR', banner: 'ad-crystal.webp' },
+  'Seed Beads': { id: 6, codePrefix: 'SB', banner: 'ad-seed.webp' },
+  'Acrylic & Clay Beads': { id: 7, codePrefix: 'AC', banner: 'ad-clay.webp' },
+  'Wood & Shell Beads': { id: 8, codePrefix: 'WS', banner: 'ad-cord.webp' },
+  'Charms & Pendants': { id: 9, codePrefix: 'CP', banner: 'ad-charms.webp' },
+  'Jewelry Findings': { id: 10, codePrefix: 'JF', banner: 'ad-findings.webp' },
+  'Chain, Cord & Wire': { id: 11, codePrefix: 'CW', banner: 'ad-cord.webp' },
+  'Tools & Storage': { id: 12, codePrefix: 'TS', banner: 'ad-tools.webp' },
+  'Packaging & Display': { id: 13, codePrefix: 'PK', banner: 'ad-gifts.webp' },
+  'Finished Pieces': { id: 14, codePrefix: 'FP', banner: 'ad-eye.webp' },
 };
 
 export const categories: Category[] = Object.entries(DEPARTMENTS).map(([name, { id, banner }]) => ({
@@ -33,20 +33,20 @@ export const categories: Category[] = Object.entries(DEPARTMENTS).map(([name, { 
   picture: banner,
 }));
 
-/** Returns the category names of a good. The third level of round gemstones is the kind of stone. */
-function pathOf({ category, material }: Good): string[] {
+/** Returns the category names of a base product. The third level of round gemstones is the kind of stone. */
+function pathOf({ category, material }: BaseProduct): string[] {
   const [root, second, third] = category;
   return [root, second, second === 'Round Gemstones' ? material : third];
 }
 
-for (const good of goods) {
+for (const base of baseProducts) {
   let parent: Category | undefined;
-  for (const name of pathOf(good)) {
+  for (const name of pathOf(base)) {
     const level: Category[] = parent ? parent.children : categories;
     let category = level.find((known) => known.name === name);
     if (!category) {
       const id = parent!.id * 100 + level.length + 1;
-      level.push((category = { id, name, parent, children: [], picture: good.file }));
+      level.push((category = { id, name, parent, children: [], picture: base.file }));
     }
     parent = category;
   }
@@ -77,6 +77,6 @@ export function categoriesByPath(names: string[]): Category[] {
   return found;
 }
 
-export const categoriesOf = (good: Good) => categoriesByPath(pathOf(good));
-/** Returns the letters that the product codes of a department start with. */
-export const codePrefix = (root: Category) => DEPARTMENTS[root.name].codes;
+export const categoriesOf = (base: BaseProduct) => categoriesByPath(pathOf(base));
+/** Returns the letters that the product codePrefix of a department start with. */
+export const codePrefix = (root: Category) => DEPARTMENTS[root.name].codePrefix;

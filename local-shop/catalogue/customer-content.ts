@@ -1,7 +1,7 @@
 import type { CustomerImage, FeaturedReview, ProductQuestion } from '../../src/app/core/records/product-detail';
 import { dateIn } from '../dates';
 import { translate } from '../translations';
-import { goods, pictureUrl } from './goods';
+import { baseProducts, pictureUrl } from './base-products';
 import type { Product } from './product';
 import type { SavedItems } from './saved-items';
 import { pick, seededRandom, shuffle } from './seeded-random';
@@ -107,9 +107,9 @@ export function questionsOf(product: Product, savedItems: SavedItems, lang: stri
  * Returns photos for a product: the customer's own ones, finished pieces made with it, and for half of the products
  * some other pieces.
  */
-export function photosOf({ good, id }: Product, savedItems: SavedItems): CustomerImage[] {
-  const finished = goods.filter(({ kind }) => kind === 'finished');
-  const made = finished.filter(({ made_with }) => made_with?.includes(good.file));
+export function photosOf({ base, id }: Product, savedItems: SavedItems): CustomerImage[] {
+  const finished = baseProducts.filter(({ kind }) => kind === 'finished');
+  const made = finished.filter(({ made_with }) => made_with?.includes(base.file));
   const others = seededRandom(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
   const own = savedItems.ownPhotos.filter(({ productId }) => productId === id);
   const shown = [...new Set([...made, ...others])].map((piece) => {

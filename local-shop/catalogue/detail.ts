@@ -14,11 +14,11 @@ import { QUANTITY_DISCOUNTS } from '../cart/discounts';
 import { dateIn } from '../dates';
 import { discountRecordsFor } from '../programmes/shipping-discounts';
 import { isTranslated, translate, translateAttribute, translateProductName, translateUnit } from '../translations';
+import { baseProducts, pictureUrl } from './base-products';
 import { productCard } from './card';
 import { categoryById } from './categories';
 import { photosOf, questionsOf, reviewsOf } from './customer-content';
 import { DealKind } from './deal';
-import { goods, pictureUrl } from './goods';
 import { displayAmount } from './money';
 import type { Product } from './product';
 import { productByPicture } from './products';
@@ -141,9 +141,9 @@ const ratingPrice = (
   offDiscount: off,
 });
 
-function specificationOf({ good, size, categories }: Product, { lang }: Call): ProductSpecification {
-  const { colour, material, shape, properties } = good;
-  const isMetal = /Plated|Antique/.test(good.name);
+function specificationOf({ base, size, categories }: Product, { lang }: Call): ProductSpecification {
+  const { colour, material, shape, properties } = base;
+  const isMetal = /Plated|Antique/.test(base.name);
   const length = size ?? properties['Size'] ?? properties['Length'];
   return {
     size: length,
@@ -152,7 +152,7 @@ function specificationOf({ good, size, categories }: Product, { lang }: Call): P
     color: isMetal ? undefined : translateAttribute(colour.name, lang),
     platedColor: isMetal ? translateAttribute(colour.name, lang) : undefined,
     shape: translateAttribute(shape, lang),
-    usage: translate(good.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts', lang),
+    usage: translate(base.kind === 'finished' ? 'Ready to wear' : 'Jewelry making, crafts', lang),
     countryOfManufacture: translate(COUNTRY_OF_ORIGIN[categories[1].name] ?? 'China', lang),
     classification: translate(categories.at(-1)!.name, lang),
     pattern: properties['Pattern'] && translate(properties['Pattern'], lang),
@@ -161,13 +161,13 @@ function specificationOf({ good, size, categories }: Product, { lang }: Call): P
 }
 
 /** Returns the properties that have no row in the specification table. */
-const detailsOf = ({ good }: Product) =>
-  Object.entries(good.properties).filter(([name]) => !['Size', 'Finish', 'Pattern'].includes(name));
+const detailsOf = ({ base }: Product) =>
+  Object.entries(base.properties).filter(([name]) => !['Size', 'Finish', 'Pattern'].includes(name));
 
 const bulletsOf = (product: Product) => [
-  `${product.good.material}, chosen by hand`,
+  `${product.base.material}, chosen by hand`,
   ...detailsOf(product).map(([name, value]) => `${name}: ${value}`),
-  `Package of ${product.package.qty} ${translateUnit(product.good.unit, product.package.qty, 'en')}`,
+  `Package of ${product.package.qty} ${translateUnit(product.base.unit, product.package.qty, 'en')}`,
 ];
 
 const DEPARTMENT_DESCRIPTIONS: Record<string, string> = {
@@ -196,8 +196,8 @@ const descriptionOf = (product: Product, lang: string) => {
 };
 
 /** Returns HTML about a piece that can be made with the product, with links to all materials. */
-function projectBlock({ good }: Product, lang: string): string[] | undefined {
-  const piece = goods.find(({ made_with }) => made_with?.includes(good.file));
+function projectBlock({ base }: Product, lang: string): string[] | undefined {
+  const piece = baseProducts.find(({ made_with }) => made_with?.includes(base.file));
   if (!piece) return undefined;
   const { Level: level, Time: time } = piece.properties;
   const parts = piece.made_with!.map(productByPicture).map(({ id, name, pictures }) => {

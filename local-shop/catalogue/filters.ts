@@ -5,10 +5,11 @@ import type { Product } from './product';
 
 /** Filters a list by category and by name or code. */
 export function filterProducts(list: Product[], categoryId?: number | string, nameOrCode = ''): Product[] {
-  const isSought = keywordTest(nameOrCode);
+  const matchesKeyword = keywordTest(nameOrCode);
   return list.filter(
     (product) =>
-      isSought(product) && (!Number(categoryId) || product.categories.some(({ id }) => id === Number(categoryId))),
+      matchesKeyword(product) &&
+      (!Number(categoryId) || product.categories.some(({ id }) => id === Number(categoryId))),
   );
 }
 

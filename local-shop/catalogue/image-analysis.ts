@@ -56,16 +56,16 @@ export const similarity = (one: ColourProfile, other: ColourProfile) =>
 
 /** Returns the regions of separate objects in a picture, largest first. */
 export function findObjects(picture: Pixels): Region[] {
-  const isUnvisitedObject = foregroundOf(picture).map((colour) => !!colour);
+  const isUnvisited = foregroundOf(picture).map((colour) => !!colour);
   const found: { size: number; region: Region }[] = [];
-  for (const start of isUnvisitedObject.keys()) {
-    if (!isUnvisitedObject[start]) continue;
+  for (const start of isUnvisited.keys()) {
+    if (!isUnvisited[start]) continue;
     const queue = [start];
     const columns: number[] = [];
     const rows: number[] = [];
     for (let at = queue.pop(); at !== undefined; at = queue.pop()) {
-      if (!isUnvisitedObject[at]) continue;
-      isUnvisitedObject[at] = false;
+      if (!isUnvisited[at]) continue;
+      isUnvisited[at] = false;
       const column = at % GRID_SIZE;
       columns.push(column);
       rows.push(Math.floor(at / GRID_SIZE));

@@ -6,7 +6,7 @@ export { banners, type Banner } from './banners';
 export { productCard, fullPrice, minQtyOf, percentFor, priceFor } from './card';
 export { categories, categoryById, type Category } from './categories';
 export { DealKind, type Deal } from './deal';
-export { pictureUrl } from './goods';
+export { pictureUrl } from './base-products';
 export { displayAmount, percentOf } from './money';
 export type { Product } from './product';
 export { familyOf, productByPicture, productById, products } from './products';

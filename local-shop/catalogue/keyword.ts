@@ -31,10 +31,10 @@ const searchTexts = new Map<Product, string>();
 function searchTextOf(product: Product): string {
   let text = searchTexts.get(product);
   if (text === undefined) {
-    const { name, code, good, categories } = product;
+    const { name, code, base, categories } = product;
     const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => translate(each.name, lang)));
     const names = LANGUAGES.map((lang) => translateProductName(name, lang));
-    text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')} `;
+    text = ` ${wordsOf([name, ...names, code, base.material, base.shape, ...kinds].join(' ')).join(' ')} `;
     searchTexts.set(product, text);
   }
   return text;
@@ -59,7 +59,7 @@ function wordTest(word: string): (product: Product) => boolean {
   const forms = colour ? [` ${word} `, ` ${colour} `] : [matchesInsideWords(word) ? word : ` ${word}`];
   return (product) =>
     forms.some((form) => searchTextOf(product).includes(form)) ||
-    (!!colour && colourFamily(product.good.colour).toLowerCase().includes(colour));
+    (!!colour && colourFamily(product.base.colour).toLowerCase().includes(colour));
 }
 
 /** Returns the product with this code, unless it must not be shown. */

@@ -4,9 +4,9 @@ import { fileURLToPath } from 'node:url';
 import jpeg from 'jpeg-js';
 import type { ImageSearchInfo, ImageSearchResult } from '../../src/app/core/records/image-search';
 import type { Call } from '../call';
-import looks from '../data/looks.json' with { type: 'json' };
+import colourProfiles from '../data/looks.json' with { type: 'json' };
+import { type BaseProduct, baseProductInPicture,baseProducts } from './base-products';
 import { productCard } from './card';
-import { type Good, goods, goodShownIn } from './goods';
 import {
   type ColourProfile,
   colourProfileOf,
@@ -41,7 +41,7 @@ export const photoKeyOf = (url: string) => url.split('/').at(-1)!.split('?')[0];
 export function searchByPhoto(call: Call): ImageSearchResult {
   const { key, imgName, keyWord, sortType, segmentationIndex, page } = call.query;
   const photo = call.state.savedItems.uploadedPhotos.get(key);
-  const own = goodShownIn(key) ?? goods[0];
+  const own = baseProductInPicture(key) ?? baseProducts[0];
   const { content, objects, segments, similarProducts } = photo
     ? analyseCustomerPhoto(photo, segmentationIndex, call)
     : analyseShopPicture(own, call);
@@ -55,14 +55,14 @@ export function searchByPhoto(call: Call): ImageSearchResult {
 }
 
 /** Returns what is known about one of the shop's own pictures. */
-function analyseShopPicture(good: Good, call: Call): PhotoAnalysis {
-  const contentOf = ({ file }: Good) => readFileSync(join(PICTURES, file)).toString('base64');
-  const parts = (good.made_with ?? []).flatMap((file) => goodShownIn(file) ?? []);
+function analyseShopPicture(base: BaseProduct, call: Call): PhotoAnalysis {
+  const contentOf = ({ file }: BaseProduct) => readFileSync(join(PICTURES, file)).toString('base64');
+  const parts = (base.made_with ?? []).flatMap((file) => baseProductInPicture(file) ?? []);
   return {
-    content: contentOf(good),
+    content: contentOf(base),
     objects: parts.map((part) => ({ key: part.file, imageName: part.file, content: contentOf(part) })),
     segments: [],
-    similarProducts: similarTo(productByPicture(good.file), call),
+    similarProducts: similarTo(productByPicture(base.file), call),
   };
 }
 
@@ -90,14 +90,16 @@ function analyseCustomerPhoto(photo: string, segment: string | undefined, call: 
   };
 }
 
-function productsByColour(look: ColourProfile, call: Call): Product[] {
-  const near = Object.fromEntries(Object.entries(looks).map(([file, other]) => [file, similarity(look, other)]));
-  const [closest] = [...goods].sort((a, b) => near[b.file] - near[a.file]);
+function productsByColour(profile: ColourProfile, call: Call): Product[] {
+  const similarities = Object.fromEntries(
+    Object.entries(colourProfiles).map(([file, other]) => [file, similarity(profile, other)]),
+  );
+  const [closest] = [...baseProducts].sort((a, b) => similarities[b.file] - similarities[a.file]);
   // With the same colours, prefer the same category. Repeat a picture only after all others.
   const kind = new Set(productByPicture(closest.file).categories);
-  const nearness = ({ good, categories, rank }: Product) =>
-    near[good.file] + 0.1 * categories.filter((each) => kind.has(each)).length - 2 * Math.floor(rank);
-  return similarTo(productByPicture(closest.file), call).sort((a, b) => nearness(b) - nearness(a));
+  const rating = ({ base, categories, rank }: Product) =>
+    similarities[base.file] + 0.1 * categories.filter((each) => kind.has(each)).length - 2 * Math.floor(rank);
+  return similarTo(productByPicture(closest.file), call).sort((a, b) => rating(b) - rating(a));
 }
 
 function halvesOf({ width, height }: Pixels): Region[] {

@@ -1,17 +1,17 @@
+import { type BaseProduct, rangeOf, viewsOf } from './base-products';
 import { categoriesOf, type Category, codePrefix } from './categories';
 import { type Deal, dealOf } from './deal';
-import { type Good, rangeOf, viewsOf } from './goods';
 import type { Package } from './package';
 import { pick, seededRandom } from './seeded-random';
 import { resizeMeasure, type Size } from './sizes';
 import { type Supplier, supplierOf } from './suppliers';
 
-/** A product with its own code: a good in one size and package. */
+/** A product with its own code: a base product in one size and package. */
 export interface Product {
   id: number;
   code: string;
   name: string;
-  good: Good;
+  base: BaseProduct;
   size?: string;
   package: Package;
   /** Whether lists show it. They show one package of each size; the product page offers the others. */
@@ -80,54 +80,54 @@ const NEW_PRODUCT_DAYS = 60;
 const FREE_SAMPLE_FILES = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
 const PREMIUM_DEPARTMENTS = ['Gemstone Beads', 'Pearls', 'Jewelry Findings'];
 
-/** A good in one size. Its packages are the products. */
+/** A base product in one size. Its packages are the products. */
 interface Article {
-  good: Good;
+  base: BaseProduct;
   size: Size;
   /** Index of the size, starting with the photographed one. */
   step: number;
   values: Product['values'];
 }
 
-export function createProduct({ good, size, step, values }: Article, pack: Package, id: number): Product {
+export function createProduct({ base, size, step, values }: Article, pack: Package, id: number): Product {
   // Random values depend on the range (shared by all colours), the article (shared by all packages) or the product id.
-  const range = rangeOf(good);
-  const article = `${good.file} ${size.text}`;
+  const range = rangeOf(base);
+  const article = `${base.file} ${size.text}`;
   const random = (of: string) => seededRandom(`${of} ${id}`);
 
-  const categories = categoriesOf(good);
-  const amount = pack.qty / good.packages[0];
+  const categories = categoriesOf(base);
+  const amount = pack.qty / base.packages[0];
   const listed = amount === 1;
   const isBulk = pack.kind === 'bulk';
-  const finished = good.kind === 'finished';
-  const usd = cents(good.price.max * size.factor ** 1.2 * amount ** 0.94);
+  const finished = base.kind === 'finished';
+  const usd = cents(base.price.max * size.factor ** 1.2 * amount ** 0.94);
   const age = Math.ceil(900 * seededRandom(`age ${article}`));
   const isNew = age < NEW_PRODUCT_DAYS;
-  const demand = seededRandom(`fame ${good.file}`) ** 2 * (0.3 + seededRandom(`sales ${article}`)) * (isNew ? 0.2 : 1);
+  const demand = seededRandom(`fame ${base.file}`) ** 2 * (0.3 + seededRandom(`sales ${article}`)) * (isNew ? 0.2 : 1);
   const sold = Math.round((2400 * demand * (listed ? 1 : 0.2)) / (1 + step / 3));
   const reviews = Math.round(sold * (0.05 + 0.2 * random('reviews')));
 
   return {
     id,
     code: codePrefix(categories[0]) + [...String(id)].reverse().join(''),
-    name: resizeMeasure(good.name, size.factor).replace(/, \d+ g$/, ''),
-    good,
+    name: resizeMeasure(base.name, size.factor).replace(/, \d+ g$/, ''),
+    base,
     size: size.text,
     package: pack,
     listed,
     categories,
-    supplier: supplierOf(good),
+    supplier: supplierOf(base),
     values,
-    pictures: picturesOf(good, isBulk),
+    pictures: picturesOf(base, isBulk),
     usd,
     tiers:
       !finished && seededRandom(`sliding scale ${article}`) < 0.45
-        ? tiersOf(usd, good.price.min / good.price.max)
+        ? tiersOf(usd, base.price.min / base.price.max)
         : undefined,
     deal: dealOf(article, isNew),
     stock: stockOf(random, amount),
     minOrder: finished ? 3 : listed && usd < 1.5 && random('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
-    weight: Math.max(1, Math.round(good.weight * amount * size.factor ** 2)),
+    weight: Math.max(1, Math.round(base.weight * amount * size.factor ** 2)),
     sold,
     star: reviews ? starOf(random) : undefined,
     reviews,
@@ -137,21 +137,21 @@ export function createProduct({ good, size, step, values }: Article, pack: Packa
     isNew,
     premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && seededRandom(`premium ${range}`) < 0.3,
     finished,
-    freeSample: listed && step === 0 && FREE_SAMPLE_FILES.includes(good.file),
+    freeSample: listed && step === 0 && FREE_SAMPLE_FILES.includes(base.file),
     firstOrderDeal: listed && random('welcome') < 0.03,
     onlyForYou: isBulk && random('only') < 0.04,
     selected: seededRandom(`storefront ${range}`) < 0.15,
     discontinued: random('gone') < 0.015,
-    embargo: isBulk && good.file === 'glue.webp',
-    imitation: isBulk && good.file === 'smiley.webp',
+    embargo: isBulk && base.file === 'glue.webp',
+    imitation: isBulk && base.file === 'smiley.webp',
   };
 }
 
 type ProductRandom = (of: string) => number;
 
 /** Returns the pictures of a product. Bulk packages show another picture first. */
-function picturesOf(good: Good, isBulk: boolean): string[] {
-  const [main, second, ...others] = viewsOf(good);
+function picturesOf(base: BaseProduct, isBulk: boolean): string[] {
+  const [main, second, ...others] = viewsOf(base);
   if (!second) return [main];
   return isBulk ? [second, main, ...others] : [main, second, ...others];
 }

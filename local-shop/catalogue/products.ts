@@ -1,14 +1,14 @@
 import { valuesOf } from './attributes';
-import { goods, rangeOf } from './goods';
+import { baseProducts, rangeOf } from './base-products';
 import { packagesOf } from './package';
 import { createProduct, type Product } from './product';
 import { sizesOf } from './sizes';
 
 /** All products, with the same ids at each start. */
-export const products: Product[] = goods.flatMap((good, g) =>
-  sizesOf(good).flatMap((size, step) => {
-    const article = { good, size, step, values: valuesOf(good, size) };
-    return packagesOf(good).map((pack, p) => createProduct(article, pack, 10_000 + g * 100 + step * 10 + p));
+export const products: Product[] = baseProducts.flatMap((base, g) =>
+  sizesOf(base).flatMap((size, step) => {
+    const article = { base, size, step, values: valuesOf(base, size) };
+    return packagesOf(base).map((pack, p) => createProduct(article, pack, 10_000 + g * 100 + step * 10 + p));
   }),
 );
 
@@ -18,14 +18,14 @@ export const productById = (id: number | string | undefined) => byId.get(Number(
 
 const families = new Map<string, Product[]>();
 for (const known of products) {
-  const range = rangeOf(known.good);
+  const range = rangeOf(known.base);
   const family = families.get(range);
   if (family) family.push(known);
   else families.set(range, [known]);
 }
 
 /** Returns the product in all its colours, sizes and packages. */
-export const familyOf = ({ good }: Product): Product[] => families.get(rangeOf(good)) ?? [];
+export const familyOf = ({ base }: Product): Product[] => families.get(rangeOf(base)) ?? [];
 
 /** Returns the product that a picture shows, in its usual size and package. */
-export const productByPicture = (file: string): Product => products.find(({ good }) => good.file === file)!;
+export const productByPicture = (file: string): Product => products.find(({ base }) => base.file === file)!;

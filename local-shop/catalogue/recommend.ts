@@ -11,12 +11,12 @@ const MAX_CARDS = 10;
 
 /** Returns the first products of a list as cards. Skips excluded and discontinued products and repeated pictures. */
 export function firstCards(list: (Product | undefined)[], call: Call, excluded: Product[] = []): ProductCard[] {
-  const shown = new Set(excluded.map(({ good }) => good));
+  const shown = new Set(excluded.map(({ base }) => base));
   const chosen: Product[] = [];
   for (const each of list) {
     if (chosen.length === MAX_CARDS) break;
-    if (!each || each.discontinued || shown.has(each.good)) continue;
-    shown.add(each.good);
+    if (!each || each.discontinued || shown.has(each.base)) continue;
+    shown.add(each.base);
     chosen.push(each);
   }
   return chosen.map((each) => productCard(each, call));
@@ -24,13 +24,13 @@ export function firstCards(list: (Product | undefined)[], call: Call, excluded: 
 
 /** Returns products by similarity of category and attributes. Repeats a picture only after all others. */
 export function similarTo(target: Product, call: Call): Product[] {
-  const nearness = ({ categories, values, good, rank }: Product) =>
+  const rating = ({ categories, values, base, rank }: Product) =>
     4 * categories.filter((each) => target.categories.includes(each)).length +
     3 * Object.keys(values).filter((id) => values[Number(id)] === target.values[Number(id)]).length +
-    (good === target.good ? 10 : 0) -
+    (base === target.base ? 10 : 0) -
     12 * Math.floor(rank);
   return findProducts({}, call)
-    .map((each) => ({ each, near: nearness(each) }))
+    .map((each) => ({ each, near: rating(each) }))
     .sort((a, b) => b.near - a.near)
     .map(({ each }) => each);
 }
@@ -41,8 +41,8 @@ export const boughtWith = (source: Product, call: Call): Product[] =>
     .filter(({ categories }) => categories[0] !== source.categories[0])
     .sort(
       (a, b) =>
-        seededRandom(`with ${source.good.file} ${a.good.file}`) -
-        seededRandom(`with ${source.good.file} ${b.good.file}`),
+        seededRandom(`with ${source.base.file} ${a.base.file}`) -
+        seededRandom(`with ${source.base.file} ${b.base.file}`),
     );
 
 /** Returns all products in an order that is different for each customer. */
@@ -61,7 +61,7 @@ export const recentlyViewed = (call: Call): Product[] =>
 export const boughtBefore = (call: Call): Product[] =>
   call.customer
     ? findProducts({}, call).filter(
-        ({ good, rank }) => rank < 1 && seededRandom(`bought ${call.owner} ${good.file}`) < 0.15,
+        ({ base, rank }) => rank < 1 && seededRandom(`bought ${call.owner} ${base.file}`) < 0.15,
       )
     : [];
 

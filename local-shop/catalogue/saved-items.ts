@@ -46,13 +46,15 @@ export class SavedItems {
   /** Creates a wish list. Returns undefined if the name exists. */
   createList(name: string, description?: string, isPublic = true): WishList | undefined {
     if (this.isNameTaken(name)) return undefined;
-    const listById = { id: this.newId(), name, description, isPublic, productIds: [] };
-    this.wishLists.push(listById);
-    return listById;
+    const list = { id: this.newId(), name, description, isPublic, productIds: [] };
+    this.wishLists.push(list);
+    return list;
   }
 
   isNameTaken(name: string, by?: WishList): boolean {
-    return this.wishLists.some((list) => list !== by && list.name.toLowerCase() === name.trim().toLowerCase());
+    return this.wishLists.some(
+      (listById) => listById !== by && listById.name.toLowerCase() === name.trim().toLowerCase(),
+    );
   }
 
   list(id: number | string | undefined): WishList | undefined {

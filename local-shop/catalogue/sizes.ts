@@ -1,4 +1,4 @@
-import type { Good } from './goods';
+import type { BaseProduct } from './base-products';
 
 export interface Size {
   /** Text such as "12 x 7 mm". Absent if there is only one size. */
@@ -15,9 +15,9 @@ const MEASURE = /(?<![\d.-])(\d+(?:\.\d+)?)(?: x (\d+(?:\.\d+)?))? mm/;
 const MAX_SIZES = 6;
 
 /** Returns the photographed size, then the nearest usual ones. */
-export function sizesOf(good: Good): Size[] {
-  const measure = MEASURE.exec(good.name);
-  if (!measure || good.kind === 'finished') return [{ factor: 1 }];
+export function sizesOf(base: BaseProduct): Size[] {
+  const measure = MEASURE.exec(base.name);
+  if (!measure || base.kind === 'finished') return [{ factor: 1 }];
   const own = Number(measure[1]);
   const apart = (size: number) => Math.abs(Math.log(size / own));
   const others = USUAL_SIZES_MM.filter((size) => apart(size) > 0.09).sort((a, b) => apart(a) - apart(b));

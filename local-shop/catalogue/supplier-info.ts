@@ -1,7 +1,7 @@
 import type { SupplierInfo } from '../../src/app/core/records/supplier';
 import type { Call } from '../call';
 import { translate } from '../translations';
-import { pictureUrl } from './goods';
+import { pictureUrl } from './base-products';
 import { firstCards } from './recommend';
 import { findProducts } from './search';
 import { seededRandom } from './seeded-random';

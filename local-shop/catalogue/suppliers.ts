@@ -1,4 +1,4 @@
-import { type Good, rangeOf } from './goods';
+import { type BaseProduct, rangeOf } from './base-products';
 import { pick } from './seeded-random';
 
 export interface Supplier {
@@ -115,11 +115,11 @@ const SUPPLIERS: Omit<Supplier, 'id'>[] = [
 
 export const suppliers: Supplier[] = SUPPLIERS.map((supplier, i) => ({ id: 501 + i, ...supplier }));
 
-/** Returns the supplier of a good. All its colours have the same one. */
-export function supplierOf(good: Good): Supplier {
+/** Returns the supplier of a base product. All its colours have the same one. */
+export function supplierOf(base: BaseProduct): Supplier {
   return pick(
-    suppliers.filter(({ departments }) => departments.includes(good.category[0])),
-    `supplier of ${rangeOf(good)}`,
+    suppliers.filter(({ departments }) => departments.includes(base.category[0])),
+    `supplier of ${rangeOf(base)}`,
   );
 }
 

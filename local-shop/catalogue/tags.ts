@@ -3,13 +3,13 @@ import type { Product } from './product';
 
 export type ProductTest = (product: Product) => boolean;
 
-const isMetal: ProductTest = ({ good }) => /Brass|Alloy|steel|Iron/i.test(good.material);
+const isMetal: ProductTest = ({ base }) => /Brass|Alloy|steel|Iron/i.test(base.material);
 const hasProperty =
   (property: string): ProductTest =>
-  ({ good }) =>
-    good.properties[property] === 'Yes';
+  ({ base }) =>
+    base.properties[property] === 'Yes';
 
-export const isMix: ProductTest = ({ good }) => /Mix|Rainbow|Assort|Colors/.test(`${good.colour.name} ${good.name}`);
+export const isMix: ProductTest = ({ base }) => /Mix|Rainbow|Assort|Colors/.test(`${base.colour.name} ${base.name}`);
 
 /** Offers that the filter screen can select. */
 export const offerKinds: { id: number; name: string; test: ProductTest }[] = [

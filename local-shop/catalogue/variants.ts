@@ -1,8 +1,8 @@
 import type { ProductVariants } from '../../src/app/core/records/product-detail';
 import type { Call } from '../call';
 import { translateAttribute } from '../translations';
+import { pictureUrl } from './base-products';
 import { productCard } from './card';
-import { pictureUrl } from './goods';
 import type { Product } from './product';
 import { familyOf } from './products';
 
@@ -17,21 +17,21 @@ export function variantsOf(shown: Product, call: Call): ProductVariants {
     const same = family.filter((other) => parts.every((part) => part(other) === part(shown)));
     return same.length > 1 ? same : [];
   };
-  const good = (product: Product) => product.good;
+  const base = (product: Product) => product.base;
   const size = (product: Product) => product.size;
   const qty = (product: Product) => product.package.qty;
 
-  const packages = alike(good, size).sort((a, b) => qty(a) - qty(b));
+  const packages = alike(base, size).sort((a, b) => qty(a) - qty(b));
   const packings = new Map(packages.map((each) => [each.pictures[0], each]));
   packings.set(shown.pictures[0], shown);
   return {
     showColor: NAMED_COLOURS.includes(shown.categories[0].name),
     collectives: alike(size, qty).map((each) => ({
       productId: each.id,
-      showColor: translateAttribute(each.good.colour.name, call.lang),
+      showColor: translateAttribute(each.base.colour.name, call.lang),
       imageUrl: pictureUrl(each.pictures[0]),
     })),
-    pwSpecs: alike(good, qty)
+    pwSpecs: alike(base, qty)
       .sort((a, b) => parseFloat(a.size!) - parseFloat(b.size!))
       .map((each) => ({ productId: each.id, specName: each.size! })),
     packingWay:

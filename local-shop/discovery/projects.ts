@@ -5,7 +5,7 @@ import type {
 } from '../../src/app/core/records/discovery';
 import type { Call } from '../call';
 import { pictureUrl, products } from '../catalogue';
-import { goods } from '../catalogue/goods';
+import { baseProducts } from '../catalogue/base-products';
 import { dateIn } from '../dates';
 import { pdf } from '../tickets/pdf';
 import { translate } from '../translations';
@@ -76,7 +76,7 @@ const minutesIn = (time: string) =>
 
 /** All projects, newest first: one for each finished piece of the shop, then the others. */
 export const projects: Project[] = [
-  ...goods
+  ...baseProducts
     .filter(({ kind }) => kind === 'finished')
     .map(({ name, file, properties, made_with = [] }) => {
       const materials = made_with.map(nameOf);

@@ -92,8 +92,8 @@ export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[]
       const recent = PAST_ORDERS.map((past) => createOrder(past, account, currency));
       for (const order of recent) registerStatusEffects(order, account, { accounts });
       // add the orders that coupons and password resets refer to
-      const named = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
-      const old = [...named]
+      const referencedIds = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
+      const old = [...referencedIds]
         .filter((id) => id !== undefined)
         .map((id) => {
           const age = (LAST_PAST_ORDER_NUMBER - Number(id)) / ORDERS_PER_DAY;

@@ -43,7 +43,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
     code: found.code,
     imgUrl: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: translateUnit(found.good.unit, found.package.qty, lang),
+    unit: translateUnit(found.base.unit, found.package.qty, lang),
     old: fullPrice > price ? show(fullPrice) : null,
     now: show(price),
     orderQty: qty,
@@ -61,13 +61,13 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
 }
 
 export function snapshotOf(line: OrderLine, { lang }: Call): OrderItemSnapshot {
-  const { name, code, pictures, discontinued, imitation, id, categories, package: pack, good } = productOf(line);
+  const { name, code, pictures, discontinued, imitation, id, categories, package: pack, base } = productOf(line);
   return {
     item: { name: productTitle(name, lang), code },
     images: pictures.map(pictureUrl),
     display: !discontinued,
     isImitationBrand: imitation,
     productId: id,
-    desc: `<p>${categories.map((category) => translate(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${translateUnit(good.unit, pack.qty, lang)}</p>`,
+    desc: `<p>${categories.map((category) => translate(category.name, lang)).join(' / ')}</p><p>${pack.qty} ${translateUnit(base.unit, pack.qty, lang)}</p>`,
   };
 }

@@ -19,8 +19,8 @@ const TRACKING_EVENTS: [hours: number, where: (order: Order, lang: string) => st
 
 /** Returns the lines of each parcel. */
 const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
-  const left = lines.filter(({ isCancelled }) => !isCancelled);
-  return parcels?.map((ids) => left.filter(({ id }) => ids.includes(id))) ?? [left];
+  const remaining = lines.filter(({ isCancelled }) => !isCancelled);
+  return parcels?.map((ids) => remaining.filter(({ id }) => ids.includes(id))) ?? [remaining];
 };
 
 const sentAt = ({ history }: Order) => history.find(({ status }) => status === OrderStatus.Sent)?.at;

@@ -29,10 +29,10 @@ export function placeOrder(call: Call, customer: Account, addresses: Addresses):
   const bill = billOf(call, ids);
   if (!bill.lines.length) return { state: ResponseState.OrderBackToCart };
   const hasSoldOut = state.cart(call.owner).some((line) => ids.includes(line.id) && unavailableReason(line, call));
-  const offer = shippingOptionsFor(bill, addresses.address, call).find(
+  const option = shippingOptionsFor(bill, addresses.address, call).find(
     ({ method, isPoBox }) => method.id === request.zvShippingInfo?.shippingId && !isPoBox,
   );
-  const order = offer && draftOrder(call, customer, bill, offer, addresses);
+  const order = option && draftOrder(call, customer, bill, option, addresses);
   if (hasSoldOut || !order || !matchesShownAmounts(order, call)) return { state: ResponseState.ReloadCheckout };
 
   state.orders.add(order);
@@ -54,10 +54,10 @@ function responseStateOf(order: Order, isExpressPaid: boolean | undefined): Resp
   return statusOf(order) === OrderStatus.Pending ? ResponseState.OrderToPay : ResponseState.OrderPaid;
 }
 
-function draftOrder(call: Call, customer: Account, bill: Bill, offer: ShippingOption, addresses: Addresses): Order {
+function draftOrder(call: Call, customer: Account, bill: Bill, option: ShippingOption, addresses: Addresses): Order {
   const { state, currency, body } = call;
   const { zvInvoiceInfo: invoice, zvOtherInfo: other }: CreateOrderRequest = body;
-  const { method, fee } = offer;
+  const { method, fee } = option;
   const usd = (amount = 0) => Math.round((100 * amount) / currency.rate) / 100;
   const coupon = findValidCoupon(customer, other.couponCode);
   const couponUsd = coupon && isUsableFor(coupon, bill.goods) ? couponWorth(coupon, bill.goods) : 0;
@@ -85,11 +85,11 @@ function draftOrder(call: Call, customer: Account, bill: Bill, offer: ShippingOp
       workingDays: method.days,
       freeDuty: !!method.freeDuty,
       weight: bill.weight,
-      isFree: offer.isFree,
-      rebate: offer.rebate,
-      vipRebate: offer.vipRebate,
-      overWeightFee: offer.overWeightFee,
-      undiscountedFee: offer.undiscountedFee,
+      isFree: option.isFree,
+      rebate: option.rebate,
+      vipRebate: option.vipRebate,
+      overWeightFee: option.overWeightFee,
+      undiscountedFee: option.undiscountedFee,
     },
     customs: {
       goodsValue: usd(invoice?.goodsValue),
@@ -131,7 +131,7 @@ function linesOf({ lines, gift }: Bill, ids: number[]): OrderLine[] {
 /** Whether shipping fee, taxes and coupon are still the amounts that the customer saw. */
 function matchesShownAmounts({ id, costs, coupon }: Order, { body, currency }: Call): boolean {
   const { zvShippingInfo, zvInvoiceInfo, zvOtherInfo }: CreateOrderRequest = body;
-  const seen = {
+  const shown = {
     shipping: zvShippingInfo?.shippingFee,
     vat: zvInvoiceInfo?.vatFee,
     gst: zvInvoiceInfo?.gstFee,
@@ -139,8 +139,8 @@ function matchesShownAmounts({ id, costs, coupon }: Order, { body, currency }: C
     coupon: displayAmount(Math.min(costs.goods, zvOtherInfo.couponValue ?? 0), currency),
   };
   const charged = { ...costs, coupon: coupon?.usd ?? 0 };
-  return Object.entries(seen).every(([name, amount = 0]) => {
-    const usd = charged[name as keyof typeof seen];
+  return Object.entries(shown).every(([name, amount = 0]) => {
+    const usd = charged[name as keyof typeof shown];
     // converting between currencies may lose a cent
     const isRight = Math.abs(displayAmount(usd, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
     if (!isRight)
@@ -188,18 +188,18 @@ function payWithPaypal(order: Order, { state, body }: Call): boolean {
 /** Whether the customer has another order with the same goods and address that is not sent yet. */
 export function isDuplicate(call: Call, customer: Account, { address }: Addresses): boolean {
   const { lines } = billOf(call, call.body.zvOtherInfo.checkedItemIds);
-  const nameOf = (goods: Pick<OrderLine, 'productId' | 'qty'>[]) =>
+  const keyOf = (goods: Pick<OrderLine, 'productId' | 'qty'>[]) =>
     goods
       .map(({ productId, qty }) => `${productId}×${qty}`)
       .sort()
       .join();
-  const wanted = nameOf(lines.map(({ line }) => line));
+  const wanted = keyOf(lines.map(({ line }) => line));
   return call.state.orders
     .of(customer.id)
     .some(
       (order) =>
         statusOf(order) < OrderStatus.Sent &&
         order.address.id === address.id &&
-        nameOf(order.lines.filter(({ isGift }) => !isGift)) === wanted,
+        keyOf(order.lines.filter(({ isGift }) => !isGift)) === wanted,
     );
 }

@@ -49,12 +49,12 @@ export async function hostedPages(server: FastifyInstance, { state }: { state: S
   server.addHook('onSend', async (_, reply) => void reply.type('text/html'));
   for (const [name, card] of Object.entries(CARD_PAGES)) {
     server.get(`payment/${name}`, show);
-    server.post<{ Querystring: Query }>(`payment/${name}`, (request) => decide(request, card, state));
+    server.post<{ Querystring: Query }>(`payment/${name}`, (request) => chargeCard(request, card, state));
   }
   server.get('payment/payoneerUI', show);
   server.post<{ Querystring: Query }>('payment/payoneerUI', ({ query, body }) => {
-    const bill = new URL(query['url']).searchParams;
-    const order = state.orders.find(bill.get('invoice')!, Number(bill.get('payer')));
+    const params = new URL(query['url']).searchParams;
+    const order = state.orders.find(params.get('invoice')!, Number(params.get('payer')));
     if (order && (body as Decision).choice === 'pay') pay(order, { by: 'Payoneer', usd: dueOf(order) });
     return 'mobile/closePayoneerUI';
   });
@@ -64,15 +64,15 @@ export async function hostedPages(server: FastifyInstance, { state }: { state: S
 }
 
 /** Charges the card if the customer chose to pay. Returns the next path of the window. */
-function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: CardPage, state: ShopState): string {
+function chargeCard({ query, body }: FastifyRequest<{ Querystring: Query }>, card: CardPage, state: ShopState): string {
   const order = state.orders.find(query['orderId'], Number(query['customerId']));
   const customer = state.accounts.find(({ id }) => id === order?.customerId);
   const currency = state.currencies.find(({ id }) => id === Number(query['currencyId']));
   const { choice } = body as Decision;
   if (!order || !customer || !currency || choice === 'close') return card.closedPath;
   const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cashParam]) > 0 };
-  const sum = { by: card.method, amount: Number(query[card.amountParam]), currency };
-  const isPaid = choice === 'pay' && takePayment(order, customer, extras, sum);
+  const payment = { by: card.method, amount: Number(query[card.amountParam]), currency };
+  const isPaid = choice === 'pay' && takePayment(order, customer, extras, payment);
   state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');
   return isPaid ? card.paidPath : card.declinedPath;
 }

@@ -7,10 +7,10 @@ import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
 
 /** Smallest and largest payment of each method, in US dollars. */
 export const LIMITS = {
-  paypal: { most: 10_000 },
-  pingPong: { most: 3000 },
-  pCart: { most: 5000, least: 5 },
-  pacy: { most: 2000, least: 1 },
+  paypal: { max: 10_000 },
+  pingPong: { max: 3000 },
+  pCart: { max: 5000, min: 5 },
+  pacy: { max: 2000, min: 1 },
 };
 
 /** Formats a limit in all currencies, as the app expects it: "{USD:5000,EUR:4600}". */

@@ -23,7 +23,7 @@
   function createFrame(
     page: string,
     query: Record<string, string>,
-    onMessage: (said: FrameMessage) => void,
+    onMessage: (message: FrameMessage) => void,
   ): HTMLIFrameElement {
     const address = new URL(`../${page}`, src);
     address.search = String(new URLSearchParams(query));
@@ -91,11 +91,11 @@
           renderedButtons.add(buttons);
           const height = style?.height ?? 45;
           // the promise stays pending if the button doesn't load
-          button = createFrame('button', { funding: fundingSource, height: `${height}` }, (said) => {
-            if (said.height) button!.style.height = `${said.height}px`;
-            if (said.height) resolve();
-            if (said.isTapped) void onTap();
-            if (said.end) onPaymentEnd(said.end);
+          button = createFrame('button', { funding: fundingSource, height: `${height}` }, (message) => {
+            if (message.height) button!.style.height = `${message.height}px`;
+            if (message.height) resolve();
+            if (message.isTapped) void onTap();
+            if (message.end) onPaymentEnd(message.end);
           });
           button.title = 'PayPal button';
           button.style.cssText = `display: block; width: 100%; height: ${height}px; border: 0`;

@@ -44,8 +44,8 @@ export function inviteActivity({ id, invitedBuyers }: Account): InviteActivity {
 }
 
 /** Stores who invited the visitor, if the URL is an invitation link. */
-export function rememberInviter(address: string | undefined, session: Session, { accounts }: ShopState): void {
-  const code = address && URL.canParse(address) && new URL(address).searchParams.get('mRiUTgBRAfo');
+export function rememberInviter(url: string | undefined, session: Session, { accounts }: ShopState): void {
+  const code = url && URL.canParse(url) && new URL(url).searchParams.get('mRiUTgBRAfo');
   const inviter = code && accounts.find(({ id }) => invitationCode(id) === code);
   if (inviter) session.invitedBy = inviter.id;
 }

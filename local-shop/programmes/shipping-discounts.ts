@@ -48,12 +48,14 @@ const SHIPPING_DISCOUNTS: ShippingDiscount[] = [
 
 /**
  * Returns the discounts for a country.
- * @param isFirst whether the customer has no order yet
+ * @param isFirstOrder whether the customer has no order yet
  */
-export const shippingDiscountsTo = (country: number, isFirst: boolean): ShippingDiscount[] =>
+export const shippingDiscountsTo = (country: number, isFirstOrder: boolean): ShippingDiscount[] =>
   SHIPPING_DISCOUNTS.filter(
     ({ countryIds, excludedCountryIds, onlyFirstOrder }) =>
-      (countryIds?.includes(country) ?? true) && !excludedCountryIds?.includes(country) && (isFirst || !onlyFirstOrder),
+      (countryIds?.includes(country) ?? true) &&
+      !excludedCountryIds?.includes(country) &&
+      (isFirstOrder || !onlyFirstOrder),
   );
 
 /** Whether an order reaches the minimums of the discount. */
@@ -79,8 +81,8 @@ export const discountRecordsFor = ({ state, customer }: Call): CustomerShippingD
     }));
 
 /** Returns a discount for the app. */
-export function rebateRecord(offer: ShippingDiscount, shippingNames: string): FreightRebate {
-  const { id, rebate, minGoodsUsd, minPackages, freeKilograms } = offer;
+export function rebateRecord(discount: ShippingDiscount, shippingNames: string): FreightRebate {
+  const { id, rebate, minGoodsUsd, minPackages, freeKilograms } = discount;
   return {
     id,
     reBate: rebate,

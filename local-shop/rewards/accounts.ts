@@ -12,9 +12,9 @@ import type { Ledger, LedgerEntry } from './ledger';
 const POINTS_PER_USD = 500;
 const COUPON_VALID_DAYS = 30;
 
-function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (movement: EntryRecord) => T) {
-  const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (movement) =>
-    show(entryRecord(movement, lang)),
+function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (entry: EntryRecord) => T) {
+  const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (entry) =>
+    show(entryRecord(entry, lang)),
   );
   return { rows: datas, page, totalPage: Math.ceil(total / size) };
 }

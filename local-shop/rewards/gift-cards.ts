@@ -34,7 +34,7 @@ export function orderGiftCard({ state, customer, currency, lang, body }: Call): 
   return { state: 0, data: order.id };
 }
 
-/** Finishes the order on the requested day. The day starts when it has begun in the first time zone of the world. */
+/** Finishes the order as soon as the requested day has begun anywhere in the world. */
 function finishOnSendDate(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
   const left = Date.parse(`${day.slice(0, 10)}T00:00+14:00`) - Date.now();
@@ -58,8 +58,8 @@ function deliverGiftCard(state: ShopState, email: string, usd: number): void {
 function createGiftCardOrder(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
   const { id: customerId, firstName, lastName, addresses } = customer;
   // customers who only buy gift cards may have no address
-  const newcomer: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };
-  const address = addresses[0] ?? newcomer;
+  const defaultAddress: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };
+  const address = addresses[0] ?? defaultAddress;
   return {
     id: state.orders.newNumber(),
     customerId,

@@ -50,19 +50,19 @@ export async function giftPictures(server: FastifyInstance): Promise<void> {
     const { lang, file } = params;
     const design = DESIGNS[file];
     if (!design) return reply.code(404).send();
-    const [width, height, largest, most] = file === PAGE_BANNER ? [780, 260, 44, 12] : [800, 500, 66, 11];
+    const [width, height, largest, maxLineLength] = file === PAGE_BANNER ? [780, 260, 44, 12] : [800, 500, 66, 11];
     const goods = readFileSync(join(PICTURES, `banner-${design.goods}.webp`), 'base64');
     // Japanese characters are twice as wide
-    const lines = wrapText(translate(design.text, lang), lang === 'jp' ? most / 2 : most);
+    const lines = wrapText(translate(design.text, lang), lang === 'jp' ? maxLineLength / 2 : maxLineLength);
     const longest = Math.max(...lines.map(({ length }) => (lang === 'jp' ? 2 * length : length)));
     // the products start in the middle of the picture
     const size = Math.min(largest, 370 / longest);
-    const first = file === PAGE_BANNER ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
+    const firstBaseline = file === PAGE_BANNER ? height / 2 + size / 3 - ((lines.length - 1) * size) / 2 : 60 + size;
     return reply.type('image/svg+xml').header('cache-control', 'max-age=3600')
       .send(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
       <image href="data:image/webp;base64,${goods}" width="${width}" height="${height}" preserveAspectRatio="xMaxYMid slice"/>
       <g font-family="system-ui, sans-serif" font-weight="700" font-size="${size}" fill="#1a1c22">
-        ${lines.map((line, i) => `<text x="60" y="${first + 1.15 * size * i}">${line}</text>`).join('')}
+        ${lines.map((line, i) => `<text x="60" y="${firstBaseline + 1.15 * size * i}">${line}</text>`).join('')}
       </g>
     </svg>`);
   });

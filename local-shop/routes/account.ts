@@ -26,22 +26,22 @@ const FIRST_NOTICE_ID = 600_000;
 
 export const accountRoutes: Routes = {
   'GET myAccount/stockNoticeProducts/:customer/:page': (call): PageData<StockNoticeEntry> => {
-    const asked = [...call.state.savedItems.of(call.owner).stockNotices]
+    const noticed = [...call.state.savedItems.of(call.owner).stockNotices]
       .reverse()
       .flatMap((id) => productById(id) ?? []);
-    return pageOf(filterProducts(asked, undefined, call.query['pNameOrCode']), call.params['page'], (each) => ({
+    return pageOf(filterProducts(noticed, undefined, call.query['pNameOrCode']), call.params['page'], (each) => ({
       id: FIRST_NOTICE_ID + each.id,
       appProduct: productCard(each, call),
       isFreeProduct: each.freeSample,
     }));
   },
   'GET myAccount/removeNotice': ({ state, owner, query }) => {
-    const wasThere = state.savedItems.of(owner).stockNotices.delete(Number(query['noticeId']) - FIRST_NOTICE_ID);
-    return { state: wasThere ? ResponseState.Success : ResponseState.SystemError };
+    const wasRemoved = state.savedItems.of(owner).stockNotices.delete(Number(query['noticeId']) - FIRST_NOTICE_ID);
+    return { state: wasRemoved ? ResponseState.Success : ResponseState.SystemError };
   },
   'POST myAccount/newHistoryBrowsing': (call): PageData<BrowsingHistoryEntry> => {
-    const looks = call.state.savedItems.of(call.owner).viewed;
-    return pageOf(looks, call.query['currentPage'], ({ productId, day }) => ({
+    const views = call.state.savedItems.of(call.owner).viewed;
+    return pageOf(views, call.query['currentPage'], ({ productId, day }) => ({
       productId,
       browsing: day,
       info: productCard(productById(productId)!, call),

@@ -58,8 +58,8 @@ function add(call: Call): AddToCartResult {
 /** Adds several products. Skips those that can't be added. */
 function addSeveral(call: Call) {
   const owner = call.owner ?? ensureVisitorId(call);
-  const asked = call.body.ipProducts as ProductQty[];
-  const added = asked.filter(({ productId, qty }) => tryAddToCart(call, owner, productId, wholeQty(qty)).line);
+  const requested = call.body.ipProducts as ProductQty[];
+  const added = requested.filter(({ productId, qty }) => tryAddToCart(call, owner, productId, wholeQty(qty)).line);
   const prices = new Map(
     billOf({ ...call, owner }).lines.map(({ line, packagePrice }) => [line.productId, packagePrice]),
   );
@@ -76,10 +76,10 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
     owner!,
     lines.filter((line) => !removed.includes(line)),
   );
-  const shelf = state.savedItems.of(owner);
-  shelf.cartBin = moveToFront(
+  const savedItems = state.savedItems.of(owner);
+  savedItems.cartBin = moveToFront(
     removed.map(({ productId }) => productId),
-    shelf.cartBin,
+    savedItems.cartBin,
   );
   return removed;
 }
@@ -87,11 +87,11 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
 /** Moves products from the recycle bin back to the cart. Unavailable ones stay in the bin. */
 function recover(call: Call) {
   const { state, owner, body } = call;
-  const shelf = state.savedItems.of(owner);
-  const back = shelf.cartBin.filter(
+  const savedItems = state.savedItems.of(owner);
+  const recovered = savedItems.cartBin.filter(
     (id) => body.includes(id) && tryAddToCart(call, owner!, id, minQtyOf(productById(id)!)).line,
   );
-  shelf.cartBin = without(back, shelf.cartBin);
+  savedItems.cartBin = without(recovered, savedItems.cartBin);
   return { ...success, data: state.cart(owner).length };
 }
 
@@ -127,14 +127,14 @@ function cartInfo(call: Call): CartInfoResult {
 function cartProducts(call: Call): CartProductResult {
   const lines = linesOf(call);
   const { page = 1, goBackCart } = call.body;
-  const inView = filteredLineRecords(call);
+  const filtered = filteredLineRecords(call);
   const { productTotalAmount, needPayPrice, giftProductId } = cartStatistic(call);
   return {
     zvPageData: {
-      datas: inView.slice(goBackCart ? 0 : (page - 1) * PAGE_SIZE, page * PAGE_SIZE),
+      datas: filtered.slice(goBackCart ? 0 : (page - 1) * PAGE_SIZE, page * PAGE_SIZE),
       page,
       size: PAGE_SIZE,
-      total: inView.length,
+      total: filtered.length,
     },
     allZvCartIds: lines.map(({ id }) => id),
     unAvailableCartId: lines.filter((line) => unavailableReason(line, call)).map(({ id }) => id),
@@ -155,13 +155,13 @@ export const cartRoutes: Routes = {
   'POST cart/remove/:owner': (call) => void remove(call, call.body),
   'POST cart/moveToWishListApp/:owner': (call) => {
     const { state, owner, body, query } = call;
-    const answer = addToLists(call, query['dirId']);
-    if (answer.state === ResponseState.Success)
+    const response = addToLists(call, query['dirId']);
+    if (response.state === ResponseState.Success)
       state.carts.set(
         owner!,
         state.cart(owner).filter(({ productId }) => !body.includes(productId)),
       );
-    return answer;
+    return response;
   },
   'GET cart/removeSingle/:owner': (call) => {
     const [line] = remove(call, [Number(call.query['itemId'])]);

@@ -1,7 +1,7 @@
 import type { CategoryItem } from '../../src/app/core/records/category';
 import type { Call, Routes } from '../call';
+import { pictureUrl } from '../catalogue/base-products';
 import { categories, type Category, categoryById, descendantsOf } from '../catalogue/categories';
-import { pictureUrl } from '../catalogue/goods';
 import { translate } from '../translations';
 
 const item =

@@ -71,9 +71,9 @@ const ITEM_KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: 
 function checkoutItems(call: Call): CheckoutItemsResult {
   const { zvCkCartIds: ids, page = 1, type } = call.body;
   const { lines, gift } = billOf(call, ids);
-  const holds = ITEM_KINDS[type]?.[1] ?? (() => true);
+  const isOfKind = ITEM_KINDS[type]?.[1] ?? (() => true);
   const records: CartLine[] = lines
-    .filter(({ product }) => holds(product))
+    .filter(({ product }) => isOfKind(product))
     .map(({ line, product }) => {
       const record = lineRecord(line, call);
       return { ...record, base: { ...record.base, freightExcludeProduct: isHeavy(product) } };
@@ -82,9 +82,9 @@ function checkoutItems(call: Call): CheckoutItemsResult {
     const { id, productId, activityId } = gift;
     records.push({ ...giftRecord(productId, activityId, call), id, qty: 1, firstJoinPrice: 0, isFreeProduct: true });
   }
-  const counts = Object.values(ITEM_KINDS).map(([name, isSo]) => [
+  const counts = Object.values(ITEM_KINDS).map(([name, isOfKind]) => [
     name,
-    lines.filter(({ product }) => isSo(product)).length,
+    lines.filter(({ product }) => isOfKind(product)).length,
   ]);
   return {
     zvPageData: {
@@ -135,9 +135,9 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   const bill = billOf(call, body.zvCkCartIds);
   const address = customer?.addresses.find(({ id }) => id === body.addressId) ?? addressesOf(customer).address!;
   const country = address.countryId!;
-  const offers = shippingOptionsFor(bill, address, call);
-  const methods = offers.map((offer) => methodRecord(offer, bill, address, currency, lang));
-  const cheapest = [...offers]
+  const options = shippingOptionsFor(bill, address, call);
+  const methods = options.map((option) => methodRecord(option, bill, address, currency, lang));
+  const cheapest = [...options]
     .filter(({ isPoBox, method }) => !isPoBox && method.firstFee > 0)
     .sort((one, other) => one.fee - other.fee)[0];
   for (const { deliveryId, status } of methods) status.checked = deliveryId === cheapest?.method.id;
@@ -152,8 +152,8 @@ function shippingMethods(call: Call): ShippingMethodListResult {
     cheapestDeliveryId: cheapest?.method.id,
     limitProduct: bill.lines.filter(({ product }) => isRestricted(product)).length,
     minFreightRebateMap: Object.fromEntries(
-      offers
-        .map((offer) => [offer.method.id, rebateRecordOf(offer, lang)] as const)
+      options
+        .map((option) => [option.method.id, rebateRecordOf(option, lang)] as const)
         .flatMap(([id, rebate]) => (rebate ? [[id, rebate]] : [])),
     ),
     totalBatch: bill.packages,
@@ -162,10 +162,10 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   };
 }
 
-/** Calls `answer` if the customer has a shipping address, otherwise returns `otherwise`. */
-const ifAddressesKnown = <T>(call: Call, otherwise: T, answer: (customer: Account, addresses: Addresses) => T): T => {
+/** Calls `respond` if the customer has a shipping address, otherwise returns `fallback`. */
+const ifAddressesKnown = <T>(call: Call, fallback: T, respond: (customer: Account, addresses: Addresses) => T): T => {
   const { address, billAddress } = addressesOf(call.customer);
-  return call.customer && address && billAddress ? answer(call.customer, { address, billAddress }) : otherwise;
+  return call.customer && address && billAddress ? respond(call.customer, { address, billAddress }) : fallback;
 };
 
 function deliveryFee({ query, lang }: Call): DeliveryFeeResult {

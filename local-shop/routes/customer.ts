@@ -162,8 +162,8 @@ export const customerRoutes: Routes = {
     state.savedItems.of(customer.id).addViews(state.savedItems.of(visitor).viewed);
   },
   'POST customer/delBrowsingHistoryByPid': ({ state, owner, body }) => {
-    const shelf = state.savedItems.of(owner);
-    shelf.viewed = shelf.viewed.filter(({ productId }) => !body.includes(productId));
+    const savedItems = state.savedItems.of(owner);
+    savedItems.viewed = savedItems.viewed.filter(({ productId }) => !body.includes(productId));
   },
   'GET customer/saveToken': () => null,
   'GET customer/receiveMessage': () => null,

@@ -25,29 +25,29 @@ const refused = { state: 1 };
 /** Saves a like and returns the new number of likes. Returns undefined for visitors and unknown items. */
 function like(
   call: Call,
-  hearts: LikedItems,
+  likedItems: LikedItems,
   id: string,
   likes: (id: string, call: Call) => number | undefined,
 ): number | undefined {
   if (!call.customer || likes(id, call) === undefined) return undefined;
-  hearts.add(call.customer.id, Number(id));
+  likedItems.add(call.customer.id, Number(id));
   return likes(id, call);
 }
 
-function unlike({ customer }: Call, hearts: LikedItems, id: string) {
+function unlike({ customer }: Call, likedItems: LikedItems, id: string) {
   if (!customer) return refused;
-  hearts.remove(customer.id, Number(id));
+  likedItems.remove(customer.id, Number(id));
   return done;
 }
 
 function likedItemsPage(
   call: Call,
-  hearts: LikedItems,
+  likedItems: LikedItems,
   show: (id: number, call: Call) => SavedInspiration,
 ): SavedInspirationList | typeof refused {
   if (!call.customer) return refused;
   const { datas, total } = pageOf(
-    hearts.of(call.customer.id),
+    likedItems.of(call.customer.id),
     call.query['page'],
     (id) => show(id, call),
     LIKED_PAGE_SIZE,

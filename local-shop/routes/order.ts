@@ -76,13 +76,13 @@ function refundOrder(order: Order, customer: Account): void {
   if (statusOf(order) === OrderStatus.Pending) releaseCoupon(customer, order.id);
   // on the payment page, gift cards are used like coupons
   if (coupon && refundGiftCard(customer, coupon.code, coupon.usd)) order.coupon = undefined;
-  let left = paidOf(order);
+  let remainingUsd = paidOf(order);
   for (const { giftCardCode, usd } of payments) {
     // a part may have been refunded before
-    const back = Math.min(usd, left);
-    if (giftCardCode && refundGiftCard(customer, giftCardCode, back)) left -= back;
+    const refundUsd = Math.min(usd, remainingUsd);
+    if (giftCardCode && refundGiftCard(customer, giftCardCode, refundUsd)) remainingUsd -= refundUsd;
   }
-  const cash = Math.round(100 * left) / 100;
+  const cash = Math.round(100 * remainingUsd) / 100;
   if (cash) customer.cash.book(cash, 'Refund for order {0}', order.id);
   order.payments = [];
 }
@@ -104,10 +104,10 @@ function setRefund(call: Call, refund: Order['refund']) {
 
 /** Adds the order's products to the cart. Skips products that can't be added. */
 function reOrder(call: Call) {
-  const found = orderOf(call)
+  const outcomes = orderOf(call)
     .lines.filter(({ isGift }) => !isGift)
     .map(({ productId, qty }) => tryAddToCart(call, call.customer!.id, productId, qty));
-  return found.some(({ line }) => line) ? done : refused;
+  return outcomes.some(({ line }) => line) ? done : refused;
 }
 
 function reviewOrder(call: Call) {
@@ -166,9 +166,9 @@ export const orderRoutes: Routes = {
   'GET order/getCustomInvoiceUrl': fileResponse,
   'GET order/getRealInvoiceUrl': fileResponse,
   'GET order/downLoadTestReport': ({ query }) => {
-    const found = products.find(({ code }) => code === query['productCode']);
-    return found
-      ? { state: ResponseState.Success, message: pictureUrl(found.pictures[0]) }
+    const outcomes = products.find(({ code }) => code === query['productCode']);
+    return outcomes
+      ? { state: ResponseState.Success, message: pictureUrl(outcomes.pictures[0]) }
       : { state: ResponseState.SystemError };
   },
   'POST order/cancel/:order': cancelOrder,

@@ -18,7 +18,7 @@ const orderOf = ({ state, customer, query }: Call): Order | undefined =>
 function createExpressPaypalOrder({ state, currency, query }: Call) {
   const amount = Number(query['amount']);
   if (!(amount > 0)) return { state: 1 };
-  if (amount / currency.rate > LIMITS.paypal.most) return { state: 1, message: 'AmountOverRange' };
+  if (amount / currency.rate > LIMITS.paypal.max) return { state: 1, message: 'AmountOverRange' };
   return { state: 0, data: createPaypalOrder(state, amount, currency) };
 }
 
@@ -55,8 +55,8 @@ function recordPendingPayment(call: Call, by: string) {
   const { customer, query, currency } = call;
   const order = orderOf(call);
   if (!order || !customer) return refusal;
-  const sum = { by, amount: Number(query['amountStr']), currency, isPending: true };
-  return takePayment(order, customer, extrasOf(call), sum) ? success : refusal;
+  const payment = { by, amount: Number(query['amountStr']), currency, isPending: true };
+  return takePayment(order, customer, extrasOf(call), payment) ? success : refusal;
 }
 
 /** Returns 2 if the last card payment succeeded, 1 if it failed, and 0 if there was none. */

@@ -1,10 +1,10 @@
 import type { CustomerPhoto } from '../../src/app/core/records/requests';
 import type { BrandListResult } from '../../src/app/core/records/supplier';
 import { type Call, Refusal, type Routes, withState } from '../call';
+import { pictureUrl } from '../catalogue/base-products';
 import { productCard } from '../catalogue/card';
 import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/customer-content';
 import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
-import { pictureUrl } from '../catalogue/goods';
 import { productByCode } from '../catalogue/keyword';
 import { productList } from '../catalogue/list';
 import { pageOf } from '../catalogue/paging';

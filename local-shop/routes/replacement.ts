@@ -56,12 +56,12 @@ function substituteList(found: Product[], call: Call) {
   const order = orderOf(call);
   const isSmall = query['batchType'] === '2';
   const missing = new Set(missingLinesOf(order).map(({ productId }) => productId));
-  const fits = (each: Product) =>
+  const isSuitable = (each: Product) =>
     !missing.has(each.id) &&
     !each.discontinued &&
     !each.embargo &&
     (!query['batchType'] || (each.package.kind === 'small') === isSmall);
-  const page = pageOf(found.filter(fits), query['currentPage'], (each) => each);
+  const page = pageOf(found.filter(isSuitable), query['currentPage'], (each) => each);
   const inStock = page.datas.filter((each) => state.stock.of(each) > 0);
   return { ...page, datas: inStock.map((each) => substituteCard(each, order, call)) };
 }
@@ -78,7 +78,7 @@ function planIfPossible(order: Order, call: Call, deliveryId?: number): Plan | u
   const isReady =
     order.hasMissingGoods && substitutes.length && substitutes.every((line) => isSubstituteAvailable(line, call.state));
   const plan = isReady ? planWithSubstitutes(order, call, deliveryId) : undefined;
-  return plan?.shipments[0].offer && plan;
+  return plan?.shipments[0].option && plan;
 }
 
 /** Cancels the missing goods and moves them to the customer's first wish list. */
@@ -86,16 +86,16 @@ function cancelMissing(call: Call): ReplacementResult {
   const order = orderOf(call);
   if (!order.hasMissingGoods) return { status: false, message: 'ERROR_ORDER_NOT_EXISTS' };
   const plan = planWithoutMissing(order, call, Number(call.query['deliveryId']) || undefined);
-  const [{ offer, offers, lines }] = plan.shipments;
-  if (!offer) {
-    const free = offers.find(({ isFree }) => isFree)?.method.id;
+  const [{ option, options, lines }] = plan.shipments;
+  if (!option) {
+    const free = options.find(({ isFree }) => isFree)?.method.id;
     const message = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
     return { status: false, message, newDeliveryId: free, invoiceCategory: lines.length };
   }
   if (!wasPlanShown(order, plan)) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
-  const [wishes] = call.state.savedItems.of(call.owner).wishLists;
+  const [firstList] = call.state.savedItems.of(call.owner).wishLists;
   const missing = missingLinesOf(order).map(({ productId }) => productId);
-  wishes.productIds = moveToFront(missing, wishes.productIds);
+  firstList.productIds = moveToFront(missing, firstList.productIds);
   resolveShortage(order, plan, 'isCancelled', call.state);
   return { status: true };
 }
@@ -115,7 +115,7 @@ function sendMissingLater(call: Call): ReplacementResult {
   const order = orderOf(call);
   if (!order.hasMissingGoods) return { status: false, message: 'ERROR_ORDER_NOT_EXISTS' };
   const plan = twoShipmentsPlan(order, call);
-  if (!plan.shipments.every(({ offer }) => offer)) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
+  if (!plan.shipments.every(({ option }) => option)) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
   if (!wasPlanShown(order, plan)) return { status: false, message: 'NEED_RECALCULATE_SHIPPING' };
   resolveShortage(order, plan, 'isBackOrder', call.state);
   return { status: true };
@@ -124,9 +124,9 @@ function sendMissingLater(call: Call): ReplacementResult {
 export const replacementRoutes: Routes = {
   'GET replacement/shortOfStock': (call) => shortItems(orderOf(call), call),
   'GET replacement/similarItems': (call) => {
-    const lack = productById(call.query['productId']);
+    const missingProduct = productById(call.query['productId']);
     return {
-      appPage: substituteList(lack ? similarTo(lack, call).slice(0, 60) : [], call),
+      appPage: substituteList(missingProduct ? similarTo(missingProduct, call).slice(0, 60) : [], call),
       replacePageHeadDto: replacementHeadOf(orderOf(call), call),
       showShoppingCart: hasCart(call),
     };
@@ -150,8 +150,8 @@ export const replacementRoutes: Routes = {
   'POST replacement/deleteReplacement': (call) => removeSubstitute(orderOf(call), Number(call.query['productId'])),
   'GET replacement/showReplacement': (call) => replacementCart(orderOf(call), call),
   'GET replacement/freeShippingMethodInReplacement': (call) => {
-    const [{ offers }] = planWithSubstitutes(orderOf(call), call).shipments;
-    return offers.find(({ isFree }) => isFree)?.method.id ?? 0;
+    const [{ options }] = planWithSubstitutes(orderOf(call), call).shipments;
+    return options.find(({ isFree }) => isFree)?.method.id ?? 0;
   },
   'GET replacement/shippingMethodInReplacement': (call) => shippingMethods(orderOf(call), call),
   'GET replacement/reSelectShippingMethod': (call) => {

@@ -1,8 +1,8 @@
 import type { WishListDir, WishListHomeEntry, WishListProductsResult } from '../../src/app/core/records/wish-list';
 import { type Call, type Routes, withState } from '../call';
+import { pictureUrl } from '../catalogue/base-products';
 import { productCard } from '../catalogue/card';
 import { categoryFilters, filterProducts } from '../catalogue/filters';
-import { pictureUrl } from '../catalogue/goods';
 import { pageOf } from '../catalogue/paging';
 import { productById } from '../catalogue/products';
 import { moveToFront, type WishList, without } from '../catalogue/saved-items';

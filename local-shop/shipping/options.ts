@@ -60,12 +60,12 @@ export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwne
   const heavy = bill.lines.filter(({ product }) => isHeavy(product));
   const heavyGrams = heavy.reduce((grams, { line, product }) => grams + line.qty * product.weight, 0);
   const goods = bill.goods - heavy.reduce((usd, { sum }) => usd + sum, 0);
-  const reached = shippingDiscountsTo(address.countryId!, isNewcomer(owner))
+  const earned = shippingDiscountsTo(address.countryId!, isNewcomer(owner))
     .filter((offer) => isDiscountEarned(offer, { goods, packages: bill.packages }))
     .sort((one, other) => other.rebate - one.rebate);
-  const forFree = reached.find(({ rebate }) => rebate === 1);
-  const reduced = reached.find(({ rebate }) => rebate < 1);
-  const free = forFree && cheapest(possible, address, bill.weight);
+  const freeShipping = earned.find(({ rebate }) => rebate === 1);
+  const reduced = earned.find(({ rebate }) => rebate < 1);
+  const freeMethod = freeShipping && cheapest(possible, address, bill.weight);
   const vipRebate = vipDiscount(owner.customer);
 
   return possible.map((method) => {
@@ -79,11 +79,11 @@ export function shippingOptionsFor(bill: Bill, address: Address, owner: CartOwne
       remoteFee,
       isPoBox: !!method.isExpress && isPoBox(address),
     };
-    if (method === free) {
-      const within = costOf(method, address.countryId!, Math.min(bill.weight, 1000 * forFree!.freeKilograms!));
+    if (method === freeMethod) {
+      const within = costOf(method, address.countryId!, Math.min(bill.weight, 1000 * freeShipping!.freeKilograms!));
       const overWeightFee = cents((Math.max(0, feeBeforeDiscount - within) * (100 - vipRebate)) / 100);
       const costs = { rebate: 0, vipRebate: 0, undiscountedFee: 0, overWeightFee, fee: overWeightFee };
-      return { ...common, ...costs, isFree: true, discount: forFree };
+      return { ...common, ...costs, isFree: true, discount: freeShipping };
     }
     const discount = method.id === PICK_UP ? undefined : reduced;
     const rebate = Math.round(100 * (discount?.rebate ?? 0));
@@ -172,17 +172,18 @@ export const rebateRecordOf = ({ method, discount }: ShippingOption, lang: strin
   discount && rebateRecord(discount, translate(method.name, lang));
 
 /**
- * Returns the shipping discounts for a country and the methods that they apply to, for customers without an order yet.
+ * Returns the shipping discounts for a country and the methods that they apply to. The app shows them without a cart.
+ * @param isFirstOrder whether the customer has no order yet
  */
-export function freightActivitiesFor(country: number, isFirst: boolean, lang: string): FreightActivity[] {
-  const ways = methodsTo(country).filter(({ id }) => id !== PICK_UP);
-  const offers = shippingDiscountsTo(country, isFirst);
+export function freightActivitiesFor(country: number, isFirstOrder: boolean, lang: string): FreightActivity[] {
+  const methods = methodsTo(country).filter(({ id }) => id !== PICK_UP);
+  const offers = shippingDiscountsTo(country, isFirstOrder);
   const byPackages = offers.filter(({ minPackages }) => minPackages);
   return offers
     .filter((offer) => !offer.minPackages || offer === byPackages[0])
     .map((offer) => {
       const isFree = offer.rebate === 1;
-      const names = (isFree ? ways.filter(isStandardMethod) : ways).map(({ name }) => translate(name, lang));
+      const names = (isFree ? methods.filter(isStandardMethod) : methods).map(({ name }) => translate(name, lang));
       return {
         newCustomers: !!offer.onlyFirstOrder,
         selectCustomers: false,
@@ -193,9 +194,9 @@ export function freightActivitiesFor(country: number, isFirst: boolean, lang: st
           : [],
         freightRebate: rebateRecord(offer, names.join(', ')),
         showShippingNames: names.join('\n'),
-        containSeaFreight: !isFree && ways.some(({ id }) => id === CONTAINER),
+        containSeaFreight: !isFree && methods.some(({ id }) => id === CONTAINER),
         containRailwayFreight: false,
-        seaFreightMinWeight: ways.find(({ id }) => id === CONTAINER)?.minGrams,
+        seaFreightMinWeight: methods.find(({ id }) => id === CONTAINER)?.minGrams,
       };
     });
 }

@@ -16,7 +16,7 @@ function productFields(found: Product, lang: string) {
     productName: productTitle(found.name, lang),
     mainImageName: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: translateUnit(found.good.unit, found.package.qty, lang),
+    unit: translateUnit(found.base.unit, found.package.qty, lang),
     isNickelFreeProduct: !!tags['ni'],
     isLeadFreeProduct: !!tags['pb'],
     isRoshStandardProduct: !!tags['rohs'],

@@ -17,28 +17,28 @@ export function shippingMethods(order: Order, call: Call): ReplacementShippingDa
   const { query } = call;
   const wanted = Number(query['deliveryId']);
   const parcel = PARCEL_LINES[query['stop'] ?? 0] ?? PARCEL_LINES[0];
-  const { offers, bill } = shipmentOf(order, parcel(order, call), wanted, call);
-  const poBox = offers.filter(({ isPoBox }) => isPoBox);
+  const { options, bill } = shipmentOf(order, parcel(order, call), wanted, call);
+  const poBox = options.filter(({ isPoBox }) => isPoBox);
   return {
     shippingAddress: localizeAddress(order.address, call.lang),
-    dataList: offers.map((offer) => ({
+    dataList: options.map((option) => ({
       shipping: {
-        id: offer.method.id,
-        name: translate(offer.method.name, call.lang),
-        receiveDays: offer.method.days,
-        freeDuty: offer.method.freeDuty,
+        id: option.method.id,
+        name: translate(option.method.name, call.lang),
+        receiveDays: option.method.days,
+        freeDuty: option.method.freeDuty,
       },
-      totalFreight: offer.fee,
-      totalFreightWithoutRebate: cents(offer.feeBeforeDiscount + offer.remoteFee),
-      oldShippingOption: offer.isFree ? { totalFreightWithoutRebate: offer.feeBeforeDiscount } : null,
-      isFreeShipping: offer.isFree,
-      rebate: offer.rebate / 100,
-      vipBate: offer.vipRebate / 100,
-      isRemoteArea: offer.remoteFee > 0,
-      remoteFreight: offer.remoteFee,
+      totalFreight: option.fee,
+      totalFreightWithoutRebate: cents(option.feeBeforeDiscount + option.remoteFee),
+      oldShippingOption: option.isFree ? { totalFreightWithoutRebate: option.feeBeforeDiscount } : null,
+      isFreeShipping: option.isFree,
+      rebate: option.rebate / 100,
+      vipBate: option.vipRebate / 100,
+      isRemoteArea: option.remoteFee > 0,
+      remoteFreight: option.remoteFee,
       finalWeight: bill.weight,
     })),
-    checkedId: offers.some(({ method, isPoBox }) => method.id === wanted && !isPoBox) ? wanted : null,
+    checkedId: options.some(({ method, isPoBox }) => method.id === wanted && !isPoBox) ? wanted : null,
     isPoBoxAddress: poBox.length > 0,
     poString: poBox.map(({ method }) => translate(method.name, call.lang)).join(', '),
   };

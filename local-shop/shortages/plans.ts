@@ -12,10 +12,10 @@ export interface Plan {
   total: number;
 }
 
-const createPlan = (shipments: Shipment[], freightRedemption = 0): Plan => ({
+const createPlan = (shipments: Shipment[], shippingRefund = 0): Plan => ({
   shipments,
-  shippingRefund: freightRedemption,
-  total: cents(shipments.reduce((all, { total }) => all + total, -freightRedemption)),
+  shippingRefund,
+  total: cents(shipments.reduce((all, { total }) => all + total, -shippingRefund)),
 });
 
 /** Returns the shipping method that the customer chose for the solution, or that of the order. */
@@ -37,31 +37,31 @@ export const planWithoutMissing = (order: Order, call: Call, deliveryId = defaul
  * @param rest id of the second parcel's shipping method. Default: that of the order
  */
 export function planInTwoShipments(order: Order, call: Call, ready?: number, rest?: number): Plan {
-  const usual = order.shipping.deliveryId;
-  const inParts = (readyId: number, restId: number) => {
+  const orderMethodId = order.shipping.deliveryId;
+  const twoShipments = (readyId: number, restId: number) => {
     const first = shipmentOf(order, readyLinesOf(order), readyId, call);
     const left = (order.coupon?.usd ?? 0) - first.coupon;
     return [first, shipmentOf(order, missingLinesOf(order), restId, call, left)];
   };
-  const freightOf = (shipments: Shipment[]) => shipments.reduce((usd, { offer }) => usd + (offer?.fee ?? 0), 0);
+  const freightOf = (shipments: Shipment[]) => shipments.reduce((usd, { option }) => usd + (option?.fee ?? 0), 0);
   const extra = (shipments: Shipment[]) => Math.max(0, cents(freightOf(shipments) - order.costs.shipping));
-  const shipments = inParts(ready ?? usual, rest ?? usual);
+  const shipments = twoShipments(ready ?? orderMethodId, rest ?? orderMethodId);
   // the customer pays for a more expensive method of their own choice
-  const redemption = Math.min(extra(shipments), extra(inParts(usual, usual)));
-  let left = cents(freightOf(shipments) - redemption);
+  const shippingRefund = Math.min(extra(shipments), extra(twoShipments(orderMethodId, orderMethodId)));
+  let left = cents(freightOf(shipments) - shippingRefund);
   const paid = shipments.map((shipment) => {
-    const freight = Math.min(left, shipment.offer?.fee ?? 0);
+    const freight = Math.min(left, shipment.option?.fee ?? 0);
     left = cents(left - freight);
     return withTaxes(shipment, order, freight);
   });
-  return createPlan(paid, redemption);
+  return createPlan(paid, shippingRefund);
 }
 
 /** Returns the amount that the customer still has to pay. If it is negative, the shop pays it back. */
 export const amountStillDue = (order: Order, { total }: Plan): number => cents(total - paidOf(order));
 
 /** Identifies a plan by its shipping methods and total. */
-const planKey = ({ shipments, total }: Plan) => [...shipments.map(({ offer }) => offer?.method.id), total].join();
+const planKey = ({ shipments, total }: Plan) => [...shipments.map(({ option }) => option?.method.id), total].join();
 
 /** Stores that the customer has seen the costs of the plan. */
 export function rememberShownPlan(order: Order, plan: Plan): void {
@@ -70,5 +70,5 @@ export function rememberShownPlan(order: Order, plan: Plan): void {
 
 /** Whether the customer has seen the costs of the plan. Not required if shipping is free. */
 export function wasPlanShown(order: Order, plan: Plan): boolean {
-  return shortageChoicesOf(order).shownPlan === planKey(plan) || !plan.shipments.some(({ offer }) => offer?.fee);
+  return shortageChoicesOf(order).shownPlan === planKey(plan) || !plan.shipments.some(({ option }) => option?.fee);
 }

@@ -56,16 +56,16 @@ function updateCosts(order: Order, { shipments, shippingRefund }: Plan): void {
   order.costs = {
     goods: sum(({ bill }) => bill.goods),
     packing: sum(({ bill }) => bill.packing),
-    shipping: cents(sum(({ offer }) => offer?.fee ?? 0) - shippingRefund),
+    shipping: cents(sum(({ option }) => option?.fee ?? 0) - shippingRefund),
     vat: sum(({ taxes }) => taxes.vat),
     gst: sum(({ taxes }) => taxes.gst),
     duty: sum(({ taxes }) => taxes.duty),
     otherTaxes: 0,
   };
   if (order.coupon) order.coupon.usd = sum(({ coupon }) => coupon);
-  const [{ offer, bill }] = shipments;
-  if (!offer) return;
-  const { method, isFree, rebate, vipRebate, overWeightFee, undiscountedFee } = offer;
+  const [{ option, bill }] = shipments;
+  if (!option) return;
+  const { method, isFree, rebate, vipRebate, overWeightFee, undiscountedFee } = option;
   order.shipping = {
     deliveryId: method.id,
     name: method.name,

@@ -8,9 +8,9 @@ import { type ShippingOption, shippingOptionsFor, taxesOn } from '../shipping';
 export interface Shipment {
   lines: OrderLine[];
   bill: Bill;
-  offers: ShippingOption[];
+  options: ShippingOption[];
   /** The chosen shipping method. Undefined if it isn't available for these goods. */
-  offer?: ShippingOption;
+  option?: ShippingOption;
   taxes: { vat: number; gst: number; duty: number };
   coupon: number;
   total: number;
@@ -43,9 +43,9 @@ export function shipmentOf(
   coupon = order.coupon?.usd ?? 0,
 ): Shipment {
   const bill = billFor(lines);
-  const offers = lines.length ? shippingOptionsFor(bill, order.address, call) : [];
-  const offer = offers.find(({ method, isPoBox }) => method.id === deliveryId && !isPoBox);
-  return withTaxes({ lines, bill, offers, offer, coupon: Math.min(coupon, bill.goods) }, order, offer?.fee ?? 0);
+  const options = lines.length ? shippingOptionsFor(bill, order.address, call) : [];
+  const option = options.find(({ method, isPoBox }) => method.id === deliveryId && !isPoBox);
+  return withTaxes({ lines, bill, options, option, coupon: Math.min(coupon, bill.goods) }, order, option?.fee ?? 0);
 }
 
 /**
@@ -53,12 +53,12 @@ export function shipmentOf(
  * @param freight shipping fee that the customer pays. The shop may pay a part of the full fee.
  */
 export function withTaxes(shipment: Omit<Shipment, 'taxes' | 'total'>, order: Order, freight: number): Shipment {
-  const { bill, offer, coupon } = shipment;
+  const { bill, option, coupon } = shipment;
   const { customs } = order;
   const taxes = taxesOn({
     country: order.address.countryId!,
-    method: offer?.method.id ?? 0,
-    freeDuty: !!offer?.method.freeDuty,
+    method: option?.method.id ?? 0,
+    freeDuty: !!option?.method.freeDuty,
     goods: bill.goods,
     coupon,
     freight,
@@ -67,7 +67,7 @@ export function withTaxes(shipment: Omit<Shipment, 'taxes' | 'total'>, order: Or
     hasCode: !!customs.mainCode,
     hasVatNumber: !!customs.secondCode,
   });
-  return { ...shipment, taxes, total: sum([bill.total, offer?.fee ?? 0, ...Object.values(taxes), -coupon]) };
+  return { ...shipment, taxes, total: sum([bill.total, option?.fee ?? 0, ...Object.values(taxes), -coupon]) };
 }
 
 function billFor(lines: OrderLine[]): Bill {

@@ -27,8 +27,8 @@ export function setSubstitute(order: Order, { id: productId }: Product, qty: num
 }
 
 export function removeSubstitute(order: Order, productId: number): void {
-  const settling = shortageChoicesOf(order);
-  settling.substitutes = settling.substitutes.filter((line) => line.productId !== productId);
+  const choices = shortageChoicesOf(order);
+  choices.substitutes = choices.substitutes.filter((line) => line.productId !== productId);
 }
 
 /** Whether the full quantity is in stock. Substitutes are sent at once, so nothing is reordered for them. */

@@ -38,7 +38,7 @@ export function paymentDifferenceOf(order: Order, plan: Plan): ReplacementDiffer
  */
 function commonFields(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call): SettlementData {
   const country = order.address.countryId!;
-  const isKnown = plan.shipments.every(({ offer, lines }) => offer || !lines.length);
+  const isKnown = plan.shipments.every(({ option, lines }) => option || !lines.length);
   return {
     catFilters: categoryFilters(lines.map(productOf), lang),
     appCurrency: order.currency,
@@ -50,27 +50,27 @@ function commonFields(order: Order, plan: Plan, lines: OrderLine[], { lang }: Ca
   };
 }
 
-const rebates = (offer?: ShippingOption) => ({
-  reBate: (offer?.rebate ?? 0) / 100,
-  vipRebate: (offer?.vipRebate ?? 0) / 100,
+const rebates = (option?: ShippingOption) => ({
+  reBate: (option?.rebate ?? 0) / 100,
+  vipRebate: (option?.vipRebate ?? 0) / 100,
 });
 
 export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCartInfo {
   const [shipment] = plan.shipments;
-  const { offer, offers, bill, coupon } = shipment;
+  const { option, options, bill, coupon } = shipment;
   const { deliveryId = order.shipping.deliveryId } = shortageChoicesOf(order);
   const substitutes = substitutesOf(order, call);
   const worth = worthOf(substitutes);
   const full = fullPriceOf(substitutes);
   return {
-    deliveryId: offer?.method.id ?? deliveryId,
-    shippingName: translate(offer?.method.name ?? order.shipping.name, call.lang),
-    freight: offer?.fee ?? 0,
-    ...rebates(offer),
-    freeShipping: offer ? offer.isFree : !!order.shipping.isFree && offers.some(({ isFree }) => isFree),
-    isMeetCurrentFreight: !!offer,
+    deliveryId: option?.method.id ?? deliveryId,
+    shippingName: translate(option?.method.name ?? order.shipping.name, call.lang),
+    freight: option?.fee ?? 0,
+    ...rebates(option),
+    freeShipping: option ? option.isFree : !!order.shipping.isFree && options.some(({ isFree }) => isFree),
+    isMeetCurrentFreight: !!option,
     showShippingCalculate: true,
-    noVipfreight: offer?.isFree ? 0 : offer?.undiscountedFee,
+    noVipfreight: option?.isFree ? 0 : option?.undiscountedFee,
     paidTotalFee: paidOf(order),
     stockoutPrice: worthOf(missingLinesOf(order)),
     replacementPrice: full,
@@ -113,8 +113,8 @@ const couponPercent = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) /
 
 export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOrderData {
   const [ready, rest] = plan.shipments;
-  const nameOf = ({ offer }: Shipment) => translate(offer?.method.name ?? order.shipping.name, call.lang);
-  const idOf = ({ offer }: Shipment) => offer?.method.id ?? order.shipping.deliveryId;
+  const nameOf = ({ option }: Shipment) => translate(option?.method.name ?? order.shipping.name, call.lang);
+  const idOf = ({ option }: Shipment) => option?.method.id ?? order.shipping.deliveryId;
   return {
     ...commonFields(order, plan, remainingLinesOf(order), call),
     ...listFields(order, call),
@@ -128,15 +128,15 @@ export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOr
       unReadyProductAmount: rest.bill.goods,
       unReadyUkVat: taxesOf(rest),
       unReadyOtherTaxFees: 0,
-      noVipfreight: rest.offer?.undiscountedFee,
-      unReadyFreight: rest.offer?.fee ?? 0,
+      noVipfreight: rest.option?.undiscountedFee,
+      unReadyFreight: rest.option?.fee ?? 0,
       unReadyAdditionalFee: rest.bill.packing,
       unReadyCouponPay: rest.coupon,
       unReadyCouponDiscount: couponPercent(rest),
       readyProductAmount: ready.bill.goods,
       readyUkVat: taxesOf(ready),
-      readyNoVipfreight: ready.offer?.undiscountedFee,
-      readyFreight: ready.offer?.fee ?? 0,
+      readyNoVipfreight: ready.option?.undiscountedFee,
+      readyFreight: ready.option?.fee ?? 0,
       readyAdditionalFee: ready.bill.packing,
       readyCouponPay: ready.coupon,
       readyCouponDiscount: couponPercent(ready),
@@ -148,20 +148,20 @@ export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOr
 
 export function withoutMissingRecord(order: Order, plan: Plan, call: Call): RefuseReplacementData {
   const [ready] = plan.shipments;
-  const { offer, bill } = ready;
+  const { option, bill } = ready;
   return {
     ...commonFields(order, plan, remainingLinesOf(order), call),
     ...listFields(order, call),
     refuseInfo: {
-      deliveryId: offer?.method.id ?? order.shipping.deliveryId,
-      shippingName: translate(offer?.method.name ?? order.shipping.name, call.lang),
+      deliveryId: option?.method.id ?? order.shipping.deliveryId,
+      shippingName: translate(option?.method.name ?? order.shipping.name, call.lang),
       paidTotalFee: paidOf(order),
       unReadyProductAmount: worthOf(missingLinesOf(order)),
       productAmount: bill.goods,
       ukVat: taxesOf(ready),
       otherTaxFees: 0,
-      noVipfreight: offer?.undiscountedFee,
-      freight: offer?.fee ?? 0,
+      noVipfreight: option?.undiscountedFee,
+      freight: option?.fee ?? 0,
       additionalFee: bill.packing,
       couponPay: ready.coupon,
       couponDiscount: couponPercent(ready),

@@ -4,7 +4,7 @@ import records from '../data/goods.json' with { type: 'json' };
 interface PictureRecord {
   file: string;
   kind: 'good' | 'view' | 'finished' | 'banner';
-  /** File of the good that this further view belongs to. */
+  /** File of the main picture that this further view belongs to. */
   of?: string;
   colour: { name: string; hex: string };
   name: string;
@@ -13,9 +13,10 @@ interface PictureRecord {
 }
 
 /**
- * A thing to sell in one colour and in the photographed size, or a finished piece. Products are its sizes and packages.
+ * A thing in one colour and in the photographed size, or a finished piece. The products on sale are its sizes and
+ * packages.
  */
-export interface Good extends PictureRecord {
+export interface BaseProduct extends PictureRecord {
   /** Shared by all colours of the same thing. */
   group?: string;
   material: string;
@@ -33,19 +34,20 @@ export interface Good extends PictureRecord {
 
 const pictures = records as unknown as PictureRecord[];
 
-export const goods = pictures.filter(({ kind }) => kind === 'good' || kind === 'finished') as Good[];
+export const baseProducts = pictures.filter(({ kind }) => kind === 'good' || kind === 'finished') as BaseProduct[];
 export const bannerRecords = pictures.filter(({ kind }) => kind === 'banner');
 
-/** Returns the picture files of a good, the main picture first. */
-export const viewsOf = (good: Good) => [good, ...pictures.filter(({ of }) => of === good.file)].map(({ file }) => file);
+/** Returns the picture files of a base product, the main picture first. */
+export const viewsOf = (base: BaseProduct) =>
+  [base, ...pictures.filter(({ of }) => of === base.file)].map(({ file }) => file);
 
-/** Returns the good that a picture shows, also for a further view. */
-export function goodShownIn(file: string): Good | undefined {
+/** Returns the base product that a picture shows, also for a further view. */
+export function baseProductInPicture(file: string): BaseProduct | undefined {
   const of = pictures.find((picture) => picture.file === file)?.of ?? file;
-  return goods.find((good) => good.file === of);
+  return baseProducts.find((base) => base.file === of);
 }
 
-/** Returns the key that all colours of a good share. */
-export const rangeOf = ({ group, file }: Good) => group ?? file;
+/** Returns the key that all colours of a base product share. */
+export const rangeOf = ({ group, file }: BaseProduct) => group ?? file;
 
 export const pictureUrl = (file: string) => `{shop}/pictures/${file}`;
