@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { calendar, dayAgo } from '../local-shop/discovery/calendar';
+import { dayAgo,signInCalendar } from '../local-shop/discovery/calendar';
 import { visit } from './bad-line';
 import { MARA, openMenu, remember, TOM } from './customers';
 import { expect, type Phone, test } from './phone';
@@ -22,7 +22,7 @@ test.use({ expectedErrors: ['status of 403'] });
 
 test('a day of the week earns its points once', async ({ page, phone, shop }) => {
   // the tab is open since yesterday
-  const yesterday = { ...calendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
+  const yesterday = { ...signInCalendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
   shop.control.override('customer/getAppSignInInfo', { answer: yesterday });
   await begin(page, phone, TOM.token);
   shop.control.reset();

@@ -39,6 +39,7 @@ export class Control {
   readonly log: RecordedRequest[] = [];
   private readonly overrides = new Map<string, ResponseOverride>();
 
+  /** Changes the responses of an endpoint until `reset`, or for the given number of requests. */
   override(endpoint: string, override: ResponseOverride): void {
     this.overrides.set(endpoint, { ...override });
   }

@@ -107,7 +107,8 @@ const navigation: HomeNavigation[] = [
 export const recommendationCategories = ({ lang }: Call): RecommendationCategory[] =>
   [{ id: 0, name: 'All' }, ...categories.slice(0, 10)].map(({ id, name }) => ({ id, name: translate(name, lang) }));
 
-export const guestData = (call: Call): HomeGuestData => ({
+/** Returns the part of the home page that is the same for all customers. */
+export const homeGuestRecord = (call: Call): HomeGuestData => ({
   cookieCustomerId: ensureVisitorId(call),
   newArrivals: categoryTiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
   topRankings: categoryTiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
@@ -122,7 +123,8 @@ const maxPercentOff = (bargains: Product[]) => Math.max(0, ...bargains.map(({ de
 /** Returns the largest discount in percent, or 0 without bargains. */
 export const maxBargainPercent = (call: Call): number => maxPercentOff(bargainsFor(call));
 
-export function customerData(call: Call): HomeCustomerData {
+/** Returns the part of the home page with offers for this customer. */
+export function homeCustomerRecord(call: Call): HomeCustomerData {
   const { customer } = call;
   const bargains = bargainsFor(call);
   const newItems = findProducts({ promotionType: DealKind.NewItems }, call);
@@ -139,12 +141,14 @@ export function customerData(call: Call): HomeCustomerData {
   };
 }
 
-export const otherData = (call: Call): HomeOtherData => ({
+/** Returns the last part of the home page: categories for recommendations, and the browsing history. */
+export const homeOtherRecord = (call: Call): HomeOtherData => ({
   showCategoryNames: recommendationCategories(call),
   historyList: firstCards(recentlyViewed(call), call),
 });
 
-export function homeData(call: Call): HomeData {
+/** Returns the first part of the home page: navigation, banners, coupons and flash deals. */
+export function homeRecord(call: Call): HomeData {
   const { customer, currency } = call;
   const flash = productListTarget({ areaType: AreaType.DailyDeals });
   return {
@@ -174,7 +178,7 @@ const couponAds = ({ lang, currency }: Call): HomeCouponAds => ({
   })),
 });
 
-export const promotionData = (call: Call): PromotionHomeData => ({
+export const promotionRecord = (call: Call): PromotionHomeData => ({
   adses: localizeAds([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
     imageUrl: adUrl(`department-${id}.webp`, call.lang),
@@ -192,7 +196,7 @@ const STOCK_UP_CATEGORIES: Record<string, string[]> = {
   'Stringing Materials': ['Chain, Cord & Wire', 'Tools & Storage'],
 };
 
-export const euThemeData = (call: Call): EuThemeData => ({
+export const euThemeRecord = (call: Call): EuThemeData => ({
   recentlyVieweds: firstCards(recentlyViewed(call), call),
   frequentlyPurchased: firstCards(boughtBefore(call), call),
   categoryList: Object.entries(STOCK_UP_CATEGORIES).map(([categoryName, names]) => ({

@@ -108,7 +108,7 @@ export interface GiftLine {
 
 type AccountData = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
 
-function createAccount(existing: AccountData): Account {
+function createAccount(data: AccountData): Account {
   return {
     locked: false,
     batchDiscount: 0,
@@ -125,7 +125,7 @@ function createAccount(existing: AccountData): Account {
     socialIds: new Set(),
     hasSeenVipNews: true,
     invitedBuyers: 0,
-    ...existing,
+    ...data,
     get credit() {
       return this.cash.balance;
     },
@@ -344,6 +344,7 @@ export class ShopState {
     return ++this.lastVisitor;
   }
 
+  /** Returns the lines of an owner's cart. Creates the cart if necessary. */
   cart(owner: number | undefined): CartLine[] {
     if (owner === undefined) return [];
     const lines = this.carts.get(owner) ?? [];
@@ -364,9 +365,10 @@ export class ShopState {
     return line;
   }
 
-  register(existing: Omit<AccountData, 'id'>): Account {
-    const coupons = [...(existing.coupons ?? []), ...(this.unclaimedGiftCards.get(existing.email.toLowerCase()) ?? [])];
-    const created = createAccount({ ...existing, coupons, id: ++this.lastCustomer, isNew: true });
+  /** Creates an account. It gets the gift cards that were sent to its email address. */
+  register(data: Omit<AccountData, 'id'>): Account {
+    const coupons = [...(data.coupons ?? []), ...(this.unclaimedGiftCards.get(data.email.toLowerCase()) ?? [])];
+    const created = createAccount({ ...data, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;
   }
@@ -381,6 +383,7 @@ export class ShopState {
     return this.accounts.find((existing) => existing.email.toLowerCase() === email?.trim().toLowerCase());
   }
 
+  /** Returns the account with this token, unless it is locked. */
   byToken(token: string | undefined): Account | undefined {
     return this.accounts.find((existing) => existing.token === token && !existing.locked);
   }

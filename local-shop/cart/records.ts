@@ -28,11 +28,13 @@ const TABS: Record<CartTab, (found: Product) => boolean> = {
  * Filters by the number in the request; 0 means all lines. 1: enough in stock, 2: more than in stock, 3: limited stock.
  */
 const STOCK_FILTERS: Record<number, (line: CartLineRecord) => boolean> = {
-  1: (line) => line.qty <= line.stock! && !isScarce(line),
-  2: (line) => line.qty > line.stock! && !isScarce(line),
-  3: (line) => isScarce(line),
+  1: (line) => line.qty <= line.stock! && !hasLimitedStock(line),
+  2: (line) => line.qty > line.stock! && !hasLimitedStock(line),
+  3: (line) => hasLimitedStock(line),
 };
-const isScarce = ({ isBindStock, isClearanceInventory }: CartLineRecord) => !!(isBindStock || isClearanceInventory);
+/** Whether the product is not reordered when it runs out. */
+const hasLimitedStock = ({ isBindStock, isClearanceInventory }: CartLineRecord) =>
+  !!(isBindStock || isClearanceInventory);
 
 export const linesOf = ({ state, owner }: Call): CartLine[] => state.cart(owner);
 const inTab = (line: CartLine, tab: CartTab = 'All') => TABS[tab](productOf(line));

@@ -8,6 +8,7 @@ const MAX_LINE_QTY = 9999;
 export class Stock {
   private readonly changed = new Map<number, number>();
 
+  /** Returns the number of packages in stock. */
   of({ id, stock }: Product): number {
     return this.changed.get(id) ?? stock;
   }

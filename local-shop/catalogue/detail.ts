@@ -43,7 +43,8 @@ const COUNTRY_OF_ORIGIN: Record<string, string> = {
   'Wood Beads': 'Portugal',
 };
 
-export function detail(product: Product, call: Call): ProductDetailResult {
+/** Returns the first part of the product page. Adds the product to the browsing history. */
+export function productDetailRecord(product: Product, call: Call): ProductDetailResult {
   // the request has no visitor id, so take it from the session
   const { state, owner, session } = call;
   state.savedItems.of(owner ?? session.visitor).addViews([{ productId: product.id, day: dateIn(0) }]);
@@ -56,7 +57,8 @@ export function detail(product: Product, call: Call): ProductDetailResult {
   };
 }
 
-export function smallDetail(product: Product, call: Call): SmallDetailResult {
+/** Returns the data for the quick view of a product. */
+export function quickViewRecord(product: Product, call: Call): SmallDetailResult {
   const pictures = product.pictures.map(pictureUrl);
   return {
     product: productCard(product, call),
@@ -68,7 +70,7 @@ export function smallDetail(product: Product, call: Call): SmallDetailResult {
 }
 
 /** @param replaces id of a removed product that was requested and is replaced by this one, otherwise 0 */
-export function detailOther(product: Product, replaces: number, call: Call): ProductDetailOtherResult {
+export function productDetailOtherRecord(product: Product, replaces: number, call: Call): ProductDetailOtherResult {
   const { supplier, deal, premium, reviews, minOrder } = product;
   const video = product.pictures.length > 2;
   return {
@@ -94,7 +96,8 @@ export function detailOther(product: Product, replaces: number, call: Call): Pro
   };
 }
 
-export function detailData(product: Product, call: Call): ProductDetailDataResult {
+/** Returns the lists of other products on the product page. */
+export function productDetailListsRecord(product: Product, call: Call): ProductDetailDataResult {
   const [department] = product.categories;
   const inDepartment = (condition: object) =>
     firstCards(findProducts({ categoryId: department.id, ...condition }, call), call, [product]);
@@ -109,7 +112,12 @@ export function detailData(product: Product, call: Call): ProductDetailDataResul
   };
 }
 
-export function detailOtherData(product: Product, categoryId: number, call: Call): ProductDetailOtherDataResult {
+/** Returns delivery times, customer photos, shipping discounts and a project for the product page. */
+export function productDetailExtrasRecord(
+  product: Product,
+  categoryId: number,
+  call: Call,
+): ProductDetailOtherDataResult {
   const rank = findProducts({ categoryId, sort: 11 }, call).indexOf(product) + 1;
   return {
     deliveryNames: [{ receiveDays: '7-12' }, { receiveDays: '5-8', freeDuty: true }, { receiveDays: '18-35' }],

@@ -5,7 +5,7 @@ import jpeg from 'jpeg-js';
 import type { ImageSearchInfo, ImageSearchResult } from '../../src/app/core/records/image-search';
 import type { Call } from '../call';
 import colourProfiles from '../data/looks.json' with { type: 'json' };
-import { type BaseProduct, baseProductInPicture,baseProducts } from './base-products';
+import { type BaseProduct, baseProductInPicture, baseProducts } from './base-products';
 import { productCard } from './card';
 import {
   type ColourProfile,
@@ -38,6 +38,7 @@ interface PhotoAnalysis {
 /** Returns the file name in a picture's URL, which is its key. */
 export const photoKeyOf = (url: string) => url.split('/').at(-1)!.split('?')[0];
 
+/** Returns products that are similar to an uploaded photo or to a picture of the shop. */
 export function searchByPhoto(call: Call): ImageSearchResult {
   const { key, imgName, keyWord, sortType, segmentationIndex, page } = call.query;
   const photo = call.state.savedItems.uploadedPhotos.get(key);
@@ -90,6 +91,7 @@ function analyseCustomerPhoto(photo: string, segment: string | undefined, call: 
   };
 }
 
+/** Returns all products, those with the most similar colours first. */
 function productsByColour(profile: ColourProfile, call: Call): Product[] {
   const similarities = Object.fromEntries(
     Object.entries(colourProfiles).map(([file, other]) => [file, similarity(profile, other)]),

@@ -89,6 +89,7 @@ interface Article {
   values: Product['values'];
 }
 
+/** Creates a product with random, but always the same properties. */
 export function createProduct({ base, size, step, values }: Article, pack: Package, id: number): Product {
   // Random values depend on the range (shared by all colours), the article (shared by all packages) or the product id.
   const range = rangeOf(base);

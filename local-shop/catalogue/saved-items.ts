@@ -52,12 +52,10 @@ export class SavedItems {
   }
 
   isNameTaken(name: string, by?: WishList): boolean {
-    return this.wishLists.some(
-      (listById) => listById !== by && listById.name.toLowerCase() === name.trim().toLowerCase(),
-    );
+    return this.wishLists.some((list) => list !== by && list.name.toLowerCase() === name.trim().toLowerCase());
   }
 
-  list(id: number | string | undefined): WishList | undefined {
+  listById(id: number | string | undefined): WishList | undefined {
     return this.wishLists.find((list) => list.id === Number(id));
   }
 
@@ -83,6 +81,7 @@ export class SavedItemsStore {
     fillSavedItems(this.of(1001));
   }
 
+  /** Returns the saved data of a customer or visitor. Creates it if necessary. */
   of(owner: number | undefined): SavedItems {
     if (owner === undefined) return new SavedItems(() => 0);
     const savedItems = this.byOwner.get(owner) ?? new SavedItems(() => ++this.lastListId);

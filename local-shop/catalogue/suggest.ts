@@ -78,6 +78,7 @@ export function suggestions(text: string, lang: string): Suggestion[] {
 
 const categoryRecord = ({ id, name }: Category, lang: string): HotCategory => ({ id, name: translate(name, lang) });
 
+/** Returns the categories that contain all typed words. */
 export function matchingCategories(text: string, lang: string): HotCategory[] {
   const typed = new TypedWords(text);
   return allCategories

@@ -16,7 +16,8 @@ function firstDay(customer?: Account): number {
   return first > dayAgo(POINTS_BY_DAY.length) ? first : dayAgo(0);
 }
 
-export function calendar(customer?: Account): AppSignInInfo {
+/** Returns the points for each day of the customer's week, and on which days they signed in. */
+export function signInCalendar(customer?: Account): AppSignInInfo {
   const first = firstDay(customer);
   return {
     appSignInfos: POINTS_BY_DAY.map((points, i) => ({ points, sigin: !!customer?.signInDays.includes(first + i) })),

@@ -121,7 +121,7 @@ function createOrder(past: PastOrder, account: Account, currency: Currency): Ord
     lines,
     address,
     billAddress: address,
-    ...shippingOf(id, lines, weight, address.countryId!),
+    ...createShipping(id, lines, weight, address.countryId!),
     payments: [],
     history: historyOf(status, placed),
     ...structuredClone(extras),
@@ -147,7 +147,7 @@ function createLine(product: Product, id: number, order: string, { batchDiscount
   };
 }
 
-function shippingOf(id: string, lines: OrderLine[], weight: number, country: number) {
+function createShipping(id: string, lines: OrderLine[], weight: number, country: number) {
   const methods = methodsTo(country, weight).filter(
     ({ isExpress, takesRestrictedGoods }) => isExpress || takesRestrictedGoods,
   );

@@ -32,7 +32,7 @@ export const countKinds = (lines: OrderLine[]): OrderItemKindCounts =>
 export const linesOfKind = (lines: OrderLine[], label: string | undefined): OrderLine[] =>
   lines.filter(ITEM_KINDS[label ?? '']?.[1] ?? (() => true));
 
-export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call): OrderItem {
+export function itemRecord(line: OrderLine, order: Order, { currency, lang }: Call): OrderItem {
   const { id, productId, qty, price, fullPrice, packing, packingFee, isCancelled, isBackOrder } = line;
   const found = productOf(line);
   const show = (usd: number) => displayAmount(usd, currency);
@@ -60,7 +60,7 @@ export function itemOf(line: OrderLine, order: Order, { currency, lang }: Call):
   };
 }
 
-export function snapshotOf(line: OrderLine, { lang }: Call): OrderItemSnapshot {
+export function itemSnapshotRecord(line: OrderLine, { lang }: Call): OrderItemSnapshot {
   const { name, code, pictures, discontinued, imitation, id, categories, package: pack, base } = productOf(line);
   return {
     item: { name: productTitle(name, lang), code },

@@ -54,6 +54,7 @@ function responseStateOf(order: Order, isExpressPaid: boolean | undefined): Resp
   return statusOf(order) === OrderStatus.Pending ? ResponseState.OrderToPay : ResponseState.OrderPaid;
 }
 
+/** Creates the order, but doesn't store it yet. */
 function draftOrder(call: Call, customer: Account, bill: Bill, option: ShippingOption, addresses: Addresses): Order {
   const { state, currency, body } = call;
   const { zvInvoiceInfo: invoice, zvOtherInfo: other }: CreateOrderRequest = body;
@@ -149,6 +150,7 @@ function matchesShownAmounts({ id, costs, coupon }: Order, { body, currency }: C
   });
 }
 
+/** Removes the ordered goods from the cart and from the stock. */
 function takeFromCart({ state, owner }: Call, { lines, gift }: Bill): void {
   for (const { line, product: found } of lines) state.stock.set(found, Math.max(0, state.stock.of(found) - line.qty));
   const ordered = lines.map(({ line }) => line);

@@ -23,6 +23,7 @@ const TAX_NUMBER_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 }
 const EORI_TYPE = 2;
 const ENTITY_NAME_TYPE = 31;
 
+/** Returns the time left to pay a new order, or 0 if nothing has to be paid. */
 const secondsToPay = (order: Order) =>
   dueOf(order) && !pendingOf(order) && statusOf(order) === OrderStatus.Pending
     ? Math.max(0, HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000))
@@ -53,7 +54,7 @@ function buttonsOf(order: Order): OrderButtonState {
   };
 }
 
-export function summaryOf(order: Order, { currency }: Call): OrderSummary {
+export function orderSummaryRecord(order: Order, { currency }: Call): OrderSummary {
   const show = (usd: number) => displayAmount(usd, currency);
   const status = statusOf(order);
   return {
@@ -76,14 +77,14 @@ export function summaryOf(order: Order, { currency }: Call): OrderSummary {
   };
 }
 
-export function detailOf(order: Order, call: Call): OrderDetail {
+export function orderDetailRecord(order: Order, call: Call): OrderDetail {
   const { shipping, address } = order;
   return {
     orderId: order.id,
     orderDate: formatTime(placedAt(order)).slice(0, 16),
     status: statusOf(order),
     readyRate: statusOf(order) === OrderStatus.Cancelled ? null : Math.round(10_000 * readyRateOf(order)) / 100,
-    priceSummary: pricesOf(order, call),
+    priceSummary: priceSummaryRecord(order, call),
     btnState: buttonsOf(order),
     orderReviewStatus: order.paymentReview ?? 'NONE',
     isSendRefundMail: order.refund && order.refund === 'wanted',
@@ -107,7 +108,7 @@ export function detailOf(order: Order, call: Call): OrderDetail {
 const escapeHtml = (text: string) =>
   text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`).replaceAll('\n', '<br>');
 
-function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
+function priceSummaryRecord(order: Order, { currency }: Call): OrderPriceSummary {
   const show = (usd = 0) => displayAmount(usd, currency);
   const { costs, shipping, lines, payments, coupon } = order;
   const full = lines.reduce((sum, { qty, fullPrice }) => sum + qty * fullPrice, 0);
@@ -139,7 +140,7 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
   };
 }
 
-export function shippingOf({ address, billAddress, customs, shipping }: Order, call: Call): OrderShippingInfo {
+export function shippingInfoRecord({ address, billAddress, customs, shipping }: Order, call: Call): OrderShippingInfo {
   const country = address.countryId!;
   return {
     address: localizeAddress(address, call.lang),

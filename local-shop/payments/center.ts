@@ -24,7 +24,7 @@ const currencyFor = (order: Order, { currency, lang }: Call) =>
   localizeCurrency(lang, order.currency.id === currency.id ? order.currency : currency);
 
 /** Returns the data for the payment page of an order. */
-export function paymentCenterOf(order: Order, call: Call): PaymentCenterInfo {
+export function paymentCenterRecord(order: Order, call: Call): PaymentCenterInfo {
   const { costs, coupon, address, shipping } = order;
   const country = address.countryId;
   const secondsToPay = HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000);

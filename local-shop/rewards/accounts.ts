@@ -12,6 +12,7 @@ import type { Ledger, LedgerEntry } from './ledger';
 const POINTS_PER_USD = 500;
 const COUPON_VALID_DAYS = 30;
 
+/** Returns a page of the changes of a balance, newest first. */
 function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (entry: EntryRecord) => T) {
   const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (entry) =>
     show(entryRecord(entry, lang)),

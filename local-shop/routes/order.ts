@@ -7,9 +7,16 @@ import { pageOf, pictureUrl, productById, products } from '../catalogue';
 import { refundGiftCard, releaseCoupon } from '../coupons';
 import { revokeOrderReward } from '../discovery/tasks';
 import { type Order, paidOf, setStatus, statusOf, totalOf } from '../orders';
-import { countKinds, itemOf, linesOfKind, productOf, snapshotOf } from '../orders/items';
+import { countKinds, itemRecord, itemSnapshotRecord,linesOfKind, productOf } from '../orders/items';
 import { imageGroupsOf, linesInParcel, parcelsOf } from '../orders/parcels';
-import { acceptsPayment, detailOf, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/records';
+import {
+  acceptsPayment,
+  mayCancel,
+  mayReview,
+  orderDetailRecord,
+  orderSummaryRecord,
+  shippingInfoRecord,
+} from '../orders/records';
 import type { Account } from '../state';
 import { productTitle, translateProductName } from '../translations';
 import { subtractPurchase } from '../vip';
@@ -34,7 +41,9 @@ function listOrders(call: Call): OrderListResult {
   const wanted = all.filter(isWanted);
   const page = Number(params['page']) || 1;
   return {
-    orderBeanList: wanted.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE).map((order) => summaryOf(order, call)),
+    orderBeanList: wanted
+      .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
+      .map((order) => orderSummaryRecord(order, call)),
     pageCount: Math.ceil(wanted.length / PAGE_SIZE),
     awaitingPaymentQty: all.filter(acceptsPayment).length,
     replacementOrderQty: all.filter(({ hasMissingGoods }) => hasMissingGoods).length,
@@ -127,25 +136,25 @@ const fileResponse = (call: Call) => ({
 
 export const orderRoutes: Routes = {
   'GET order/getAllOrder/:customer/:status/:page': listOrders,
-  'GET order/detail/:order': (call) => detailOf(orderOf(call), call),
+  'GET order/detail/:order': (call) => orderDetailRecord(orderOf(call), call),
   'GET order/getFbPurchase': (call) => {
     const order = orderOf(call);
     const { shipping } = order.costs;
     return { transactionId: order.id, value: totalOf(order), shipping, currency: 'USD', affiliation: 'Zorvani' };
   },
   'GET order/reviewInfo/:order': (call) => orderOf(call).review ?? null,
-  'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
+  'GET order/shippingInfo/:order': (call) => shippingInfoRecord(orderOf(call), call),
   'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call), call.lang),
   'POST order/getAllItemProductInfo/:order': (call) => imageGroupsOf(orderOf(call), call.body ?? []),
   'GET order/orderProductTypeQty': (call) => countKinds(linesInParcel(orderOf(call), call.query['pack'])),
   'GET order/newItems/:order/:page': (call) => {
     const order = orderOf(call);
     const lines = linesOfKind(linesInParcel(order, call.query['pack']), call.query['checkedStockStatus']);
-    return pageOf(lines, call.params['page'], (line) => itemOf(line, order, call), 10);
+    return pageOf(lines, call.params['page'], (line) => itemRecord(line, order, call), 10);
   },
   'GET order/item/:order/:item': (call) => {
     const line = orderOf(call).lines.find(({ id }) => id === Number(call.params['item']));
-    return line ? snapshotOf(line, call) : null;
+    return line ? itemSnapshotRecord(line, call) : null;
   },
   'GET order/getOrderItemProducts': (call) =>
     pageOf(

@@ -1,6 +1,6 @@
 import { type Call, type Routes, withState } from '../call';
 import { dueOf, type Order } from '../orders';
-import { LIMITS, methodsFor, paymentCenterOf, redeemExtras, takePayment, toUsd } from '../payments';
+import { LIMITS, methodsFor, paymentCenterRecord, redeemExtras, takePayment, toUsd } from '../payments';
 import { createPaypalOrder } from '../paypal';
 import { matchesZip } from '../regions/places';
 import { dictionary } from './start';
@@ -69,7 +69,7 @@ export const paymentRoutes: Routes = {
   'GET payment/setExpressCheckout': createExpressPaypalOrder,
   'GET payment/center': (call) => {
     const order = orderOf(call);
-    return order && paymentCenterOf(order, call);
+    return order && paymentCenterRecord(order, call);
   },
   'GET payment/getAllPayMethod': (call) => {
     const order = orderOf(call);

@@ -4,7 +4,13 @@ import { type Call, Refusal, type Routes, withState } from '../call';
 import { pictureUrl } from '../catalogue/base-products';
 import { productCard } from '../catalogue/card';
 import { likesOf, photosOf, questionsOf, reviewsOf } from '../catalogue/customer-content';
-import { detail, detailData, detailOther, detailOtherData, smallDetail } from '../catalogue/detail';
+import {
+  productDetailExtrasRecord,
+  productDetailListsRecord,
+  productDetailOtherRecord,
+  productDetailRecord,
+  quickViewRecord,
+} from '../catalogue/detail';
 import { productByCode } from '../catalogue/keyword';
 import { productList } from '../catalogue/list';
 import { pageOf } from '../catalogue/paging';
@@ -89,13 +95,13 @@ const listRoutes: Routes = {
 };
 
 const detailRoutes: Routes = {
-  'GET product/newDetail/:id': (call) => detail(requestedProduct(call), call),
+  'GET product/newDetail/:id': (call) => productDetailRecord(requestedProduct(call), call),
   'GET product/newDetailOther/:id': (call) =>
-    detailOther(requestedProduct(call), Number(call.query['rePid'] ?? 0), call),
-  'GET product/newDetailData': (call) => detailData(requestedProduct(call), call),
+    productDetailOtherRecord(requestedProduct(call), Number(call.query['rePid'] ?? 0), call),
+  'GET product/newDetailData': (call) => productDetailListsRecord(requestedProduct(call), call),
   'GET product/newDetailOtherData': (call) =>
-    detailOtherData(requestedProduct(call), Number(call.query['categoryId']), call),
-  'GET product/smallDetail': (call) => smallDetail(requestedProduct(call), call),
+    productDetailExtrasRecord(requestedProduct(call), Number(call.query['categoryId']), call),
+  'GET product/smallDetail': (call) => quickViewRecord(requestedProduct(call), call),
   'GET product/componentProducts': (call) => variantsOf(requestedProduct(call), call),
   'GET product/toSizeOfGuide': (call) => sizeGuide(call.query['size'], /Ring|Hoop/.test(requestedProduct(call).name)),
   'GET product/inStockNotice': (call) => {

@@ -5,25 +5,25 @@ import { findProducts, moveToFront, pageOf, type Product, productById } from '..
 import { similarTo } from '../catalogue/recommend';
 import type { Order } from '../orders';
 import {
-  cartInfoOf,
   isSubstituteAvailable,
+  missingItemsRecord,
   missingLinesOf,
-  paymentDifferenceOf,
+  paymentDifferenceRecord,
   type Plan,
   planInTwoShipments,
   planWithoutMissing,
   planWithSubstitutes,
   rememberShownPlan,
   removeSubstitute,
-  replacementCart,
-  replacementHeadOf,
+  replacementHeadRecord,
   resolveShortage,
   setSubstitute,
   shippingMethods,
   shortageChoicesOf,
-  shortItems,
   substituteCard,
-  substituteTotalsOf,
+  substituteCostsRecord,
+  substitutesRecord,
+  substituteTotalsRecord,
   twoShipmentsRecord,
   wasPlanShown,
   withoutMissingRecord,
@@ -44,7 +44,7 @@ function selectReplacement(call: Call): SelectReplacementResult {
   if (!isChosen && query['isAdd'] !== 'true') return { message: 'ERROR_DATA_PARAM' };
   if (qty > currentStock) return { message: 'ERROR_PRODUCT_QTY_NOT_ENOUGH', currentStock };
   setSubstitute(order, found, qty, state);
-  return { ...substituteTotalsOf(order, call), batchDiscount: customer?.batchDiscount };
+  return { ...substituteTotalsRecord(order, call), batchDiscount: customer?.batchDiscount };
 }
 
 /**
@@ -122,12 +122,12 @@ function sendMissingLater(call: Call): ReplacementResult {
 }
 
 export const replacementRoutes: Routes = {
-  'GET replacement/shortOfStock': (call) => shortItems(orderOf(call), call),
+  'GET replacement/shortOfStock': (call) => missingItemsRecord(orderOf(call), call),
   'GET replacement/similarItems': (call) => {
     const missingProduct = productById(call.query['productId']);
     return {
       appPage: substituteList(missingProduct ? similarTo(missingProduct, call).slice(0, 60) : [], call),
-      replacePageHeadDto: replacementHeadOf(orderOf(call), call),
+      replacePageHeadDto: replacementHeadRecord(orderOf(call), call),
       showShoppingCart: hasCart(call),
     };
   },
@@ -140,7 +140,7 @@ export const replacementRoutes: Routes = {
     const order = orderOf(call);
     const productId = Number(call.query['productId']);
     return {
-      ...replacementHeadOf(order, call),
+      ...replacementHeadRecord(order, call),
       showShoppingCart: hasCart(call),
       replaceCartQty: shortageChoicesOf(order).substitutes.find((line) => line.productId === productId)?.qty,
     };
@@ -148,7 +148,7 @@ export const replacementRoutes: Routes = {
 
   'POST replacement/selectReplacement': selectReplacement,
   'POST replacement/deleteReplacement': (call) => removeSubstitute(orderOf(call), Number(call.query['productId'])),
-  'GET replacement/showReplacement': (call) => replacementCart(orderOf(call), call),
+  'GET replacement/showReplacement': (call) => substitutesRecord(orderOf(call), call),
   'GET replacement/freeShippingMethodInReplacement': (call) => {
     const [{ options }] = planWithSubstitutes(orderOf(call), call).shipments;
     return options.find(({ isFree }) => isFree)?.method.id ?? 0;
@@ -158,7 +158,7 @@ export const replacementRoutes: Routes = {
     const order = orderOf(call);
     shortageChoicesOf(order).deliveryId = chosenMethod(call.query['deliveryId']);
     const plan = planWithSubstitutes(order, call);
-    return { cartInfo: cartInfoOf(order, plan, call), ...paymentDifferenceOf(order, plan) };
+    return { cartInfo: substituteCostsRecord(order, plan, call), ...paymentDifferenceRecord(order, plan) };
   },
   // state 0 means that the order can be placed
   'POST replacement/checkReplacement': (call) => ({ state: planIfPossible(orderOf(call), call) ? 0 : 1 }),

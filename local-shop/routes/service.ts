@@ -1,6 +1,6 @@
 import { type Call, Refusal, type Routes } from '../call';
 import type { NewAttachment } from '../tickets';
-import { replyOf, summaryOf } from '../tickets/records';
+import { messageRecord, ticketSummaryRecord } from '../tickets/records';
 
 const PAGE_SIZE = 20;
 /** For the service endpoints, state 0 means success. */
@@ -25,7 +25,7 @@ function listTickets({ state, customer, query, lang }: Call) {
   return state.service
     .of(customer?.id)
     .filter((ticket) => !Number(categoryId) || ticket.categoryId === Number(categoryId))
-    .map((ticket) => summaryOf(ticket, lang))
+    .map((ticket) => ticketSummaryRecord(ticket, lang))
     .filter((ticket) => ticket.subject.toLowerCase().includes(subject.trim().toLowerCase()))
     .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE);
 }
@@ -35,7 +35,7 @@ function readTicket({ state, customer, query, lang }: Call) {
   const ticket = state.service.find(query['ticketId'], customer?.id);
   if (!ticket) throw new Refusal(403);
   for (const message of ticket.messages) message.isUnread = false;
-  return ticket.messages.map((message) => replyOf(message, ticket, lang)).reverse();
+  return ticket.messages.map((message) => messageRecord(message, ticket, lang)).reverse();
 }
 
 function openTicket(call: Call) {
@@ -55,7 +55,7 @@ function reply(call: Call) {
   const known = state.service.find(body.ticketId, customer.id);
   if (body.ticketId && !known) throw new Refusal(403);
   const ticket = known ?? state.service.openTicket(customer.id, 0, { text: body.body ?? '' });
-  return replyOf(state.service.addCustomerMessage(ticket, body.body, files), ticket, lang);
+  return messageRecord(state.service.addCustomerMessage(ticket, body.body, files), ticket, lang);
 }
 
 export const serviceRoutes: Routes = {

@@ -6,12 +6,12 @@ import type { HelpArticle } from '../../src/app/core/records/help';
 import type { GlobalNotice } from '../../src/app/core/records/session';
 import type { Call, Routes } from '../call';
 import {
-  customerData,
-  euThemeData,
-  guestData,
-  homeData,
-  otherData,
-  promotionData,
+  euThemeRecord,
+  homeCustomerRecord,
+  homeGuestRecord,
+  homeOtherRecord,
+  homeRecord,
+  promotionRecord,
   recommendationCategories,
 } from '../home';
 import { rememberInviter } from '../programmes';
@@ -95,13 +95,13 @@ export const startRoutes: Routes = {
   'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EU_SITES.includes(site) ? 0 : 1, data: site }),
   'GET index/getNotification': notices,
 
-  'GET index/newHomeDataNoCustomer': guestData,
-  'GET index/newHomeDataHavCustomer': customerData,
-  'GET index/otherHomeData': otherData,
-  'GET index/newHomeData': homeData,
-  'GET index/promotionHome': promotionData,
+  'GET index/newHomeDataNoCustomer': homeGuestRecord,
+  'GET index/newHomeDataHavCustomer': homeCustomerRecord,
+  'GET index/otherHomeData': homeOtherRecord,
+  'GET index/newHomeData': homeRecord,
+  'GET index/promotionHome': promotionRecord,
   'GET index/likeCategoryName': (call) => ({ state: 1, data: recommendationCategories(call) }),
-  'GET product/newEuThemeData': euThemeData,
+  'GET product/newEuThemeData': euThemeRecord,
 
   'GET index/getDeepLinkToPage/:currency': (call) => {
     rememberInviter(call.query['url'], call.session, call.state);

@@ -27,7 +27,7 @@ export function addToLists(call: Call, dirIds?: string) {
   const { dirName } = call.query;
   const ids = dirIds?.split(',') ?? [];
   const created = ids.length || !dirName ? undefined : savedItems(call).createList(dirName.trim());
-  const lists = created ? [created] : ids.flatMap((id) => savedItems(call).list(id) ?? []);
+  const lists = created ? [created] : ids.flatMap((id) => savedItems(call).listById(id) ?? []);
   if (!lists.length) return dirName ? nameExists : failure;
   for (const list of lists) list.productIds = moveToFront(call.body, list.productIds);
   return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
@@ -59,21 +59,21 @@ export const wishlistRoutes: Routes = {
   },
   'POST wishlist/editWishListDir/:customer': (call) => {
     const { wishListDirId, dirName, description, isPublic } = call.query;
-    const list = savedItems(call).list(wishListDirId);
+    const list = savedItems(call).listById(wishListDirId);
     if (!list) return failure;
     if (savedItems(call).isNameTaken(dirName, list)) return nameExists;
     Object.assign(list, { name: dirName.trim(), description, isPublic: isPublic === 'true' });
     return success;
   },
   'GET wishlist/delWishListDir/:customer/:list': (call) => {
-    const list = savedItems(call).list(call.params['list']);
+    const list = savedItems(call).listById(call.params['list']);
     if (!list || list.isDefault) return failure;
     savedItems(call).wishLists = savedItems(call).wishLists.filter((other) => other !== list);
     return success;
   },
   'GET wishlist/myWishListDir/:customer/:page': (call): WishListProductsResult => {
     const { categoryId, wishListDirId, pNameOrCode } = call.query;
-    const list = savedItems(call).list(wishListDirId);
+    const list = savedItems(call).listById(wishListDirId);
     if (!list?.productIds.length) return { isEmptyWishList: true };
     const products = productsOf(list);
     return {
@@ -97,7 +97,7 @@ export const wishlistRoutes: Routes = {
 };
 
 function removeFromList(productIds: number[], listId: string, call: Call) {
-  const list = savedItems(call).list(listId);
+  const list = savedItems(call).listById(listId);
   if (!list) return failure;
   list.productIds = without(productIds, list.productIds);
   return success;

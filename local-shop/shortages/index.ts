@@ -4,7 +4,7 @@
  * `plans.ts` those of each solution. `resolve-shortage.ts` applies the chosen one. The other files return the records
  * for the app. Amounts are in US dollars.
  */
-export { replacementHeadOf, shortItems, substituteCard, substituteTotalsOf } from './lists';
+export { replacementHeadRecord, missingItemsRecord, substituteCard, substituteTotalsRecord } from './lists';
 export { shippingMethods } from './methods';
 export {
   wasPlanShown,

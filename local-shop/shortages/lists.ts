@@ -17,7 +17,7 @@ import { shortageChoicesOf, SUBSTITUTE_DISCOUNT_PERCENT, substitutesOf } from '.
 export const fullPriceOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
 
 /** Returns the totals of the chosen substitutes. */
-export function substituteTotalsOf(order: Order, call: Call): ReplacementTotals {
+export function substituteTotalsRecord(order: Order, call: Call): ReplacementTotals {
   const lines = substitutesOf(order, call);
   const full = fullPriceOf(lines);
   return {
@@ -27,8 +27,9 @@ export function substituteTotalsOf(order: Order, call: Call): ReplacementTotals 
   };
 }
 
-export const replacementHeadOf = (order: Order, call: Call): ReplacementHeadInfo => ({
-  ...substituteTotalsOf(order, call),
+/** Returns the totals shown above the lists of substitutes. */
+export const replacementHeadRecord = (order: Order, call: Call): ReplacementHeadInfo => ({
+  ...substituteTotalsRecord(order, call),
   sumShortStockAmount: displayAmount(worthOf(missingLinesOf(order)), call.currency),
   replacementDiscount: SUBSTITUTE_DISCOUNT_PERCENT,
 });
@@ -58,10 +59,11 @@ export function substituteCard(found: Product, order: Order, call: Call): Replac
 
 const PAGE_SIZE = 10;
 
-export function shortItems(order: Order, call: Call): ShortOfStockData {
+/** Returns a page of the order lines with missing goods. */
+export function missingItemsRecord(order: Order, call: Call): ShortOfStockData {
   const lines = order.lines.filter((line) => !line.isCancelled && readyOf(line, order) < line.qty);
   const currentPage = Number(call.query['currentPage']) || 1;
-  const { sumShortStockAmount, replacementPrice, replacementRedemptionPrice } = replacementHeadOf(order, call);
+  const { sumShortStockAmount, replacementPrice, replacementRedemptionPrice } = replacementHeadRecord(order, call);
   return {
     orderItems: {
       data: lines.slice((currentPage - 1) * PAGE_SIZE, currentPage * PAGE_SIZE).map((line) => {

@@ -7,6 +7,7 @@ import type { CartLine, ShopState } from '../state';
 /** Discount on products that replace missing goods. */
 export const SUBSTITUTE_DISCOUNT_PERCENT = 20;
 
+/** Returns the customer's choices for the order. Creates an empty record if there are none. */
 export const shortageChoicesOf = (order: Order): ShortageChoices => (order.shortageChoices ??= { substitutes: [] });
 
 /** Returns the substitutes as order lines, at current prices. */

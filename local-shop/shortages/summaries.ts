@@ -27,7 +27,8 @@ const inCategory = (lines: OrderLine[], { query }: Call): OrderLine[] => {
   return id ? lines.filter((line) => productOf(line).categories.some((category) => category.id === id)) : lines;
 };
 
-export function paymentDifferenceOf(order: Order, plan: Plan): ReplacementDifference {
+/** Returns the amount that the customer has to pay or gets back, with its title. */
+export function paymentDifferenceRecord(order: Order, plan: Plan): ReplacementDifference {
   const usd = amountStillDue(order, plan);
   return { showPayTitle: usd < 0 ? 'We Need To Refund You' : 'Still Need to Pay', showPayAmount: Math.abs(usd) };
 }
@@ -46,7 +47,7 @@ function commonFields(order: Order, plan: Plan, lines: OrderLine[], { lang }: Ca
     countryId: country,
     ukVatFeePercent: vatSetting(country)?.feePercent ?? 0,
     isShowPayTitle: isKnown && !!amountStillDue(order, plan),
-    ...paymentDifferenceOf(order, plan),
+    ...paymentDifferenceRecord(order, plan),
   };
 }
 
@@ -55,7 +56,8 @@ const rebates = (option?: ShippingOption) => ({
   vipRebate: (option?.vipRebate ?? 0) / 100,
 });
 
-export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCartInfo {
+/** Returns the costs of the order with its substitutes. */
+export function substituteCostsRecord(order: Order, plan: Plan, call: Call): ReplacementCartInfo {
   const [shipment] = plan.shipments;
   const { option, options, bill, coupon } = shipment;
   const { deliveryId = order.shipping.deliveryId } = shortageChoicesOf(order);
@@ -85,13 +87,14 @@ export function cartInfoOf(order: Order, plan: Plan, call: Call): ReplacementCar
   };
 }
 
-export function replacementCart(order: Order, call: Call): ReplacementCartData {
+/** Returns the chosen substitutes and the costs of the order with them. */
+export function substitutesRecord(order: Order, call: Call): ReplacementCartData {
   const plan = planWithSubstitutes(order, call);
   const lines = substitutesOf(order, call);
   const shown = inCategory(lines, call);
   return {
     ...commonFields(order, plan, lines, call),
-    cartInfo: cartInfoOf(order, plan, call),
+    cartInfo: substituteCostsRecord(order, plan, call),
     replacementCarts: shown.map((line) => substituteRecord(line, call)),
     replacementCartsCount: lines.length,
     subtotal: worthOf(shown),
@@ -111,6 +114,7 @@ function listFields(order: Order, call: Call) {
 
 const couponPercent = ({ coupon, bill }: Shipment) => (coupon ? (100 * coupon) / bill.goods : 0);
 
+/** Returns the costs if the missing goods are sent later. */
 export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOrderData {
   const [ready, rest] = plan.shipments;
   const nameOf = ({ option }: Shipment) => translate(option?.method.name ?? order.shipping.name, call.lang);
@@ -146,6 +150,7 @@ export function twoShipmentsRecord(order: Order, plan: Plan, call: Call): PartOr
   };
 }
 
+/** Returns the costs if the missing goods are cancelled. */
 export function withoutMissingRecord(order: Order, plan: Plan, call: Call): RefuseReplacementData {
   const [ready] = plan.shipments;
   const { option, bill } = ready;

@@ -10,7 +10,7 @@ const textOf = ({ lines }: Message, lang: string) =>
   lines.length ? lines.map((line) => translateText(line, lang)).join('\n') : null;
 
 /** Returns a ticket for the list. */
-export function summaryOf(ticket: TicketRecord, lang: string): Ticket {
+export function ticketSummaryRecord(ticket: TicketRecord, lang: string): Ticket {
   const last = lastMessageOf(ticket);
   const text = textOf(last, lang);
   return {
@@ -23,7 +23,7 @@ export function summaryOf(ticket: TicketRecord, lang: string): Ticket {
 }
 
 /** Returns a message of a ticket. */
-export function replyOf(message: Message, ticket: TicketRecord, lang: string): TicketReply {
+export function messageRecord(message: Message, ticket: TicketRecord, lang: string): TicketReply {
   const attachments = message.files.map(({ id, name, extension, isDownloaded = false }): TicketAttachment => ({
     id,
     ticketReplayId: message.id,
