@@ -6,7 +6,6 @@ import { displayAmount, pageOf, percentOf } from './catalogue';
 import { dateIn } from './dates';
 import type { Account, OwnedCoupon } from './state';
 
-/** Value and conditions of a coupon or gift card. */
 export interface CouponTerms {
   /** Discount in US dollars. A coupon has either this or `percent`, a gift card has `giftCardUsd`. */
   usd?: number;
@@ -110,7 +109,6 @@ export function releaseCoupon({ coupons }: Account, orderId: string): void {
 /** Whether the coupon is unused and not expired. */
 export const isValidCoupon = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).validDays > 0;
 
-/** Whether the coupon is valid for goods of this value. */
 export const isUsableFor = (coupon: OwnedCoupon, goodsUsd: number): boolean =>
   isValidCoupon(coupon) && goodsUsd >= termsOf(coupon).minGoodsUsd && couponWorth(coupon, goodsUsd) > 0;
 

@@ -38,7 +38,6 @@ const NEW_ITEMS_PERCENT_OFF = 20;
 /** Duration of a flash deal. The next one starts right after it. */
 const FLASH_SECONDS = 3 * 86_400;
 
-/** Translates the title of each item. */
 const withTranslatedTitles = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
   items.map((item) => ({ ...item, title: item.title && translate(item.title, lang) }));
 
@@ -46,9 +45,7 @@ const withTranslatedTitles = <T extends { title?: string }>(items: T[], { lang }
 const localizeAds = (files: HomeAd[], call: Call): HomeAd[] =>
   withTranslatedTitles(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
 
-/** Search condition that opens a product list. */
 const productListTarget = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
-/** Search condition that opens a page of the app. */
 const pageTarget = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
 
 const departmentsNamed = (...names: string[]) => categories.filter(({ name }) => names.includes(name));

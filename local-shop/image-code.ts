@@ -55,7 +55,6 @@ export function drawImageCode(code: string): string {
   ]).toString('base64');
 }
 
-/** Returns the grey value of a pixel. */
 function greyAt(code: string, x: number, y: number): number {
   if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return STRIKE_GREY;
   const place = Math.floor((x - 8) / CHARACTER_SPACING_PX);

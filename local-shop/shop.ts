@@ -57,7 +57,6 @@ const SHOP_PLACEHOLDER = '{shop}';
  */
 const VIDEO_HOST_PLACEHOLDER = '{films}';
 
-/** Starts the shop's server. */
 export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
   const control = new Control();
   const state = new ShopState();

@@ -70,12 +70,10 @@ export interface OwnedCoupon {
 
 /** Server-side session of a browser, identified by a cookie. */
 export interface Session {
-  /** The last image code shown. */
   imageCode?: string;
   /** Consecutive failures. After some, the image code is required. */
   failedSignIns: number;
   failedRegistrations: number;
-  /** The visitor id of this browser. */
   visitor?: number;
   /** The last social account that signed in without belonging to a customer. */
   socialId?: string;
@@ -92,7 +90,6 @@ export interface CartLine {
   packing?: Packing;
 }
 
-/** Repacking options of a cart line. */
 export interface Packing {
   type: number;
   num?: number;
@@ -323,7 +320,6 @@ export class ShopState {
   readonly unclaimedGiftCards = new Map<string, OwnedCoupon[]>();
   /** PayPal's orders by token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
-  /** Payment methods that PayPal's buttons offer. */
   paypalFundingSources = ['paypal', 'card'];
   /** Result of the last card payment, by order id. */
   readonly cardPayments = new Map<string, 'paid' | 'declined'>();

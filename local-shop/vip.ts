@@ -3,7 +3,6 @@ import { type ApiResult, ResponseState } from '../src/app/core/response-state';
 import { dateIn } from './dates';
 import type { Account } from './state';
 
-/** A customer's status in the VIP programme. */
 export interface VipState {
   rating: 0 | 1 | 2;
   /** Purchases in the current programme year, in US dollars. */

@@ -20,11 +20,9 @@ export interface BilledLine {
 /** The goods that a cart's owner would order now, and their price. Amounts are in US dollars. */
 export interface Bill {
   lines: BilledLine[];
-  /** The free gift that is part of the order. */
   gift?: GiftLine;
   /** Number of packages. */
   packages: number;
-  /** Price of the goods. */
   goods: number;
   /** Price of repacking. */
   packing: number;

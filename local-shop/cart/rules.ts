@@ -5,14 +5,10 @@ import type { Account, CartLine, ShopState } from '../state';
 
 type Buyer = Pick<Call, 'state' | 'customer'>;
 
-/** Result of adding a product to a cart. */
 export interface AddToCartOutcome {
   state: ResponseState;
-  /** The product's cart line, if it was added. */
   line?: CartLine;
-  /** The largest quantity that a cart can have of the product. */
   maxQty?: number;
-  /** Quantity in the cart before. */
   qtyBefore?: number;
 }
 

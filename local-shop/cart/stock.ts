@@ -1,14 +1,12 @@
 import { DealKind } from '../catalogue/deal';
 import type { Product } from '../catalogue/product';
 
-/** Largest quantity of a cart line. */
 const MAX_LINE_QTY = 9999;
 
 /** Packages in stock of each product: the number from the catalogue until `set` changes it. */
 export class Stock {
   private readonly changed = new Map<number, number>();
 
-  /** Returns the number of packages in stock. */
   of({ id, stock }: Product): number {
     return this.changed.get(id) ?? stock;
   }

@@ -12,7 +12,6 @@ export interface Attribute {
   group: boolean;
   /** Ids of the values, by name. */
   values: Map<string, number>;
-  /** Returns the value for a product, if it has one. */
   read(base: BaseProduct, size: Size): string | undefined;
 }
 

@@ -12,7 +12,6 @@ import { isMix, tagsOf } from './tags';
 
 const DAY_SECONDS = 86_400;
 
-/** Returns the minimum order quantity. */
 export const minQtyOf = ({ minOrder }: Product) => minOrder ?? 1;
 
 /** Returns the price of one package at this quantity, in US dollars before any discount. */
@@ -24,7 +23,6 @@ type Buyer = Pick<Call, 'state' | 'customer'>;
 /** Discount on selected products for customers without an order. */
 const FIRST_ORDER_PERCENT_OFF = 20;
 
-/** Returns the promotion discount for this customer, in percent. */
 const promotionPercentOff = ({ deal, firstOrderDeal }: Product, buyer: Buyer): number =>
   deal?.percent ?? (firstOrderDeal && isNewcomer(buyer) ? FIRST_ORDER_PERCENT_OFF : 0);
 

@@ -61,7 +61,6 @@ const byId = new Map(categories.flatMap((root) => [root, ...descendantsOf(root)]
 
 export const categoryById = (id: number | undefined) => byId.get(Number(id));
 
-/** Returns all categories below this one. */
 export function descendantsOf({ children }: Category): Category[] {
   return children.flatMap((child) => [child, ...descendantsOf(child)]);
 }
@@ -78,5 +77,5 @@ export function categoriesByPath(names: string[]): Category[] {
 }
 
 export const categoriesOf = (base: BaseProduct) => categoriesByPath(pathOf(base));
-/** Returns the letters that the product codePrefix of a department start with. */
+/** Returns the letters at the start of a department's product codes. */
 export const codePrefix = (root: Category) => DEPARTMENTS[root.name].codePrefix;

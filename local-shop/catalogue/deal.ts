@@ -5,7 +5,6 @@ export const DealKind = { Sale: 1, Clearance: 17, OpenEnd: 19, NewItems: 31 } as
 
 export interface Deal {
   kind: number;
-  /** Discount in percent. */
   percent: number;
   /** Seconds until the end. Absent if the deal has no end. */
   seconds?: number;

@@ -57,7 +57,6 @@ export function productDetailRecord(product: Product, call: Call): ProductDetail
   };
 }
 
-/** Returns the data for the quick view of a product. */
 export function quickViewRecord(product: Product, call: Call): SmallDetailResult {
   const pictures = product.pictures.map(pictureUrl);
   return {
@@ -96,7 +95,6 @@ export function productDetailOtherRecord(product: Product, replaces: number, cal
   };
 }
 
-/** Returns the lists of other products on the product page. */
 export function productDetailListsRecord(product: Product, call: Call): ProductDetailDataResult {
   const [department] = product.categories;
   const inDepartment = (condition: object) =>

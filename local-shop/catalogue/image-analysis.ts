@@ -5,7 +5,6 @@ export interface Pixels {
   data: Uint8Array;
 }
 
-/** A rectangle of a picture, in pixels. */
 export interface Region {
   x: number;
   y: number;

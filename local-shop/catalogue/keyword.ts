@@ -21,7 +21,6 @@ const MIN_PART_LENGTH = 5;
 /** Whether the word is also found inside longer words. Japanese has no spaces between words. */
 const matchesInsideWords = (word: string) => word.length >= MIN_PART_LENGTH || /[\u3040-\u9fff]/.test(word);
 
-/** Returns a regular expression that finds a typed word. */
 export const patternOf = (word: string) =>
   (matchesInsideWords(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
 

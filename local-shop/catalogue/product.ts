@@ -53,7 +53,6 @@ export interface Product {
   premium: boolean;
   /** Whether it is a finished piece. They have a minimum quantity of their own. */
   finished: boolean;
-  /** Whether it is free at quantity 1. */
   freeSample: boolean;
   /** Whether it has a discount for customers without an order. */
   firstOrderDeal: boolean;
@@ -61,7 +60,6 @@ export interface Product {
   onlyForYou: boolean;
   /** Whether it belongs to the second storefront. */
   selected: boolean;
-  /** Whether it is no longer sold. */
   discontinued: boolean;
   /** Whether it must not be shown in the customer's country. */
   embargo: boolean;

@@ -14,7 +14,6 @@ export interface ProductView {
   day: string;
 }
 
-/** Maximum length of the browsing history. */
 const MAX_VIEWS = 60;
 
 /** Wish lists, history and other saved data of a customer or visitor. Lists contain product ids, last added first. */
@@ -26,7 +25,6 @@ export class SavedItems {
   readonly stockNotices = new Set<number>();
   readonly favouriteSuppliers = new Set<number>();
   readonly likedPhotos = new Set<number>();
-  /** The customer's own questions. */
   readonly questions: (ProductQuestion & { productId: number })[] = [];
   /** Photos that the customer has uploaded for a product. */
   readonly ownPhotos: (CustomerImage & { productId: number })[] = [];

@@ -7,7 +7,6 @@ export function seededRandom(text: string): number {
   return ((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32;
 }
 
-/** Returns one of the choices, depending on the text. */
 export const pick = <T>(choices: readonly T[], text: string): T =>
   choices[Math.floor(seededRandom(text) * choices.length)];
 

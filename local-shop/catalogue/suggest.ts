@@ -37,12 +37,10 @@ class TypedWords {
     this.anyWord = new RegExp(`(${any.join('|')})`, 'iu');
   }
 
-  /** Whether the text contains all typed words. */
   allIn(text: string): boolean {
     return this.patterns.length > 0 && this.patterns.every((word) => word.test(text));
   }
 
-  /** Whether the text contains one of the typed words. */
   anyIn(text: string): boolean {
     return this.anyWord.test(text);
   }
@@ -78,7 +76,6 @@ export function suggestions(text: string, lang: string): Suggestion[] {
 
 const categoryRecord = ({ id, name }: Category, lang: string): HotCategory => ({ id, name: translate(name, lang) });
 
-/** Returns the categories that contain all typed words. */
 export function matchingCategories(text: string, lang: string): HotCategory[] {
   const typed = new TypedWords(text);
   return allCategories

@@ -7,7 +7,6 @@ import { findProducts } from './search';
 import { seededRandom } from './seeded-random';
 import { type Supplier, suppliers } from './suppliers';
 
-/** Returns a supplier for the app. */
 export function supplierInfo({ id, name, about, picture }: Supplier, call: Call): SupplierInfo {
   const goods = findProducts({ supplierName: name }, call);
   const stars = goods.flatMap(({ star }) => star ?? []);

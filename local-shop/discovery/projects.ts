@@ -11,7 +11,6 @@ import { pdf } from '../tickets/pdf';
 import { translate } from '../translations';
 import { productCards, productsWithQty } from './materials';
 
-/** A project with instructions for making something. */
 export interface Project {
   id: number;
   name: string;
@@ -25,7 +24,6 @@ export interface Project {
   tools: string[];
   /** Number of likes at the start. */
   likes: number;
-  /** Days since the project was published. */
   age: number;
 }
 

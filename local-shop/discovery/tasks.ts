@@ -12,7 +12,6 @@ interface Task {
   mustBegin?: boolean;
 }
 
-/** Tasks that earn points. */
 const POINT_TASKS: Task[] = [
   { code: 1, statusField: 'isSale', points: 10, description: 'Looked at the sales' },
   { code: 2, statusField: 'isNewProduct', points: 10, description: 'Looked at what is new' },

@@ -68,7 +68,6 @@ const CUSTOMER_VIDEOS: VideoPlan[] = [
   ['Keys that nobody loses', 'made-butterfly-key-ring', ['split-rings', 'enamel-butterfly', 'glass-round-sapphire']],
 ];
 
-/** Customers who publish videos. */
 const AUTHORS = ['Ida Brandt', 'Nora Fields', 'Paul Renard', 'Mio Tanaka'];
 
 const videos = [TUTORIALS, HOW_TOS, CUSTOMER_VIDEOS].flatMap((plans, kind) =>

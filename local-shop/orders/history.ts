@@ -10,10 +10,8 @@ import { registerStatusEffects } from './status-effects';
 
 /** An order that exists at the start of the shop. */
 interface PastOrder {
-  /** Days since the order was placed. */
   ageInDays: number;
   status: OrderStatus;
-  /** Number of lines. */
   lineCount: number;
   /** Paid share of the total, from 0 to 1. Default: 1. */
   paidShare?: number;
@@ -21,7 +19,6 @@ interface PastOrder {
   isPending?: boolean;
   /** Share of the lines that are ready, from 0 to 1. */
   readyShare?: number;
-  /** Number of cancelled lines. */
   cancelledLines?: number;
   extras?: Partial<Order>;
 }

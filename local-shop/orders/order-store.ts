@@ -2,7 +2,6 @@ import { type Order, placedAt } from './order';
 
 const FIRST_ORDER_NUMBER = 26_051_001;
 
-/** All orders of the shop. */
 export class OrderStore {
   private readonly orders = new Map<string, Order>();
   private lastNumber = FIRST_ORDER_NUMBER - 1;

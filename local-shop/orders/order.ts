@@ -59,13 +59,11 @@ export interface OrderLine {
   qty: number;
   /** Price of one package after discounts. */
   price: number;
-  /** Price of one package without discounts. */
   fullPrice: number;
   /** Repacking fee for the whole line. */
   packingFee: number;
   packing?: Packing;
   isGift?: boolean;
-  /** Number of ready packages while the order is being prepared. */
   ready?: number;
   isCancelled?: boolean;
   /** Whether the line is sent later than the rest. */
@@ -95,7 +93,6 @@ export interface OrderShipping {
   undiscountedFee?: number;
 }
 
-/** Data for the customs invoice. */
 export interface OrderCustoms {
   goodsValue: number;
   freightValue: number;
@@ -124,7 +121,6 @@ export interface OrderPayment {
   /** Amount in US dollars. Negative for money paid back. */
   usd: number;
   at: Date;
-  /** Code of the gift card that paid. */
   giftCardCode?: string;
   /** Whether the money has not arrived yet: a bank transfer or a check. */
   isPending?: boolean;

@@ -17,7 +17,6 @@ const TRACKING_EVENTS: [hours: number, where: (order: Order, lang: string) => st
   [96, ({ address }) => address.city ?? '', 'Out for delivery'],
 ];
 
-/** Returns the lines of each parcel. */
 const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
   const remaining = lines.filter(({ isCancelled }) => !isCancelled);
   return parcels?.map((ids) => remaining.filter(({ id }) => ids.includes(id))) ?? [remaining];
@@ -25,7 +24,6 @@ const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
 
 const sentAt = ({ history }: Order) => history.find(({ status }) => status === OrderStatus.Sent)?.at;
 
-/** Returns the lines of one parcel, or of the whole order if none is given. */
 export const linesInParcel = (order: Order, parcel: string | undefined): OrderLine[] =>
   parcel ? (linesOf(order)[Number(parcel) - 1] ?? []) : order.lines;
 

@@ -12,7 +12,6 @@ import type { Account, Address } from '../state';
 import { dueOf, type Order, type OrderLine, pay, payWithCash, statusOf } from './order';
 import { registerStatusEffects } from './status-effects';
 
-/** Shipping and billing address of an order. */
 export interface Addresses {
   address: Address;
   billAddress: Address;

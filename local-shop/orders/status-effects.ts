@@ -6,7 +6,6 @@ import { onStatusReached, type Order, refund, refundToCash } from './order';
 
 /** Working days until a pre-ordered product must be ready. */
 const MAX_READY_DAYS = 15;
-/** Compensation for each late product. */
 const COMPENSATION_USD = 3;
 const COUPON_VALID_DAYS = 30;
 

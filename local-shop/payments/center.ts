@@ -23,7 +23,6 @@ const accountHtml = (lang: string) =>
 const currencyFor = (order: Order, { currency, lang }: Call) =>
   localizeCurrency(lang, order.currency.id === currency.id ? order.currency : currency);
 
-/** Returns the data for the payment page of an order. */
 export function paymentCenterRecord(order: Order, call: Call): PaymentCenterInfo {
   const { costs, coupon, address, shipping } = order;
   const country = address.countryId;

@@ -6,14 +6,12 @@ import type { ShopState } from '../state';
 import { takePayment } from './take-payment';
 
 type Query = Record<string, string>;
-/** The button that was tapped. */
 interface Decision {
   choice: 'pay' | 'decline' | 'close';
 }
 
 /** Parameter names of a card company's page, and the paths that it ends with. */
 interface CardPage {
-  /** Name of the payment method. */
   method: string;
   amountParam: string;
   cashParam: string;

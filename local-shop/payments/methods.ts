@@ -19,13 +19,11 @@ export const limitText = (usd: number): string =>
 
 const [BRITAIN, RUSSIA, AMERICA] = [35, 88, 103];
 
-/** Returns the card company for this country. */
 function cardMethod(country?: number): PaymentType {
   if (country === AMERICA || country === BRITAIN) return PaymentType.PCart;
   return country === RUSSIA ? PaymentType.PINGPON : PaymentType.Pacy;
 }
 
-/** Returns the payment methods for an amount in US dollars. */
 export function methodsFor({ address }: Order, usd: number, currency: Currency): PayMethod[] {
   if (!(usd > 0)) return [];
   const country = address.countryId;

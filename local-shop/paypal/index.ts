@@ -4,9 +4,7 @@ import type { FastifyInstance } from 'fastify';
 import type { Currency } from '../../src/app/core/records/session';
 import type { ShopState } from '../state';
 
-/** The shop's client id at PayPal. */
 export const PAYPAL_CLIENT = 'local-shop';
-/** Currencies that PayPal doesn't support. */
 export const NOT_TAKEN_BY_PAYPAL = ['RUB'];
 
 /** An order at PayPal. The shop creates it, the customer approves it in PayPal's window, then the shop charges it. */

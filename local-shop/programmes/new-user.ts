@@ -21,7 +21,6 @@ import { FIRST_ORDER_MIN_USD } from './shipping-discounts';
 const MAX_FLASH_DEALS = 6;
 const MAX_HOT_CATEGORIES = 8;
 
-/** Returns the free sample for new customers. */
 function freeSampleCard(call: Call): ProductCard {
   const found = productByPicture('needles.webp');
   const record = productCard(found, call);

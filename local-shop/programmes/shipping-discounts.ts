@@ -11,16 +11,13 @@ export interface ShippingDiscount {
   id: number;
   /** Discount from 0 to 1. 1 means free shipping, with one method that the shop chooses. */
   rebate: number;
-  /** Minimum value of the goods. */
   minGoodsUsd?: number;
-  /** Minimum number of packages. */
   minPackages?: number;
   /** Weight that is shipped for free. Additional weight is charged. */
   freeKilograms?: number;
   /** Ids of the countries. All if absent. */
   countryIds?: number[];
   excludedCountryIds?: number[];
-  /** Whether it is only for customers without an order. */
   onlyFirstOrder?: boolean;
 }
 
@@ -80,7 +77,6 @@ export const discountRecordsFor = ({ state, customer }: Call): CustomerShippingD
       ...validityDates(),
     }));
 
-/** Returns a discount for the app. */
 export function rebateRecord(discount: ShippingDiscount, shippingNames: string): FreightRebate {
   const { id, rebate, minGoodsUsd, minPackages, freeKilograms } = discount;
   return {

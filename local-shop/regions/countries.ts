@@ -93,7 +93,6 @@ export const ICELAND = 49;
 
 const localeOf = (lang: string) => (lang === 'jp' ? 'ja' : lang);
 
-/** Translates the country in an address. */
 export const localizeAddress = <Address extends { countryId?: number }>(address: Address, lang: string) => ({
   ...address,
   countryName: countryName(address.countryId, lang),

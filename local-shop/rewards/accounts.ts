@@ -57,7 +57,6 @@ export function pointsAccount(call: Call): PointsAccountResult {
   return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_USD, pointsDetailList: rows, ...pages };
 }
 
-/** Converts points into a coupon. */
 export function pointsToCoupon({ state, customer, query }: Call): ApiResult {
   const points = Number(query['points']);
   const isWhole = points > 0 && points % POINTS_PER_USD === 0;

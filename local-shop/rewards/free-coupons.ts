@@ -18,7 +18,6 @@ const DISCOUNTS = [
   { percent: 15, about: 'Tools for a first bracelet', to: '/best-sellers', display: false },
 ];
 
-/** Returns the content of the page with free coupons and current discounts. */
 export function freeCoupons({ customer, lang }: Call): CouponIndexResult {
   return {
     couponInfoList: FREE_COUPON_CODES.map((code) => {

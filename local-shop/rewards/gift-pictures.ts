@@ -7,7 +7,6 @@ import { translate } from '../translations';
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 
 interface Design {
-  /** Text in the picture. */
   text: string;
   /** Product group whose picture is used. */
   goods: string;

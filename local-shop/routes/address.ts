@@ -14,7 +14,6 @@ const provincesOf = (country: string, lang: string) => {
   return lists[`${country}-${lang}`] ?? lists[country] ?? null;
 };
 
-/** Returns an address for the app. */
 export const addressRecord = (address: Address, lang: string): Address => ({
   ...localizeAddress(address, lang),
   needEdit: isIncomplete(address) ? 1 : 0,
@@ -76,7 +75,6 @@ export function useForOrder(call: Call, customer: Account, address: CustomerAddr
   return saveAddress(call, customer, address, ship, bill);
 }
 
-/** Saves an address in the address book. */
 function saveInAddressBook(call: Call): { state: number } {
   const { customer, query, body } = call;
   const state = customer ? refusalState(body) : ResponseState.SystemError;

@@ -31,7 +31,6 @@ function createPaypalOrderFor(call: Call) {
   return createExpressPaypalOrder(call);
 }
 
-/** Charges a PayPal order that the customer has approved. */
 function chargePaypal(call: Call) {
   const { state, customer, query, currency } = call;
   const order = orderOf(call);

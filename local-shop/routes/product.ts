@@ -55,7 +55,6 @@ const savedItems = ({ state, owner }: Call) => state.savedItems.of(owner);
 const success = withState('Success');
 const failure = withState('SystemError');
 
-/** Returns the product in the request. */
 function requestedProduct({ params, query }: Call): Product {
   const found = productById(params['id'] ?? query['productId']);
   if (!found) throw new Refusal(404);

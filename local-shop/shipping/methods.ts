@@ -15,7 +15,6 @@ export interface DeliveryMethod {
   countryIds?: number[];
   /** Smallest weight of a parcel. If missing goods are removed from an order, it may become too light. */
   minGrams?: number;
-  /** Largest weight of a parcel. */
   maxGrams?: number;
   /** Weight that is charged at least, in grams. */
   minChargedGrams?: number;

@@ -23,9 +23,7 @@ import { unitsPerUsd } from './taxes';
 export interface ShippingOption {
   method: DeliveryMethod;
   isFree: boolean;
-  /** The discount that is applied. */
   discount?: ShippingDiscount;
-  /** Fee without any discount. */
   feeBeforeDiscount: number;
   /** General discount in percent. */
   rebate: number;
@@ -37,7 +35,6 @@ export interface ShippingOption {
   overWeightFee: number;
   /** Part of the fee for heavy products, which have no discount. */
   undiscountedFee: number;
-  /** Part of the fee for a remote area. */
   remoteFee: number;
   /** Whether the method is not available because the address is a PO box. */
   isPoBox: boolean;
@@ -124,7 +121,6 @@ function defaultDeclaration(
   };
 }
 
-/** Returns a shipping option for the app. */
 export function methodRecord(
   offer: ShippingOption,
   { goods, weight }: Bill,
@@ -167,7 +163,6 @@ export function methodRecord(
   };
 }
 
-/** Returns the discount of a shipping option for the app. */
 export const rebateRecordOf = ({ method, discount }: ShippingOption, lang: string): FreightRebate | undefined =>
   discount && rebateRecord(discount, translate(method.name, lang));
 

@@ -16,7 +16,6 @@ import { shortageChoicesOf, SUBSTITUTE_DISCOUNT_PERCENT, substitutesOf } from '.
 /** Returns the price of the lines without discounts, in US dollars. */
 export const fullPriceOf = (lines: OrderLine[]) => worthOf(lines.map((line) => ({ ...line, price: line.fullPrice })));
 
-/** Returns the totals of the chosen substitutes. */
 export function substituteTotalsRecord(order: Order, call: Call): ReplacementTotals {
   const lines = substitutesOf(order, call);
   const full = fullPriceOf(lines);

@@ -22,7 +22,6 @@ const sum = (amounts: number[]) => cents(amounts.reduce((all, usd) => all + usd,
 const partOfLine = (line: OrderLine, qty: number): OrderLine[] =>
   qty && !line.isCancelled ? [{ ...line, qty, packingFee: cents((line.packingFee * qty) / line.qty) }] : [];
 
-/** Returns the ready part of each line. */
 export const readyLinesOf = (order: Order): OrderLine[] =>
   order.lines.flatMap((line) => partOfLine(line, readyOf(line, order)));
 /** Returns the missing part of each line. */

@@ -21,7 +21,6 @@ import { shortageChoicesOf, substitutesOf } from './substitutes';
 
 const taxesOf = ({ taxes }: Shipment) => cents(taxes.vat + taxes.gst + taxes.duty);
 
-/** Returns the lines in the requested category. */
 const inCategory = (lines: OrderLine[], { query }: Call): OrderLine[] => {
   const id = Number(query['categoryId']);
   return id ? lines.filter((line) => productOf(line).categories.some((category) => category.id === id)) : lines;

@@ -10,10 +10,8 @@ const REPLY_DELAY_MS = 20_000;
 const REPLY = 'Thank you for your message. We have looked into it, and all is well on its way.';
 const REPLY_TO_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
 
-/** A file to attach to a message. */
 export type NewAttachment = Pick<TicketFile, 'name' | 'extension' | 'bytes'>;
 
-/** The customer service with all tickets. */
 export class ServiceDesk {
   /** Messages from the contact form, which also works without signing in. */
   readonly contactMessages: { email: string; content: string; photos: Buffer[] }[] = [];

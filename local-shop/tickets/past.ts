@@ -10,7 +10,6 @@ interface PastMessage {
 }
 
 export interface PastTicket {
-  /** Days since the last message. */
   ageInDays: number;
   categoryId: number;
   subject: TranslatableText;

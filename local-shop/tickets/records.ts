@@ -9,7 +9,6 @@ const translateText = ({ text, args = [] }: TranslatableText, lang: string) => t
 const textOf = ({ lines }: Message, lang: string) =>
   lines.length ? lines.map((line) => translateText(line, lang)).join('\n') : null;
 
-/** Returns a ticket for the list. */
 export function ticketSummaryRecord(ticket: TicketRecord, lang: string): Ticket {
   const last = lastMessageOf(ticket);
   const text = textOf(last, lang);
@@ -22,7 +21,6 @@ export function ticketSummaryRecord(ticket: TicketRecord, lang: string): Ticket 
   };
 }
 
-/** Returns a message of a ticket. */
 export function messageRecord(message: Message, ticket: TicketRecord, lang: string): TicketReply {
   const attachments = message.files.map(({ id, name, extension, isDownloaded = false }): TicketAttachment => ({
     id,

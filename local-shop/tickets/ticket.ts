@@ -26,7 +26,6 @@ export interface Message {
   isUnread?: boolean;
 }
 
-/** A conversation between a customer and the customer service. */
 export interface TicketRecord {
   id: number;
   customerId: number;
