@@ -32,8 +32,8 @@ const withoutSecrets = (query: Record<string, string>) =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, SECRET.test(key) ? '(hidden)' : value]));
 
 /**
- * Lets tests change responses and inspect requests. An endpoint is named by the fixed part of its path, such as
- * "cart/addToCart"; "*" means all endpoints.
+ * Lets tests change responses and inspect requests. An endpoint is the fixed part of a path, such as "cart/addToCart";
+ * "*" means all endpoints.
  */
 export class Control {
   readonly log: RecordedRequest[] = [];

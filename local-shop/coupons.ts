@@ -112,7 +112,7 @@ export const isValidCoupon = (coupon: OwnedCoupon) => !coupon.orderId && termsOf
 export const isUsableFor = (coupon: OwnedCoupon, goodsUsd: number): boolean =>
   isValidCoupon(coupon) && goodsUsd >= termsOf(coupon).minGoodsUsd && couponWorth(coupon, goodsUsd) > 0;
 
-/** Returns the customer's coupons and gift cards for goods of this value. The coupon that saves most is preselected. */
+/** Returns the coupons and gift cards for goods of this value. The coupon that saves most is preselected. */
 export function couponOptions(customer: Account | undefined, goodsUsd: number, currency: Currency): CouponOption[] {
   const options = (customer?.coupons ?? []).filter(isValidCoupon).map((coupon): CouponOption => {
     const { percent, giftCardUsd, minGoodsUsd, validDays, scope = 'ALL' } = termsOf(coupon);

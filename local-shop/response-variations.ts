@@ -204,10 +204,7 @@ export class ResponseVariations {
     return response;
   }
 
-  /**
-   * Returns a replacer for `JSON.stringify` that drops empty fields or sets them to null. Without a seed it drops them.
-   * Items of a list are never changed.
-   */
+  /** Returns a replacer for `JSON.stringify` that drops empty fields (default), sets them to null or keeps them. */
   jsonReplacer() {
     const { emptyFields } = this;
     return function (this: unknown, key: string, value: unknown): unknown {

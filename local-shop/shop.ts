@@ -51,10 +51,7 @@ const MAX_UPLOAD_BYTES = 10_000_000;
 
 /** Stands for the server's own URL in responses. */
 const SHOP_PLACEHOLDER = '{shop}';
-/**
- * Stands for the URL of the video host in responses. Videos need another host, because the app doesn't allow players
- * from its own one.
- */
+/** Stands for the URL of the video host in responses. The app doesn't allow video players from its own host. */
 const VIDEO_HOST_PLACEHOLDER = '{films}';
 
 export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
@@ -153,9 +150,7 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
   };
 }
 
-/**
- * Closes the connection in the middle of the response. Without a partial response, browsers would retry the request.
- */
+/** Closes the connection in the middle of the response. Without a partial response, browsers would retry. */
 function sendPartialResponse(reply: FastifyReply): void {
   reply.hijack();
   reply.raw.writeHead(200, { 'content-type': 'application/json', 'content-length': 1000 });
@@ -165,10 +160,7 @@ function sendPartialResponse(reply: FastifyReply): void {
 /** Parameters that name the customer or visitor that a request is about. */
 const OWNER_KEYS = ['customerId', 'cartCustomerId', 'cookieCustomerId'];
 
-/**
- * Endpoints that accept any customer id, because the app calls them before it has signed in again. They change and
- * return nothing.
- */
+/** Endpoints that accept any customer id, because the app calls them before it has signed in again. */
 export const UNAUTHENTICATED_REPORTS = [
   'customer/receiveMessage',
   'customer/saveToken',

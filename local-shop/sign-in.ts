@@ -9,8 +9,7 @@ const FAILURES_BEFORE_IMAGE_CODE = 3;
 export const needsImageCode = (failed: number) => failed >= FAILURES_BEFORE_IMAGE_CODE;
 
 /**
- * Whether the customer typed the last image code. It stays valid after a failure, because the app keeps showing the
- * same picture.
+ * Whether the customer typed the last image code. It stays valid after a failure, as the app shows the same picture.
  */
 export function matchesImageCode(session: Session, typed: string | undefined): boolean {
   return !!session.imageCode && typed?.trim().toUpperCase() === session.imageCode;
@@ -25,9 +24,7 @@ export const loginRefusal = (message: string, failed: number): LoginResult => ({
   responseInfo: { state: needsImageCode(failed) ? -3 : -1, message },
 });
 
-/**
- * Moves the visitor's cart to the customer, resets the failure counts and returns the response to a successful sign-in.
- */
+/** Moves the visitor's cart to the customer, resets the failure counts and returns the response. */
 export function completeSignIn({ state, session, visitor, query }: Call, customer: Account): LoginResult {
   const selectedIds = (query['checkedCartId'] ?? '').split(',').map(Number);
   const checkedCartIds = visitor === undefined ? undefined : mergeVisitorCart(state, visitor, customer, selectedIds);

@@ -40,10 +40,7 @@ export const vipDiscount = (customer: Account | undefined): number =>
 
 const levelFor = (usd: number) => VIP_LEVELS.findLastIndex(({ from }) => from <= usd) as VipState['rating'];
 
-/**
- * Adds a purchase and raises the level if the customer has reached it. Customers with the old discount stay without a
- * level.
- */
+/** Adds a purchase and raises the level if it is reached, unless the customer has the old discount. */
 export function addPurchase(vip: VipState, usd: number): void {
   vip.purchasedUsd = cents(vip.purchasedUsd + usd);
   const reached = levelFor(vip.purchasedUsd);

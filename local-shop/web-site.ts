@@ -65,10 +65,7 @@ export const linkTarget = (url: string | undefined, ac: Currency): DeepLinkTarge
 /** Returns the language of the URL's subdomain, if it has one. */
 export const linkLanguage = (url: string) => LANGUAGES.find((lang) => new URL(url).hostname.startsWith(`${lang}.`));
 
-/**
- * Returns the link's target as a search condition, for endpoints that return only conditions. Returns nothing for the
- * home page.
- */
+/** Returns the link's target as a search condition, or undefined for the home page. */
 export function linkCond(url: string | undefined): SearchCond | undefined {
   const { type, cond, param, appUrl } = targetOf(url);
   if (type === LIST_TARGET) return cond;

@@ -28,10 +28,7 @@ const offersFor = (owner: CartOwner) => (isNewcomer(owner) ? [FIRST_ORDER_OFFER,
 
 const giftsOf = ({ files }: GiftOffer) => files.map((file) => productByPicture(`${file}.webp`));
 
-/**
- * Sets the free gift of a cart. Returns nothing if the offer doesn't exist for this owner or doesn't contain the
- * product.
- */
+/** Sets the free gift of a cart. Returns nothing if this owner isn't offered the product as a gift. */
 export function chooseGift(cartOwner: CartOwner, productId: number, activityId: number): GiftLine | undefined {
   const { state, owner } = cartOwner;
   const offer = offersFor(cartOwner).find(({ id }) => id === activityId);

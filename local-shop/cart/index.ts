@@ -1,7 +1,6 @@
 /**
- * The carts of customers and visitors. `billOf` calculates what an owner would order and what it costs.
- * `unavailableReason` returns why a line can't be ordered. `tryAddToCart` adds products and checks stock, limits and
- * minimums. Amounts are in US dollars, those in records for the app in its currency.
+ * The carts of customers and visitors. `billOf` calculates an order from a cart, `tryAddToCart` adds products and
+ * checks stock, limits and minimums. Amounts are in US dollars, in records for the app in its currency.
  */
 export { billOf, unavailableReason, productOf, type Bill, type BilledLine, type CartOwner } from './bill';
 export { chooseGift, firstOrderGifts, giftActivities, giftRecord } from './gifts';

@@ -24,9 +24,7 @@ const TABS: Record<CartTab, (found: Product) => boolean> = {
   Limite: isRestricted,
 };
 
-/**
- * Filters by the number in the request; 0 means all lines. 1: enough in stock, 2: more than in stock, 3: limited stock.
- */
+/** Filters by the number in the request. 1: enough in stock, 2: more than in stock, 3: limited stock. */
 const STOCK_FILTERS: Record<number, (line: CartLineRecord) => boolean> = {
   1: (line) => line.qty <= line.stock! && !hasLimitedStock(line),
   2: (line) => line.qty > line.stock! && !hasLimitedStock(line),

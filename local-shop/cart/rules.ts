@@ -15,10 +15,7 @@ export interface AddToCartOutcome {
 /** Converts a quantity from a request to a whole number, 0 if it isn't one. */
 export const wholeQty = (qty: string | number | undefined) => Math.max(0, Math.floor(Number(qty))) || 0;
 
-/**
- * Adds a product to a cart, or refuses if the full quantity isn't available. New products are only added by this
- * function.
- */
+/** Adds a product to a cart. Refuses if the full quantity isn't available. */
 export function tryAddToCart(call: Buyer, owner: number, productId: number | string, qty: number): AddToCartOutcome {
   const { state } = call;
   const found = productById(productId);
@@ -59,9 +56,7 @@ export function mergeVisitorCart(
   return moved.filter((line) => line.isSelected).map(({ id }) => id);
 }
 
-/**
- * Limits a quantity to the allowed range. Sold-out products have no upper limit, since they can't be ordered anyway.
- */
+/** Limits a quantity to the allowed range. Sold-out products keep any quantity, since they can't be ordered. */
 function clampQty(found: Product, qty: number, state: ShopState): number {
   const most = state.stock.maxQtyOf(found);
   return Math.min(Math.max(qty, minQtyOf(found)), most || Infinity);

@@ -16,8 +16,7 @@ export class Stock {
   }
 
   /**
-   * Returns the largest quantity of a product in one cart. Only limited products are limited by the stock; all others
-   * are reordered when they run out.
+   * Returns the largest quantity of a product in one cart. The stock only matters for products that are not reordered.
    */
   maxQtyOf(product: Product): number {
     return isLimited(product) ? Math.min(this.of(product), MAX_LINE_QTY) : MAX_LINE_QTY;

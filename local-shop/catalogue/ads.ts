@@ -11,10 +11,7 @@ import { products } from './products';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 
-/**
- * Returns the URL of a picture that contains text. The files contain English text; other languages are drawn by the
- * shop.
- */
+/** Returns the URL of a picture with text. The files contain English text; the shop draws the other languages. */
 export const adUrl = (file: string, lang: string) =>
   lang === 'en' ? pictureUrl(file) : `{shop}/ads/${lang}/${file.replace('.webp', '.svg')}`;
 

@@ -12,10 +12,7 @@ interface PictureRecord {
   category: string[];
 }
 
-/**
- * A thing in one colour and in the photographed size, or a finished piece. The products on sale are its sizes and
- * packages.
- */
+/** A thing in one colour and in the photographed size, or a finished piece. Its sizes and packages are the products. */
 export interface BaseProduct extends PictureRecord {
   /** Shared by all colours of the same thing. */
   group?: string;

@@ -33,8 +33,8 @@ function percentBeforeBatchDiscount(product: Product, buyer: Buyer): number {
 }
 
 /**
- * Returns the percentage of the full price that this customer pays. The batch discount applies if it is better, except
- * for products that are only offered to this customer.
+ * Returns which percentage of the full price this customer pays. The batch discount applies if it is better, except for
+ * products that are only offered to this customer.
  */
 export function percentFor(product: Product, buyer: Buyer): number {
   const { batchDiscount = 0 } = buyer.customer ?? {};

@@ -103,10 +103,7 @@ export function questionsOf(product: Product, savedItems: SavedItems, lang: stri
   return [...savedItems.questions.filter(({ productId }) => productId === product.id), ...others];
 }
 
-/**
- * Returns photos for a product: the customer's own ones, finished pieces made with it, and for half of the products
- * some other pieces.
- */
+/** Returns photos of customers: their own ones, finished pieces made with the product, and sometimes other pieces. */
 export function photosOf({ base, id }: Product, savedItems: SavedItems): CustomerImage[] {
   const finished = baseProducts.filter(({ kind }) => kind === 'finished');
   const made = finished.filter(({ made_with }) => made_with?.includes(base.file));

@@ -11,10 +11,7 @@ import type { Product } from './product';
 import { chosenValues, type Condition, type Hit } from './search';
 import { offerKinds, protections } from './tags';
 
-/**
- * Returns the filters for a search result. The count of each value is the number of products found if only that value
- * is chosen.
- */
+/** Returns the filters for a search result. Each count is the number of products found if only that value is chosen. */
 export function facetsOf(condition: Condition, hits: Hit[], lang: string): FilterFacets {
   /** The products found if this part of the condition is ignored. */
   const productsExcept = (about: string) =>
@@ -51,8 +48,7 @@ export function facetsOf(condition: Condition, hits: Hit[], lang: string): Filte
 }
 
 /**
- * Returns the departments if no category is chosen. Otherwise returns the chosen category with its subcategories, or
- * with its siblings if it has none.
+ * Returns the departments, or the chosen category with its subcategories. Without subcategories, returns its siblings.
  */
 function categoryTree(chosen: Category | undefined, found: Product[], lang: string): FilterCategoryNode[] {
   const node = (which: Category, below: Category[]): FilterCategoryNode => ({

@@ -1,6 +1,6 @@
 /**
- * The shop's catalogue of about 3,500 products, the same at each start. `productById` and `findProducts` return
- * products, `productCard` converts them for the app with the customer's prices, currency and wish lists.
+ * The catalogue of about 3,500 products, the same at each start. `productById` and `findProducts` return products,
+ * `productCard` converts them for the app.
  */
 export { banners, type Banner } from './banners';
 export { productCard, fullPrice, minQtyOf, percentFor, priceFor } from './card';

@@ -42,10 +42,7 @@ function searchTextOf(product: Product): string {
 /** Connects a Japanese colour with its noun, as in "青いビーズ". */
 const JAPANESE_COLOUR_SUFFIX = /色?[いの](?=[\u30a0-\u9fff])/g;
 
-/**
- * Returns a test for products that match all words of the keyword, by text or colour. A keyword without letters and
- * digits finds nothing.
- */
+/** Returns a test for products that match all words by text or colour. Without letters or digits, nothing matches. */
 export function keywordTest(keyword: string): (product: Product) => boolean {
   const tests = wordsOf(keyword.replace(JAPANESE_COLOUR_SUFFIX, ' ')).map(wordTest);
   if (!tests.length && keyword.trim()) return () => false;
@@ -65,9 +62,7 @@ function wordTest(word: string): (product: Product) => boolean {
 export const productByCode = (keyword: string | undefined) =>
   products.find(({ code, embargo, imitation }) => code === keyword?.trim().toUpperCase() && !embargo && !imitation);
 
-/**
- * Replaces unknown words of the keyword by the most similar known ones. Returns undefined if a word has no similar one.
- */
+/** Replaces unknown words by similar known ones. Returns undefined if a word has no similar one. */
 export function correctSpelling(keyword: string): string | undefined {
   const known = [...new Set(products.flatMap(({ name }) => name.toLowerCase().match(/\p{L}{4,}/gu) ?? []))];
   const corrected = keyword

@@ -5,6 +5,6 @@ import type { Currency } from '../../src/app/core/records/session';
 export const displayAmount = (usd: number, currency: Currency): number =>
   MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
 
-/** Returns a percentage of an amount, rounded to cents. Calculates in cents, because 0.3 × 95 is 28.499999999999996. */
+/** Returns a percentage of an amount. Calculates in cents, because 0.3 × 95 is 28.499999999999996. */
 export const percentOf = (usd: number, percent: number): number =>
   Math.round((Math.round(usd * 100) * percent) / 100) / 100;

@@ -43,8 +43,8 @@ export interface Product {
   /** Days since the product was added. */
   age: number;
   /**
-   * Default position in lists, lowest first. The whole part increases with each further size, so that a picture is only
-   * repeated after all others.
+   * Default position in lists. Increases by 1 with each further size, so that a picture is only repeated after all
+   * others.
    */
   rank: number;
 
@@ -89,7 +89,7 @@ interface Article {
 
 /** Creates a product with random, but always the same properties. */
 export function createProduct({ base, size, step, values }: Article, pack: Package, id: number): Product {
-  // Random values depend on the range (shared by all colours), the article (shared by all packages) or the product id.
+  // Random values depend on the range (all colours), the article (all packages) or the product id.
   const range = rangeOf(base);
   const article = `${base.file} ${size.text}`;
   const random = (of: string) => seededRandom(`${of} ${id}`);

@@ -102,10 +102,7 @@ function listedProducts(area: AreaType | undefined): Product[] {
   );
 }
 
-/**
- * Returns the tests of a condition with the name of what they test. Tests of attributes are named by the attribute's
- * id.
- */
+/** Returns the tests of a condition with their names. Tests of attributes are named by the attribute's id. */
 function testsOf(condition: Condition, call: Call): [about: string, test: ProductTest][] {
   const { areaType, categoryId, keyword, promotionType, supplierName } = condition;
   const tests: Record<string, ProductTest | false | undefined> = {

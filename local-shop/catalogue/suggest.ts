@@ -52,10 +52,7 @@ class TypedWords {
   }
 }
 
-/**
- * Suggests keywords from the names of the best-selling products. Each consists of the first part of the name and the
- * parts that contain a typed word.
- */
+/** Suggests keywords from the names of the best-selling products, without the parts that don't match. */
 export function suggestions(text: string, lang: string): Suggestion[] {
   const typed = new TypedWords(text);
   const found = new Set<string>();

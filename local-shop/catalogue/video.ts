@@ -3,10 +3,7 @@ import { productById } from './products';
 
 const SECONDS_PER_PICTURE = 4;
 
-/**
- * Serves the video player of a product page, in place of a video platform. The "video" zooms into the product's
- * pictures.
- */
+/** Serves the video player of a product page. The "video" zooms into the product's pictures. */
 export async function videoServer(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { id: string } }>('/:id', ({ params }, reply) => {
     // start with the second picture, because the page already shows the first one

@@ -176,8 +176,7 @@ export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
 }
 
 /**
- * Starts preparing an order that is fully paid. Marks it as ready if the customer has chosen a solution for missing
- * goods.
+ * Starts preparing a fully paid order, or marks it as ready if the customer has chosen a solution for missing goods.
  */
 export function continueIfPaid(order: Order): void {
   if (dueOf(order)) return;

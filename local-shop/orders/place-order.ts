@@ -17,10 +17,7 @@ export interface Addresses {
   billAddress: Address;
 }
 
-/**
- * Places an order for the selected cart lines at the current prices. If the customer saw other amounts, asks the app to
- * reload the checkout instead.
- */
+/** Places an order for the selected cart lines. If the amounts have changed, asks the app to reload the checkout. */
 export function placeOrder(call: Call, customer: Account, addresses: Addresses): CreateOrderResult {
   const { state } = call;
   const request: CreateOrderRequest = call.body;

@@ -10,7 +10,7 @@ const NEXT_STATUS: Partial<Record<OrderStatus, OrderStatus>> = {
 
 /**
  * Moves an order one step forward and returns its new status. The steps are: paid, half ready, ready, packing, sent,
- * received. Amounts that are still due are paid first.
+ * received. Amounts still due are paid first.
  */
 export function advanceOrder(order: Order | undefined): string | undefined {
   if (!order) return undefined;

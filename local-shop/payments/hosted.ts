@@ -38,10 +38,7 @@ const CARD_PAGES: Record<string, CardPage> = {
 
 const readPage = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
 
-/**
- * Payment pages that the app opens in a separate window. They charge the card. The app only learns the last URL of the
- * window.
- */
+/** Payment pages that the app opens in a separate window. The app only learns the last URL of the window. */
 export async function hostedPages(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   const show = async () => readPage();
   server.addHook('onSend', async (_, reply) => void reply.type('text/html'));

@@ -1,7 +1,7 @@
 /**
- * Payments for orders: `center.ts` returns the amounts and conditions, `methods.ts` the available methods.
- * `take-payment.ts` records a payment, `cashback.ts` calculates the cashback, `hosted.ts` serves the pages for card
- * payments. The payments are stored in the order.
+ * `center.ts` returns the amounts and conditions of a payment, `methods.ts` the available methods. `take-payment.ts`
+ * records a payment in the order, `cashback.ts` calculates the cashback, `hosted.ts` serves the pages for card
+ * payments.
  */
 export { paymentCenterRecord } from './center';
 export { hostedPages } from './hosted';

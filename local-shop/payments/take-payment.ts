@@ -12,9 +12,7 @@ export interface Extras {
 
 const cents = (usd: number) => Math.round(usd * 100) / 100;
 
-/**
- * Returns the coupon and costs that the order would have with this coupon. The goods and services tax is recalculated.
- */
+/** Returns the coupon and costs of the order if it used this coupon. */
 function withCoupon(order: Order, { coupons }: Account, code?: string): Pick<Order, 'coupon' | 'costs'> {
   const { costs } = order;
   const { goods, shipping, gst } = costs;
@@ -44,7 +42,7 @@ function dueAfterExtras(order: Order, customer: Account, { couponCode, isUseCash
   return isUseCash ? cents(Math.max(0, due - customer.cash.balance)) : due;
 }
 
-/** Converts an amount from the app to US dollars. If it is the due amount apart from rounding, returns exactly that. */
+/** Converts an amount from the app to US dollars. Ignores rounding errors if it is the due amount. */
 export function toUsd(due: number, amount: number, currency: Currency): number {
   const isAll = Math.abs(displayAmount(due, currency) - amount) <= 0.02 * Math.max(1, currency.rate);
   return isAll ? due : cents(amount / currency.rate);
@@ -59,10 +57,7 @@ export interface PaymentAmount {
   isPending?: boolean;
 }
 
-/**
- * Records a payment together with coupon and cash balance. Returns false and changes nothing if the amount is 0 or
- * larger than the amount due.
- */
+/** Records a payment together with coupon and cash balance. Refuses an amount of 0 or more than the amount due. */
 export function takePayment(
   order: Order,
   customer: Account,

@@ -26,9 +26,7 @@ export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, {
 
 const readFileBeside = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
 
-/**
- * Serves what PayPal itself would serve: the script, its buttons, and the window in which customers approve a payment.
- */
+/** Serves what PayPal itself would serve: the script, its buttons, and the window to approve a payment. */
 export async function paypalServer(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   server.get<{ Querystring: Record<string, string> }>('/sdk/js', async ({ query }, reply) => {
     const isKnown = query['client-id'] === PAYPAL_CLIENT && !NOT_TAKEN_BY_PAYPAL.includes(query['currency']);

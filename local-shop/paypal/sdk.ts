@@ -1,6 +1,5 @@
 /**
- * Replaces PayPal's own script and imitates its difficult behaviour. It runs as a plain script in the app's page, so it
- * can't import anything.
+ * Imitates PayPal's own script with its difficulties. It is a plain script in the app's page and can't import anything.
  */
 (() => {
   type Sdk = import('../../src/app/features/cart/pieces/paypal/paypal-sdk').PaypalSdk;

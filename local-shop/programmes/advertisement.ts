@@ -1,10 +1,7 @@
 import { pictureUrl } from '../catalogue';
 import { translate } from '../translations';
 
-/**
- * Returns the HTML of a full-screen advertisement. The text after the last "#" is an internal note that the app must
- * remove.
- */
+/** Returns the HTML of a full-screen advertisement. The app must remove the internal note after the last "#". */
 export const advertisement = (lang: string): string => `
 <div skipTime="5" skipColor="#ffffff" clickPromotionIndex="1" style="position: relative; height: 100%; background: #efe6d8">
   <img src="${pictureUrl('made-malachite-necklace.webp')}" alt="" style="width: 100%; height: 100%; object-fit: cover">

@@ -33,10 +33,7 @@ function refusalState({ firstName = '', lastName = '', countryId, companyName }:
   return countryName(countryId, 'en') ? undefined : ResponseState.SystemError;
 }
 
-/**
- * Saves an address. There is one default address for shipping and one for billing, so a new default replaces the old
- * one.
- */
+/** Saves an address. A new default address for shipping or billing replaces the old one. */
 function saveAddress(
   { state }: Call,
   customer: Account,

@@ -135,10 +135,7 @@ export const customerRoutes: Routes = {
     return done;
   },
 
-  /**
-   * Returns the language and currency that the customer chose last. Without a choice, those of the current device are
-   * saved.
-   */
+  /** Returns the language and currency that the customer chose last, or saves those of the current device. */
   'GET customer/modifyCurrencyLang': ({ state, customer, lang, currency }) => {
     if (!customer) return null;
     customer.lang ??= lang;

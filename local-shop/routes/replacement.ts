@@ -48,8 +48,7 @@ function selectReplacement(call: Call): SelectReplacementResult {
 }
 
 /**
- * Returns a page of possible substitutes, filtered by package size if requested. Sold-out products are removed after
- * paging, so a page can have fewer rows.
+ * Returns a page of possible substitutes. Sold-out products are removed after paging, so a page can have fewer rows.
  */
 function substituteList(found: Product[], call: Call) {
   const { state, query } = call;
@@ -69,10 +68,7 @@ function substituteList(found: Product[], call: Call) {
 const byIds = (ids: Iterable<number>) => [...ids].flatMap((id) => productById(id) ?? []);
 const hasCart = ({ state, owner }: Call) => state.cart(owner).length > 0;
 
-/**
- * Returns the plan for the order with its substitutes, or undefined if a substitute or the shipping method is no longer
- * available.
- */
+/** Returns the plan with the chosen substitutes, or undefined if one of them or the shipping method is unavailable. */
 function planIfPossible(order: Order, call: Call, deliveryId?: number): Plan | undefined {
   const { substitutes } = shortageChoicesOf(order);
   const isReady =

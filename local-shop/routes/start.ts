@@ -59,8 +59,8 @@ const helpArticles = ({ lang }: Call) =>
   HELP_ARTICLES.map((article) => ({ ...article, title: translate(article.title, lang) }));
 
 /**
- * Returns all translations for a language: those built into the app and those of the shop, one folder for each part of
- * the app. Reads the files for each request, so that changes show without a restart.
+ * Returns the translations built into the app and those of the shop, which has a folder for each part of the app. Reads
+ * the files for each request, so that changes show without a restart.
  */
 export function dictionary(lang: string): Record<string, string> {
   if (!LANGUAGES.some((code) => code === lang)) return {};

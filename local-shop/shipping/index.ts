@@ -1,6 +1,6 @@
 /**
- * Shipping: `methods.ts` has the shipping methods with their prices, `options.ts` the options for an order including
- * discounts, `taxes.ts` the taxes that the shop collects. Amounts are in US dollars.
+ * `methods.ts` has the shipping methods with their prices, `options.ts` the options for an order with its discounts,
+ * `taxes.ts` the taxes that the shop collects. Amounts are in US dollars.
  */
 export { costOf, kindsOfId, methodsTo } from './methods';
 export {

@@ -167,7 +167,7 @@ export const rebateRecordOf = ({ method, discount }: ShippingOption, lang: strin
   discount && rebateRecord(discount, translate(method.name, lang));
 
 /**
- * Returns the shipping discounts for a country and the methods that they apply to. The app shows them without a cart.
+ * Returns the shipping discounts for a country and the methods that they apply to.
  * @param isFirstOrder whether the customer has no order yet
  */
 export function freightActivitiesFor(country: number, isFirstOrder: boolean, lang: string): FreightActivity[] {

@@ -14,10 +14,7 @@ const AMERICA = 103;
 /** VAT rates by country, in percent. Other EU countries: 20. */
 const EU_VAT_PERCENT: Record<number, number> = { 24: 19, 31: 21, 44: 23, 50: 22, 74: 21, 82: 23, 90: 25, 62: 17 };
 
-/**
- * Returns the rules for collecting VAT, or undefined if the shop collects none. VAT is only collected up to a certain
- * value.
- */
+/** Returns the rules for collecting VAT, or undefined if the shop collects none. */
 export function vatSetting(country: number): VatSetting | undefined {
   if (country === BRITAIN)
     return { feePercent: 0.2, rate: unitsPerUsd.gbp, lowerThanAmount: 135, taxCodeAvoidVat: true };

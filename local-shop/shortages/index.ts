@@ -1,8 +1,7 @@
 /**
- * Solutions for an order with missing goods. The customer chooses substitutes, or has the ready goods sent and the rest
- * cancelled or sent later. `substitutes.ts` manages the substitutes, `shipment.ts` calculates the costs of a parcel,
- * `plans.ts` those of each solution. `resolve-shortage.ts` applies the chosen one. The other files return the records
- * for the app. Amounts are in US dollars.
+ * Solutions for an order with missing goods: the customer chooses substitutes, or has the missing goods cancelled or
+ * sent later. `plans.ts` calculates the costs of each solution, `resolve-shortage.ts` applies the chosen one. Amounts
+ * are in US dollars.
  */
 export { replacementHeadRecord, missingItemsRecord, substituteCard, substituteTotalsRecord } from './lists';
 export { shippingMethods } from './methods';

@@ -33,8 +33,8 @@ export const planWithoutMissing = (order: Order, call: Call, deliveryId = defaul
 
 /**
  * Calculates the costs of sending the ready goods now and the rest later.
- * @param ready id of the first parcel's shipping method. Default: that of the order
- * @param rest id of the second parcel's shipping method. Default: that of the order
+ * @param ready id of the first parcel's shipping method
+ * @param rest id of the second parcel's shipping method
  */
 export function planInTwoShipments(order: Order, call: Call, ready?: number, rest?: number): Plan {
   const orderMethodId = order.shipping.deliveryId;

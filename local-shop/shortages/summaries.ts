@@ -32,10 +32,7 @@ export function paymentDifferenceRecord(order: Order, plan: Plan): ReplacementDi
   return { showPayTitle: usd < 0 ? 'We Need To Refund You' : 'Still Need to Pay', showPayAmount: Math.abs(usd) };
 }
 
-/**
- * Returns the fields that all solutions have in common. The amount to pay is unknown while a shipping method still has
- * to be chosen.
- */
+/** Returns the fields that all solutions have in common. Without a shipping method, the amount to pay is unknown. */
 function commonFields(order: Order, plan: Plan, lines: OrderLine[], { lang }: Call): SettlementData {
   const country = order.address.countryId!;
   const isKnown = plan.shipments.every(({ option, lines }) => option || !lines.length);

@@ -1,7 +1,4 @@
-/**
- * An English text with placeholders, which is translated when it is shown. Customers' texts have no translation and
- * stay as they are.
- */
+/** An English text with placeholders that is translated when it is shown. Customers' texts stay as they are. */
 export interface TranslatableText {
   text: string;
   args?: string[];
