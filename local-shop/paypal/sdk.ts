@@ -15,7 +15,7 @@
 
   const { src } = document.currentScript as HTMLScriptElement;
   const currency = new URL(src).searchParams.get('currency')!;
-  /** The server replaces OFFERED by the available payment methods. */
+  /** The available payment methods. The server fills in the first occurrence of the placeholder in this file. */
   const fundingSources = 'OFFERED'.split(',');
   const renderedButtons = new Set<{ close(): void }>();
 
