@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { caseGroups } from './case-groups';
 import { createOrder } from './create-order';
@@ -19,8 +19,8 @@ const EMAIL = 'email=tom.becker@example.com';
 /** Mara has signed in some time ago, has something in her cart and an order to pay. */
 async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
   const mara = shop.state.byToken(MARA.token)!;
-  mara.vipNewsSeen = true;
-  putIn({ state: shop.state, customer: mara }, mara.id, 10010, 2);
+  mara.hasSeenVipNews = true;
+  tryAddToCart({ state: shop.state, customer: mara }, mara.id, 10010, 2);
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);

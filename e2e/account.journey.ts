@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import { createOrder } from './create-order';
 import { CLAIRE, MARA, signIn, signInByMenu, storeSignIn, TOM } from './customers';
 import { navigateTo } from './network-errors';
@@ -23,7 +23,7 @@ async function choose(page: Page, row: RegExp, option: string): Promise<void> {
 
 test('another language and another currency reach all that is open', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
-  putIn(shop, tom.id, CLASP, 2);
+  tryAddToCart(shop, tom.id, CLASP, 2);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await tab(page, 'Cart');
@@ -60,10 +60,10 @@ async function signOut(page: Page): Promise<void> {
 
 test('whoever signs in next finds nothing of the customer before', async ({ page, phone, shop }) => {
   const [mara, tom] = [MARA, TOM].map(({ email }) => shop.state.byEmail(email)!);
-  mara.vipNewsSeen = true;
+  mara.hasSeenVipNews = true;
   mara.coupons = [];
-  putIn(shop, mara.id, 10000, 1);
-  putIn(shop, tom.id, CLASP, 1);
+  tryAddToCart(shop, mara.id, 10000, 1);
+  tryAddToCart(shop, tom.id, CLASP, 1);
   await page.goto('/');
   await signInByMenu(page, MARA);
   await tab(page, 'Cart');
@@ -75,7 +75,7 @@ test('whoever signs in next finds nothing of the customer before', async ({ page
   await expect(account(page)).toContainText('US $19,284.60');
 
   // the answer that is on its way must not bring her back
-  shop.control.tell('customer/accountHomeInfo', { delay: 3000, times: 1 });
+  shop.control.override('customer/accountHomeInfo', { delay: 3000, times: 1 });
   await tab(page, 'Home');
   await tab(page, 'My Account');
   await signOut(page);
@@ -104,7 +104,7 @@ test.describe('after a sign-out somewhere else', () => {
   for (const way of ['at once', 'later, by the menu']) {
     test(`another customer who signs in ${way} finds no form of the one before`, async ({ page, phone, shop }) => {
       const mara = shop.state.byEmail(MARA.email)!;
-      mara.vipNewsSeen = true;
+      mara.hasSeenVipNews = true;
       await storeSignIn(page, phone, MARA.token);
       await page.goto('/');
       await tab(page, 'My Account');
@@ -133,19 +133,19 @@ test.describe('after a sign-out somewhere else', () => {
 
 test('an early change to VIP is refused or granted, and the customer hears which', async ({ page, phone, shop }) => {
   const claire = shop.state.byEmail(CLAIRE.email)!;
-  Object.assign(claire, { lang: 'en', offers: [] });
+  Object.assign(claire, { lang: 'en', advertisedCoupons: [] });
   await storeSignIn(page, phone, claire.token);
   await page.goto('/');
   await tab(page, 'My Account');
   await button(page, 'Apply Now for Early Access').click();
   const dialog = page.locator('app-global-modal');
 
-  claire.vip.bought = 4999;
+  claire.vip.purchasedUsd = 4999;
   await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
   await expect(page.locator('ion-toast')).toContainText('Sorry, something went wrong.');
   await expect(dialog).toContainText('Please note:');
 
-  claire.vip.bought = 5230;
+  claire.vip.purchasedUsd = 5230;
   await dialog.getByRole('button', { name: 'Upgrade Now' }).click();
   await expect(dialog).toContainText('Your VIP application has been submitted.');
   await expect(dialog).toHaveCount(0);
@@ -165,7 +165,7 @@ test('the tiles count orders, and lead to them', async ({ page, phone, shop }) =
   await expect(tile('Awaiting Review').locator('.zv-badge')).toBeVisible();
   await tile('Awaiting Review').click();
   await expect(page.locator('app-order-list article').first()).toBeVisible();
-  shop.control.tell('customer/accountHomeInfo', { delay: 1500, times: 1 });
+  shop.control.override('customer/accountHomeInfo', { delay: 1500, times: 1 });
   await phone.pressBack();
   await expect(tile('Awaiting Review').locator('.zv-badge')).toHaveCount(0);
   await expect(tile('Awaiting Review').locator('.zv-badge')).toHaveCount(1);
@@ -198,7 +198,7 @@ test('who pays with PayPal may choose a currency for it alone', async ({ page, p
 test('the settings know where a newer version is', async ({ page, phone, shop }) => {
   await page.goto('/');
   await expect(page.locator('app-home')).toContainText('US $');
-  shop.control.tell('index/checkUpdate', { answer: '1#https://apps.example.com/zorvani' });
+  shop.control.override('index/checkUpdate', { answer: '1#https://apps.example.com/zorvani' });
   await navigateTo(page, '/setting');
   await expect(page.locator('app-setting')).toContainText('3.2.1');
   await button(page, 'UPDATE').click();

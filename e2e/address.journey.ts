@@ -99,7 +99,7 @@ test('the address book: one is corrected and becomes the standard one, another i
   const editor = page.locator('app-address-book-edit');
   await editor.getByLabel('Address line 2:').fill('Floor 3');
   await editor.getByLabel('Save as my Shipping Address').check();
-  shop.control.tell('customer/saveCustomerAddress', { delay: 1000, times: 1 });
+  shop.control.override('customer/saveCustomerAddress', { delay: 1000, times: 1 });
   await editor.getByRole('button', { name: 'Save' }).click();
   // who went back by hand would go back twice
   await expect(page.locator('ion-loading')).toBeVisible();

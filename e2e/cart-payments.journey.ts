@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { billOf } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
-import { worthOf } from '../local-shop/coupons';
+import { couponWorth } from '../local-shop/coupons';
 import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
 import { storeSignIn } from './customers';
@@ -22,7 +22,7 @@ const dollars = (usd: number) => `US $${usd.toFixed(2)}`;
 /** Opens the cart of this customer, who signed in some time ago. */
 async function openCart(page: Page, phone: Phone, shop: Shop, name: string): Promise<Account> {
   const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
-  customer.vipNewsSeen = true;
+  customer.hasSeenVipNews = true;
   shop.state.addToCart(customer.id, EMERALD, 200);
   shop.state.addToCart(customer.id, CORD, 2);
   await storeSignIn(page, phone, customer.token);
@@ -38,7 +38,7 @@ test('what the customer chose of coupons and cash stands, and the total follows'
   const mara = await openCart(page, phone, shop, 'Mara');
   const [, , vip, card] = mara.coupons;
   const { goods, total: asked } = billed(shop, mara);
-  await expect(total(page)).toHaveText(dollars(asked - worthOf(vip, goods) - mara.credit!));
+  await expect(total(page)).toHaveText(dollars(asked - couponWorth(vip, goods) - mara.credit!));
 
   await coupons(page).click();
   await page.getByRole('button', { name: 'View more coupons' }).click();
@@ -48,11 +48,11 @@ test('what the customer chose of coupons and cash stands, and the total follows'
   await expect(page.getByText('Coupons chosen: 2')).toBeVisible();
   await page.getByRole('checkbox', { name: 'VIP20' }).click();
   await cash(page).click();
-  await expect(total(page)).toHaveText(dollars(asked - worthOf(card, goods)));
+  await expect(total(page)).toHaveText(dollars(asked - couponWorth(card, goods)));
 
   await page.locator('app-cart-line').first().getByRole('button', { name: 'More' }).click();
   await expect.poll(() => shop.control.count('coupon/getNewPlatformCoupons')).toBe(2);
-  await expect(total(page)).toHaveText(dollars(billed(shop, mara).total - worthOf(card, goods)));
+  await expect(total(page)).toHaveText(dollars(billed(shop, mara).total - couponWorth(card, goods)));
   await expect(cash(page)).not.toBeChecked();
 });
 
@@ -70,7 +70,7 @@ test('the cart tab knows what has come while a page lay over it', async ({ page,
 
 test('a long cart begins anew after the checkout, and not whenever it is looked at', async ({ page, phone, shop }) => {
   const tom = await openCart(page, phone, shop, 'Tom');
-  const goods = products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 50);
+  const goods = products.filter(({ listed, discontinued, stock }) => listed && !discontinued && stock > 9).slice(0, 50);
   for (const { id } of goods) shop.state.addToCart(tom.id, id, 1);
   await page.getByRole('button', { name: 'Checkout' }).click();
   await expect(page.locator('app-check-out app-address-block').first()).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { billOf, putIn } from '../local-shop/cart';
+import { billOf, tryAddToCart } from '../local-shop/cart';
 import { products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
 import type { CartProductResult } from '../src/app/core/records/cart';
@@ -28,7 +28,7 @@ const hears = (page: Page, message: string) =>
 /** Puts these products into the cart of whoever has one already. */
 function fill(shop: Shop, ...productIds: number[]): number {
   const [owner] = shop.state.carts.keys();
-  for (const id of productIds) putIn(shop, owner, id, 1);
+  for (const id of productIds) tryAddToCart(shop, owner, id, 1);
   return owner;
 }
 
@@ -171,25 +171,25 @@ test.describe('over a bad line', () => {
     answer();
     await expect.poll(() => [inShop(EMERALD), changes()]).toEqual([6, 2]);
 
-    control.tell('cart/updateQty', { status: 403, times: 1 });
+    control.override('cart/updateQty', { status: 403, times: 1 });
     await more.click();
     await hears(page, 'Sorry, something went wrong.');
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
 
-    control.tell('cart/updateQty', { lose: true, times: 1 });
+    control.override('cart/updateQty', { lose: true, times: 1 });
     await more.click();
     await hears(page, 'Please check your internet connection.');
     await expect(quantity(page, 'Emerald')).toHaveValue('7');
     expect([inShop(EMERALD), changes()]).toEqual([7, 4]);
 
-    control.tell('cart/removeSingle', { lose: true, times: 1 });
-    control.tell('cart/getCartInfo', { status: 500, times: 1 });
+    control.override('cart/removeSingle', { lose: true, times: 1 });
+    control.override('cart/getCartInfo', { status: 500, times: 1 });
     await line(page, 'Amber').getByRole('button', { name: 'Delete' }).dblclick();
     await page.getByRole('button', { name: 'Confirm' }).click();
     await expect(lines(page)).toHaveCount(2);
     expect([inShop(AMBER), control.count('cart/removeSingle')]).toEqual([undefined, 1]);
 
-    control.tell('cart/getCartInfo', { status: 500, times: 1 });
+    control.override('cart/getCartInfo', { status: 500, times: 1 });
     await tick(page, 'Malachite').click();
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(tick(page, 'Malachite')).not.toBeChecked();
@@ -198,11 +198,13 @@ test.describe('over a bad line', () => {
 
   test('whoever asks for more lines gets the sums as well', async ({ page, shop }) => {
     const owner = await openCart(page, shop, MALACHITE, EMERALD);
-    const more = products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 20);
+    const more = products
+      .filter(({ listed, discontinued, stock }) => listed && !discontinued && stock > 9)
+      .slice(0, 20);
     fill(shop, ...more.map(({ id }) => id));
     await tick(page, 'Malachite').click();
     await expect(lines(page)).toHaveCount(20);
-    shop.control.tell('cart/getCartInfo', { delay: 500 });
+    shop.control.override('cart/getCartInfo', { delay: 500 });
     await page.getByRole('checkbox', { name: 'Select All' }).click();
     await page.getByRole('button', { name: 'View More' }).click();
     await expect(lines(page)).toHaveCount(shop.state.cart(owner).length);
@@ -217,7 +219,7 @@ test.describe('over a bad line', () => {
 
   test('what is deleted goes, however fast one follows the other', async ({ page, shop }) => {
     await openCart(page, shop, MALACHITE, EMERALD);
-    shop.control.tell('cart/removeSingle', { delay: 500 });
+    shop.control.override('cart/removeSingle', { delay: 500 });
     for (const name of ['Malachite', 'Emerald']) {
       await line(page, name).getByRole('button', { name: 'Delete' }).click();
       await page.getByRole('button', { name: 'Confirm' }).click();
@@ -227,7 +229,7 @@ test.describe('over a bad line', () => {
 
   test('only what shows a tick is deleted, also by who is faster than the line', async ({ page, shop }) => {
     const owner = await openCart(page, shop, MAGNETS, MALACHITE, EMERALD);
-    shop.control.tell('cart/getCartInfo', { delay: 1000, times: 1 });
+    shop.control.override('cart/getCartInfo', { delay: 1000, times: 1 });
     await page.getByRole('button', { name: 'Shipping Restriction' }).first().click();
     await page.locator('app-cart zv-header').getByRole('button', { name: 'Delete' }).click();
     await page.getByRole('button', { name: 'Confirm' }).click();
@@ -236,7 +238,7 @@ test.describe('over a bad line', () => {
 
   test('what is still on its way into the cart shows there', async ({ page, shop }) => {
     await page.goto('/');
-    shop.control.tell('cart/addToCart', { delay: 1500 });
+    shop.control.override('cart/addToCart', { delay: 1500 });
     await addFirst(page);
     await page.getByRole('tab', { name: 'Cart' }).click();
     await expect(lines(page)).toHaveCount(1);
@@ -246,8 +248,8 @@ test.describe('over a bad line', () => {
     await openCart(page, shop, MALACHITE, EMERALD);
     await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();
     await expect(page.locator('app-gift-row').getByRole('checkbox')).toBeChecked();
-    shop.control.tell('cart/checkGift', { delay: 400 });
-    shop.control.tell('cart/updateQty', { delay: 400 });
+    shop.control.override('cart/checkGift', { delay: 400 });
+    shop.control.override('cart/updateQty', { delay: 400 });
     await line(page, 'Malachite').getByRole('button', { name: 'More' }).click();
     await page.getByRole('button', { name: 'Checkout' }).dblclick();
     await signIn(page, TOM);

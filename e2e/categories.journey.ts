@@ -23,5 +23,5 @@ test('the category tab leads to the products of a third-level category, and keep
   await page.getByRole('tab', { name: 'Home' }).click();
   await page.getByRole('tab', { name: 'Categories' }).click();
   await expect(moonstone).toBeInViewport();
-  expect(shop.control.heard.filter(({ endpoint }) => endpoint.startsWith('category/'))).toHaveLength(3);
+  expect(shop.control.log.filter(({ endpoint }) => endpoint.startsWith('category/'))).toHaveLength(3);
 });

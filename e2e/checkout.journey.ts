@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import { DealKind, displayAmount, products } from '../local-shop/catalogue';
 import { dueOf, type Order } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
@@ -36,7 +36,7 @@ const tomOf = (shop: Shop) => shop.state.byEmail(TOM.email)!;
 
 /** Signs in, and goes from the cart to the checkout. */
 async function toCheckout(page: Page, shop: Shop, customer: Account) {
-  for (const id of GOODS) putIn({ state: shop.state, customer }, customer.id, id, 2);
+  for (const id of GOODS) tryAddToCart({ state: shop.state, customer }, customer.id, id, 2);
   await page.goto('/');
   await signInByMenu(page, customer);
   await page.getByRole('tab', { name: 'Cart' }).click();
@@ -136,8 +136,10 @@ test('the number of items leads to all of them, also to one without a product, a
   shop,
 }) => {
   const tom = tomOf(shop);
-  for (const { id } of products.filter(({ listed, gone, stock }) => listed && !gone && stock > 9).slice(0, 41)) {
-    putIn({ state: shop.state, customer: tom }, tom.id, id, 3);
+  for (const { id } of products
+    .filter(({ listed, discontinued, stock }) => listed && !discontinued && stock > 9)
+    .slice(0, 41)) {
+    tryAddToCart({ state: shop.state, customer: tom }, tom.id, id, 3);
   }
   await page.route('**/checkout/loadCheckoutItems', async (route) => {
     const response = await route.fetch();
@@ -247,7 +249,7 @@ async function awayAndBack(page: Page, phone: Phone, happens: () => unknown) {
 
 onPhone('what becomes of the cart meanwhile is on the screen before it is ordered', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
-  const addMore = () => putIn({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
+  const addMore = () => tryAddToCart({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
   await toCheckout(page, shop, tom);
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
   const before = await amount(page).textContent();
@@ -271,7 +273,7 @@ onPhone('an order goes only where the screen says, whatever was chosen elsewhere
   await awayAndBack(page, phone, () => {
     for (const address of tom.addresses)
       address.addressType = address.id === 9 ? 'ShippingBillingAddress' : 'NormalAddress';
-    shop.control.tell('checkout/checkCart', { answer: null, times: 1 });
+    shop.control.override('checkout/checkCart', { answer: null, times: 1 });
   });
   await order(page);
   await expect(page.getByText('Something in your order has changed.')).toBeVisible();
@@ -291,14 +293,14 @@ onPhone.describe('on a bad line', () => {
   onPhone('whoever changes the address while the checkout loads can still order', async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
     tom.addresses.push({ ...tom.addresses[0], id: 9, street1: '9 Other Street', addressType: 'NormalAddress' });
-    shop.control.tell('checkout/shippingMethodList149', { status: 500 });
+    shop.control.override('checkout/shippingMethodList149', { status: 500 });
     await toCheckout(page, shop, tom);
     const reload = checkout(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
     await phone.tapPushMessage({ link: '/delivery-fee' });
     await expect(page.locator('app-delivery-fee')).toBeVisible();
     shop.control.reset();
-    shop.control.tell('checkout/checkCart', { delay: 4000, times: 1 });
+    shop.control.override('checkout/checkCart', { delay: 4000, times: 1 });
     await phone.pressBack();
     await expect.poll(() => shop.control.count('checkout/checkCart')).toBe(1);
     // the methods can't come before the answer
@@ -313,12 +315,12 @@ onPhone.describe('on a bad line', () => {
   onPhone('costs that became stale during a failed order are loaded again', async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
     await toCheckout(page, shop, tom);
-    shop.control.tell('checkout/createOrder', { status: 500, delay: 2500, times: 1 });
+    shop.control.override('checkout/createOrder', { status: 500, delay: 2500, times: 1 });
     const old = await order(page);
     await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
     await resumeAfterOneMinute(page, phone);
-    putIn({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
-    shop.control.tell('checkout/shippingMethodList149', { status: 500 });
+    tryAddToCart({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
+    shop.control.override('checkout/shippingMethodList149', { status: 500 });
     const reload = checkout(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
     await expect(placeOrder(page)).toBeDisabled();
@@ -403,7 +405,7 @@ onPhone.describe('whoever has to sign in again', () => {
   onPhone('hears of the order whose answer was lost', async ({ page, shop }) => {
     const tom = tomOf(shop);
     await toCheckout(page, shop, tom);
-    shop.control.tell('checkout/createOrder', { lose: true, times: 1 });
+    shop.control.override('checkout/createOrder', { lose: true, times: 1 });
     const shown = await order(page);
     await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
     tom.token = 'another one';
@@ -417,7 +419,7 @@ onPhone.describe('whoever has to sign in again', () => {
 
 test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
   await toCheckout(page, shop, tomOf(shop));
-  shop.control.tell('checkout/createOrder', { delay: 1000 });
+  shop.control.override('checkout/createOrder', { delay: 1000 });
   await order(page);
   await navigateTo(page, '/delivery-fee');
   await expect(page).toHaveURL(/payment\?orderId/);
@@ -448,15 +450,17 @@ test('a gift card that pays for an order has its money again when that is cancel
 
 test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
   const tom = tomOf(shop);
-  const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, min: 0, days: 1 } };
+  const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, minGoodsUsd: 0, validDays: 1 } };
   tom.coupons = [coupon];
-  const check = (answer: object) => shop.control.tell('checkout/checkCart', { answer, times: 1 });
+  const check = (answer: object) => shop.control.override('checkout/checkCart', { answer, times: 1 });
   const told = () => page.evaluate(() => window.toastMessages.at(-1));
   await recordToasts(page);
   const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
   check({ res: { state: ResponseState.BackToCart } });
-  const last = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock > 0)!;
-  putIn({ state: shop.state, customer: tom }, tom.id, last.id, 1);
+  const last = products.find(
+    ({ deal, discontinued, stock }) => deal?.kind === DealKind.Clearance && !discontinued && stock > 0,
+  )!;
+  tryAddToCart({ state: shop.state, customer: tom }, tom.id, last.id, 1);
   await toCheckout(page, shop, tom);
   await expect.poll(told).toContain('Something in your cart has changed.');
   await expect(checkout(page)).toHaveCount(0);
@@ -472,7 +476,7 @@ test('whatever is wrong with the cart or an address leads on', async ({ page, sh
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
   // the coupon is over by now: the shop is asked once more, and what was typed is still there
   await expect(placeOrder(page)).toBeEnabled();
-  coupon.terms!.days = 0;
+  coupon.terms!.validDays = 0;
   await order(page);
   await expect.poll(told).toContain('Something in your order has changed.');
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
@@ -515,7 +519,7 @@ test.describe('on a bad line', () => {
   test('an order that never arrived can be placed again', async ({ page, shop }) => {
     const tom = tomOf(shop);
     await toCheckout(page, shop, tom);
-    shop.control.tell('checkout/createOrder', { status: 500, times: 1 });
+    shop.control.override('checkout/createOrder', { status: 500, times: 1 });
     await order(page);
     await expect(page.getByText('No order has arrived so far. You can place it again.')).toBeVisible();
     const shown = await order(page);
@@ -526,8 +530,8 @@ test.describe('on a bad line', () => {
   test('an old order is not taken for one that never arrived', async ({ page, shop }) => {
     await toCheckout(page, shop, tomOf(shop));
     await expect(placeOrder(page)).toBeEnabled();
-    shop.control.tell('order/getAllOrder', { answer: null, times: 1 });
-    shop.control.tell('checkout/createOrder', { status: 500, times: 1 });
+    shop.control.override('order/getAllOrder', { answer: null, times: 1 });
+    shop.control.override('checkout/createOrder', { status: 500, times: 1 });
     await order(page);
     await expect(page.getByText('No order has arrived so far. You can place it again.')).toBeVisible();
   });
@@ -535,7 +539,7 @@ test.describe('on a bad line', () => {
   test('an order whose costs nobody can tell is not placed, and the customer hears so', async ({ page, shop }) => {
     await toCheckout(page, shop, tomOf(shop));
     await expect(placeOrder(page)).toBeEnabled();
-    shop.control.tell('checkout/shippingMethodList149', { answer: { state: 500 }, times: 1 });
+    shop.control.override('checkout/shippingMethodList149', { answer: { state: 500 }, times: 1 });
     await order(page);
     await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
     expect(shop.control.count('checkout/createOrder')).toBe(0);
@@ -546,7 +550,7 @@ test.describe('on a bad line', () => {
     tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
     await toCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
-    shop.control.tell('checkout/loadCheckoutItems', { status: 500, times: 1 });
+    shop.control.override('checkout/loadCheckoutItems', { status: 500, times: 1 });
     await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
     await page.locator('app-shipping-address-list').getByText('Fade Street').click();
     await checkout(page).getByRole('button', { name: 'Reload' }).click();
@@ -560,7 +564,7 @@ test.describe('on a bad line', () => {
     // it has no agreed way to say so
     for (const instruction of [{ status: 500 }, { answer: false }, { answer: { state: -1 } }]) {
       await expect(placeOrder(page)).toBeEnabled();
-      shop.control.tell('checkout/selectAddress', instruction);
+      shop.control.override('checkout/selectAddress', instruction);
       await checkout(page).getByRole('button', { name: 'CHANGE' }).nth(1).click();
       await page.locator('app-shipping-address-list').getByText('Fade Street').click();
       await expect(placeOrder(page)).toBeEnabled();

@@ -19,6 +19,6 @@ export function createOrder({ state }: Pick<Shop, 'state'>, customer: Account, u
     payments: [],
     history: [{ status: OrderStatus.Pending, at: new Date() }],
   };
-  state.orders.enter(order);
+  state.orders.add(order);
   return order;
 }

@@ -89,7 +89,7 @@ test('an account is deleted once, after a question, and a refusal is told', asyn
   await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(shop.control.count('customer/deactivateAccount')).toBe(0);
 
-  shop.control.tell('customer/deactivateAccount', { answer: { state: 500 }, times: 1 });
+  shop.control.override('customer/deactivateAccount', { answer: { state: 500 }, times: 1 });
   await remove.click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(toastOf(page)).toContainText('Sorry, something went wrong.');

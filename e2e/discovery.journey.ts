@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { calendar, dayAgo } from '../local-shop/discovery/calendar';
+import { dayAgo, signInCalendar } from '../local-shop/discovery/calendar';
 import { MARA, openMenu, storeSignIn, TOM } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
@@ -22,8 +22,8 @@ test.use({ expectedErrors: ['status of 403'] });
 
 test('a day of the week earns its points once', async ({ page, phone, shop }) => {
   // the tab is open since yesterday
-  const yesterday = { ...calendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
-  shop.control.tell('customer/getAppSignInInfo', { answer: yesterday });
+  const yesterday = { ...signInCalendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
+  shop.control.override('customer/getAppSignInInfo', { answer: yesterday });
   await begin(page, phone, TOM.token);
   shop.control.reset();
   await expect(tab(page).getByRole('button', { name: '0 points' })).toBeVisible();
@@ -38,7 +38,7 @@ test('a day of the week earns its points once', async ({ page, phone, shop }) =>
   expect(shop.state.byToken(TOM.token)!.points.balance).toBe(20);
 
   // whoever has the phone next doesn't see them, even when her own can't be had
-  shop.control.tell('customer/getAppSignInInfo', { status: 403 });
+  shop.control.override('customer/getAppSignInInfo', { status: 403 });
   await openMenu(page);
   await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
@@ -129,7 +129,7 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
 
 test('what is saved is found again, and removed', async ({ page, phone, shop }) => {
   // nothing lies over the tab
-  shop.state.byToken(MARA.token)!.vipNewsSeen = true;
+  shop.state.byToken(MARA.token)!.hasSeenVipNews = true;
   await begin(page, phone, MARA.token);
   const bracelet = { hasText: 'Tiger Eye and Lava Stone Bracelet' };
   await tab(page).getByRole('button', { name: 'More >>' }).click();

@@ -186,7 +186,7 @@ test.describe('while the next page opens', () => {
       await pause(page);
       const { x, y, width, height } = (await button(page).boundingBox())!;
       const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-      if (isLost) shop.control.tell(endpoint, { lose: true, times: 1 });
+      if (isLost) shop.control.override(endpoint, { lose: true, times: 1 });
       const opening = page.waitForRequest('**/*.js');
       let slow: Promise<void> | undefined;
       await page.route('**/*.js', async (route) => {

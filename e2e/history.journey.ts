@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
-import { pictured } from '../local-shop/catalogue/products';
+import { tryAddToCart } from '../local-shop/cart';
+import { productByPicture } from '../local-shop/catalogue/products';
 import { dateIn } from '../local-shop/dates';
 import { storeSignIn, TOM } from './customers';
 import { navigateTo } from './network-errors';
@@ -31,7 +31,7 @@ test('three products stand under their day, and one is deleted', async ({ page, 
   await remove.click();
   await expect(rows).toHaveCount(2);
   const { id } = shop.state.byToken(TOM.token)!;
-  expect(shop.state.shelves.of(id).viewed.map(({ productId }) => productId)).toEqual([10020, 10000]);
+  expect(shop.state.savedItems.of(id).viewed.map(({ productId }) => productId)).toEqual([10020, 10000]);
 
   // what is opened again stands on top afterwards
   const last = (await rows.last().locator('.name').textContent())!;
@@ -56,8 +56,8 @@ async function openMore(page: Page, place: string): Promise<void> {
 
 test('it opens from wherever the last products are shown, and knows from where', async ({ page, phone, shop }) => {
   const { id } = shop.state.byToken(TOM.token)!;
-  putIn(shop, id, 10010, 1);
-  shop.state.shelves.of(id).look([{ productId: pictured('gem-malachite.webp').id, day: dateIn(0) }]);
+  tryAddToCart(shop, id, 10010, 1);
+  shop.state.savedItems.of(id).addViews([{ productId: productByPicture('gem-malachite.webp').id, day: dateIn(0) }]);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
@@ -78,7 +78,7 @@ test('it opens from wherever the last products are shown, and knows from where',
 
 test('what is deleted there is gone from the page below, too', async ({ page, phone, shop }) => {
   const { id } = shop.state.byToken(TOM.token)!;
-  shop.state.shelves.of(id).look([{ productId: pictured('gem-malachite.webp').id, day: dateIn(0) }]);
+  shop.state.savedItems.of(id).addViews([{ productId: productByPicture('gem-malachite.webp').id, day: dateIn(0) }]);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);

@@ -47,7 +47,7 @@ test('pulling the window down brings what is new in the shop', async ({ page, sh
   await expect(firstCard(page)).toBeVisible();
   // it comes once the browser has nothing better to do
   await expect(page.locator('ion-refresher.md')).toBeAttached();
-  shop.control.tell('index/newHomeDataHavCustomer', { answer: {} });
+  shop.control.override('index/newHomeDataHavCustomer', { answer: {} });
   // a pull that comes before the refresher is ready only moves the page
   await expect(async () => {
     await pullDown(page);
@@ -157,7 +157,7 @@ test.describe('while the shop fails', () => {
     await change(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
     await page.goto('/');
     await expect(homeOf(page).locator('app-flash-clock')).toContainText('00:00:0');
-    shop.control.tell('index/newHomeData', { status: 500 });
+    shop.control.override('index/newHomeData', { status: 500 });
     await expect(page.locator('ion-toast')).toBeVisible();
     shop.control.reset();
     await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
@@ -165,8 +165,8 @@ test.describe('while the shop fails', () => {
 
   test('who has signed in once is not taken for a visitor', async ({ page, phone, shop }) => {
     await storeSignIn(page, phone, MARA.token);
-    shop.control.tell('customer/customerInitInfo', { status: 500, times: 1 });
-    shop.control.tell('assets/i18n', { status: 500, times: 1 });
+    shop.control.override('customer/customerInitInfo', { status: 500, times: 1 });
+    shop.control.override('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');
     // without the shop's words
     await expect(heading(page, 'NEW ITEMS')).toBeVisible();
@@ -180,7 +180,7 @@ test.describe('while the shop fails', () => {
   });
 
   test('the window says so, and one tap starts again', async ({ page, shop }) => {
-    shop.control.tell('*', { status: 500 });
+    shop.control.override('*', { status: 500 });
     await page.goto('/');
     const reload = homeOf(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();

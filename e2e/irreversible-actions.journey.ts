@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { createOrder } from './create-order';
 import { storeSignIn, TOM } from './customers';
@@ -28,7 +28,7 @@ async function begin(page: Page, phone: Phone, shop: Shop): Promise<void> {
 }
 
 function toCart(shop: Shop): string {
-  putIn(shop, TOM.id, 10010, 1);
+  tryAddToCart(shop, TOM.id, 10010, 1);
   return '/cart';
 }
 
@@ -190,7 +190,7 @@ test('the next product that moves up in the recycle bin does not go by a tap whe
   phone,
   shop,
 }) => {
-  const shelf = shop.state.shelves.of(TOM.id);
+  const shelf = shop.state.savedItems.of(TOM.id);
   shelf.cartBin = [10000, 10010, 13050];
   await begin(page, phone, shop);
   await open(page, shop, '/recycle-bin');

@@ -59,7 +59,7 @@ export const test = base.extend<Fixtures>({
     await use(shop);
     await shop.close();
   },
-  baseURL: async ({ shop }, use) => use(shop.address),
+  baseURL: async ({ shop }, use) => use(shop.url),
   page: async ({ page, expectedErrors, hasEarlierSignIn: hasEarlierSignIn }, use) => {
     if (hasEarlierSignIn) await presetStorage(page, { firstLoginApp: 'true' });
     await page.addInitScript(reportGaps);

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { storeSignIn, TOM } from './customers';
 import { navigateTo } from './network-errors';
@@ -19,7 +19,7 @@ async function askToDelete(page: Page): Promise<Locator> {
 /** Tom stands in the cart, which is a tab. */
 async function openCart(page: Page, phone: Phone, shop: Shop): Promise<void> {
   const customer = shop.state.byToken(TOM.token)!;
-  for (const id of [10010, 13050]) putIn({ state: shop.state, customer }, customer.id, id, 2);
+  for (const id of [10010, 13050]) tryAddToCart({ state: shop.state, customer }, customer.id, id, 2);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await page.getByRole('tab', { name: 'Cart' }).click();

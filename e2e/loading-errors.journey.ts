@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { caseGroups } from './case-groups';
 import { MARA, storeSignIn } from './customers';
@@ -368,8 +368,8 @@ for (const [, loads, title] of caseGroups({
   const begin = async (page: Page, phone: Phone, shop: Shop) => {
     const mara = shop.state.byToken(MARA.token)!;
     // nothing lies over the tabs
-    mara.vipNewsSeen = true;
-    putIn(shop, mara.id, 10010, 1);
+    mara.hasSeenVipNews = true;
+    tryAddToCart(shop, mara.id, 10010, 1);
     await recordToasts(page);
     await storeSignIn(page, phone, MARA.token);
     await page.goto('/');
@@ -400,7 +400,7 @@ test('a line that comes late brings what has failed, and the page in sight up to
 }) => {
   const line = async (isThere: boolean) => {
     if (isThere) shop.control.reset();
-    else shop.control.tell('*', { drop: true });
+    else shop.control.override('*', { drop: true });
     await page.evaluate((isThere) => {
       Object.defineProperty(navigator, 'onLine', { configurable: true, value: isThere });
       dispatchEvent(new Event(isThere ? 'online' : 'offline'));

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import type { Call } from '../local-shop/call';
-import { billOf, obstacleOf, putIn, takeOver } from '../local-shop/cart';
-import { card, DealKind, percentFor, type Product, product, products } from '../local-shop/catalogue';
+import { billOf, mergeVisitorCart, tryAddToCart, unavailableReason } from '../local-shop/cart';
+import { DealKind, percentFor, type Product, productById, productCard, products } from '../local-shop/catalogue';
 import { cartRoutes } from '../local-shop/routes/cart';
 import { ShopState } from '../local-shop/state';
 import type { UpdateQtyResult } from '../src/app/core/records/cart';
@@ -33,7 +33,7 @@ test('every way into a cart knows stock, limits and minimums', () => {
     'with a sign-in': ({ state, customer }, productId, qty) => {
       const visitor = state.newVisitor();
       state.addToCart(visitor, productId, qty);
-      return takeOver(state, visitor, customer, []);
+      return mergeVisitorCart(state, visitor, customer, []);
     },
   };
   for (const [way, add] of Object.entries(ways)) {
@@ -51,27 +51,29 @@ test('every way into a cart knows stock, limits and minimums', () => {
 test('a line that others have bought up can not be ordered, and is not billed', () => {
   const { state, customer, call } = open();
   const owner = { state, customer, owner: TOM };
-  const { line } = putIn(owner, TOM, MALACHITE, 5);
+  const { line } = tryAddToCart(owner, TOM, MALACHITE, 5);
   state.addToCart(TOM, GONE, 1);
-  putIn(owner, TOM, GLASS, 10);
+  tryAddToCart(owner, TOM, GLASS, 10);
   expect(billOf(owner)).toMatchObject({ packages: 15, goods: 154.7, total: 154.7 });
 
-  state.stock.set(product(MALACHITE) as Product, 2);
-  expect(state.cart(TOM).map((each) => obstacleOf(each, owner))).toEqual([undefined, 'gone', 'short']);
+  state.stock.set(productById(MALACHITE) as Product, 2);
+  expect(state.cart(TOM).map((each) => unavailableReason(each, owner))).toEqual([undefined, 'gone', 'short']);
   expect(billOf(owner).goods).toBe(22.6);
   const answer = cartRoutes['POST cart/updateQty'](call({ cartId: line!.id, qty: 4 })) as UpdateQtyResult;
   expect(answer).toMatchObject({ status: ResponseState.StockNotEnough, item: { qty: 2, shortageInStock: false } });
-  state.stock.set(product(MALACHITE) as Product, 0);
-  expect(obstacleOf(line!, owner)).toBe('gone');
+  state.stock.set(productById(MALACHITE) as Product, 0);
+  expect(unavailableReason(line!, owner)).toBe('gone');
 });
 
 test('what the shop offers is what it sells: no batch discount on personal offers, no orders of limited goods', () => {
   const { state, customer, call } = open();
   customer.batchDiscount = 8;
   const personal = products.find(({ onlyForYou, deal }) => onlyForYou && !deal)!;
-  expect([personal, product(GLASS)!].map((each) => percentFor(each, { state, customer }))).toEqual([100, 92]);
-  const clearance = products.find(({ deal, gone, stock }) => deal?.kind === DealKind.Clearance && !gone && stock)!;
-  expect(card(clearance, call({})).base.display).toBe(true);
+  expect([personal, productById(GLASS)!].map((each) => percentFor(each, { state, customer }))).toEqual([100, 92]);
+  const clearance = products.find(
+    ({ deal, discontinued, stock }) => deal?.kind === DealKind.Clearance && !discontinued && stock,
+  )!;
+  expect(productCard(clearance, call({})).base.display).toBe(true);
   state.stock.set(clearance, 0);
-  expect(card(clearance, call({})).base.display).toBe(false);
+  expect(productCard(clearance, call({})).base.display).toBe(false);
 });

@@ -1,8 +1,8 @@
 import type { Call } from '../local-shop/call';
-import { couponOptions, worthOf } from '../local-shop/coupons';
+import { couponOptions, couponWorth } from '../local-shop/coupons';
 import { dateIn } from '../local-shop/dates';
-import { moveOn, pay, statusOf } from '../local-shop/orders';
-import { takeExtras } from '../local-shop/payments/take';
+import { advanceOrder, pay, statusOf } from '../local-shop/orders';
+import { redeemExtras } from '../local-shop/payments/take-payment';
 import { orderGiftCard } from '../local-shop/rewards/gift-cards';
 import { routes } from '../local-shop/routes';
 import { ShopState } from '../local-shop/state';
@@ -49,19 +49,19 @@ test('a gift card is sent on its day, and has its money again when its order is 
     pay(order, { by: 'PayPal', usd: 50 });
     return order;
   };
-  const cards = () => customer.coupons.filter(({ terms }) => terms?.gift === 50);
+  const cards = () => customer.coupons.filter(({ terms }) => terms?.giftCardUsd === 50);
   buy(new Date().toISOString());
   buy(dateIn(-3));
   expect(cards()).toHaveLength(2);
   const later = buy(dateIn(1));
   expect([cards().length, statusOf(later)]).toEqual([2, OrderStatus.Preparing]);
-  while (statusOf(later) !== OrderStatus.Finished) moveOn(later);
+  while (statusOf(later) !== OrderStatus.Finished) advanceOrder(later);
   expect(cards()).toHaveLength(3);
 
   const [card] = cards();
   const order = createOrder({ state }, customer, 50);
-  takeExtras(order, customer, { couponCode: card.code, isUseCash: false });
-  expect([worthOf(card, 0), card.orderId]).toEqual([0, order.id]);
+  redeemExtras(order, customer, { couponCode: card.code, isUseCash: false });
+  expect([couponWorth(card, 0), card.orderId]).toEqual([0, order.id]);
   routes['POST order/cancel/:order']({ ...call, params: { order: order.id }, body: 'Too late' } as object as Call);
-  expect([worthOf(card, 0), card.orderId]).toEqual([50, undefined]);
+  expect([couponWorth(card, 0), card.orderId]).toEqual([50, undefined]);
 });

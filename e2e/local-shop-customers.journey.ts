@@ -2,7 +2,7 @@ import { constants, createPublicKey, publicEncrypt } from 'node:crypto';
 import type { APIRequestContext } from '@playwright/test';
 import { publicKey } from '../local-shop/keys';
 import { routes } from '../local-shop/routes';
-import { API_KEY, REPORTS, type Shop } from '../local-shop/shop';
+import { API_KEY, type Shop, UNAUTHENTICATED_REPORTS } from '../local-shop/shop';
 import type { LoginResult } from '../src/app/core/records/sign-in';
 import { expect, test as base } from './journey';
 
@@ -45,7 +45,7 @@ class Asker {
       'content-type': typeof data === 'string' ? 'text/plain' : 'application/json',
     };
     const body = method === 'POST' ? { data: data ?? {} } : {};
-    return this.request.fetch(`${this.shop.address}/server/${path}`, { method, headers, ...body });
+    return this.request.fetch(`${this.shop.url}/server/${path}`, { method, headers, ...body });
   }
 }
 
@@ -59,7 +59,7 @@ test('a customer is no business of visitors and other customers', async ({ ask }
     ask.token = token;
     for (const name of Object.keys(routes)) {
       const [method, route] = name.split(' ');
-      if (REPORTS.includes(route)) continue;
+      if (UNAUTHENTICATED_REPORTS.includes(route)) continue;
       const path = route.replace(/:\w+/g, String(MARA));
       const ways = ['customerId', 'cartCustomerId', 'cookieCustomerId'].map((key) => `${path}?${key}=${MARA}`);
       if (/:(customer|owner)\b/.test(route)) ways.push(path);
@@ -109,5 +109,5 @@ test('nobody reads a password, neither in answers nor in the record of requests'
   const answers = [await ask.get(`customer/customerInfo/${TOM.id}`), await ask.signIn('garnet77')];
 
   expect(JSON.stringify(answers)).toContain(TOM.email);
-  expect(JSON.stringify([answers, shop.control.heard])).not.toMatch(/pearls123|garnet77/);
+  expect(JSON.stringify([answers, shop.control.log])).not.toMatch(/pearls123|garnet77/);
 });

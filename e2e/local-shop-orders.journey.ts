@@ -1,8 +1,8 @@
 import type { Call } from '../local-shop/call';
-import { moveOn, pay, totalOf } from '../local-shop/orders';
-import { keepPromises } from '../local-shop/orders/promises';
+import { advanceOrder, pay, totalOf } from '../local-shop/orders';
+import { registerStatusEffects } from '../local-shop/orders/status-effects';
 import { routes } from '../local-shop/routes';
-import { partPlan } from '../local-shop/settling';
+import { planInTwoShipments } from '../local-shop/shortages';
 import { type Account, ShopState } from '../local-shop/state';
 import { createOrder } from './create-order';
 import { expect, test } from './journey';
@@ -14,7 +14,7 @@ test('the local shop keeps what it has promised for an order', () => {
   const state = new ShopState();
   const customer = state.byEmail('tom.becker@example.com')!;
   const order = createOrder({ state }, customer, 100);
-  keepPromises(order, customer, state);
+  registerStatusEffects(order, customer, state);
   const beads = { id: 1, productId: 10010, qty: 1, price: 100, fullPrice: 100, packingFee: 0 };
   order.lines = [beads, { ...beads, id: 2, readyDays: 18 }];
   const ask = (route: string, body?: object) =>
@@ -26,7 +26,7 @@ test('the local shop keeps what it has promised for an order', () => {
     } as Call);
 
   pay(order, { by: 'BankTransfer', usd: 120 });
-  while (moveOn(order) !== 'Sent');
+  while (advanceOrder(order) !== 'Sent');
   // 2 % of what the order costs
   expect(customer.cash.balance).toBe(2);
   ask('GET order/confirmReceive/:order');
@@ -38,8 +38,8 @@ test('the local shop keeps what it has promised for an order', () => {
 test('a second parcel costs the customer no tax on a way that the shop pays', () => {
   const state = new ShopState();
   const customer = state.byEmail('claire.dubois@example.com')!;
-  const order = state.orders.of(customer.id).find(({ isShort }) => isShort)!;
-  const { freightRedemption, total } = partPlan(order, callOf(state, customer));
-  expect(freightRedemption).toBeGreaterThan(0);
+  const order = state.orders.of(customer.id).find(({ hasMissingGoods }) => hasMissingGoods)!;
+  const { shippingRefund, total } = planInTwoShipments(order, callOf(state, customer));
+  expect(shippingRefund).toBeGreaterThan(0);
   expect(total).toBe(totalOf(order));
 });

@@ -72,7 +72,7 @@ test('a message that is tapped while an order is being cancelled opens its page 
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
   await phone.tapPushMessage({ link: '/order-cancel?orderId=26050818' });
-  shop.control.tell('order/cancel', { delay: 1500 });
+  shop.control.override('order/cancel', { delay: 1500 });
   await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
   await expect(page.locator('ion-loading')).toBeVisible();
   await phone.tapPushMessage({ link: '/contact-us' });
@@ -142,11 +142,11 @@ test.describe('on a bad line', () => {
   test.use({ expectedErrors: ['500'] });
 
   test('a link that started the app is followed, whatever the shop says of Russia', async ({ page, phone, shop }) => {
-    shop.control.tell('index/getIsRuCountry', { status: 500, delay: 500 });
+    shop.control.override('index/getIsRuCountry', { status: 500, delay: 500 });
     await page.goto('/');
     await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/glass-c20101.html' });
     await expect(page).toHaveURL(/product-list\/\d+\?searchCond=/, { timeout: 20_000 });
-    const order = shop.control.heard.map(({ endpoint }) => endpoint);
+    const order = shop.control.log.map(({ endpoint }) => endpoint);
     expect(order.indexOf('index/getDeepLinkToPage')).toBeGreaterThan(order.indexOf('index/getIsRuCountry'));
   });
 });
@@ -155,7 +155,7 @@ test.describe('while the shop is closed', () => {
   test.use({ expectedErrors: ['410'] });
 
   test('whoever starts the app is told so', async ({ page, shop }) => {
-    shop.control.tell('*', { status: 410 });
+    shop.control.override('*', { status: 410 });
     await page.goto('/');
     await page.locator('app-system-upgrade-home').getByRole('button', { name: 'Reload' }).click();
     await expect(page.locator('ion-toast')).toContainText(/updating/i);
@@ -166,7 +166,7 @@ test.describe('while the shop is closed', () => {
     await page.getByRole('button', { name: 'help' }).click();
     const help = page.locator('app-help-article');
     await expect(help.locator('.article').first()).toBeVisible();
-    shop.control.tell('*', { status: 410 });
+    shop.control.override('*', { status: 410 });
     await help.getByRole('textbox').press('Enter');
     await expect(help).toBeHidden();
     const again = page.getByRole('button', { name: 'Reload' });

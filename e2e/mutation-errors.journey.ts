@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
-import { chooseGift, putIn } from '../local-shop/cart';
-import { pictured, product, products } from '../local-shop/catalogue';
-import { choose } from '../local-shop/settling';
+import { chooseGift, tryAddToCart } from '../local-shop/cart';
+import { productById, productByPicture, products } from '../local-shop/catalogue';
 import type { Shop } from '../local-shop/shop';
+import { setSubstitute } from '../local-shop/shortages';
 import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import { caseGroups } from './case-groups';
@@ -58,7 +58,7 @@ const ofCustomers: Record<string, MutationCase> = {
   },
   'one line less in the cart': {
     endpoint: 'cart/removeSingle',
-    setUp: (shop) => shop.state.cart(TOM.id).length || putIn(shop, TOM.id, 10000, 1),
+    setUp: (shop) => shop.state.cart(TOM.id).length || tryAddToCart(shop, TOM.id, 10000, 1),
     path: '/cart',
     prepare: async (page) => {
       // the second of two clicks may have opened what lies below the question
@@ -254,7 +254,7 @@ const ofOwnLists: Record<string, MutationCase> = {
   },
   'a wish list less': {
     endpoint: 'wishlist/delWishListDir',
-    setUp: ({ state }) => state.shelves.of(MARA.id).create('For Anna'),
+    setUp: ({ state }) => state.savedItems.of(MARA.id).createList('For Anna'),
     path: '/wish-list',
     prepare: async (page) => {
       await edit(page.locator('app-wish-list'));
@@ -265,7 +265,7 @@ const ofOwnLists: Record<string, MutationCase> = {
   },
   'a wish back from the bin': {
     endpoint: 'wishlist/batchAddToWishList',
-    setUp: ({ state }) => (state.shelves.of(MARA.id).wishBin = products.slice(0, 5).map(({ id }) => id)),
+    setUp: ({ state }) => (state.savedItems.of(MARA.id).wishListBin = products.slice(0, 5).map(({ id }) => id)),
     path: '/recycle-bin?type=2',
     mayBeEmpty: true,
     prepare: (page) => tickFirst(bin(page)),
@@ -317,7 +317,7 @@ const cart = (page: Page) => page.locator('app-cart:not(.ion-page-hidden)');
 async function askToEmptyCart(page: Page, shop: Shop): Promise<void> {
   const { id } = shop.state.byToken(TOM.token)!;
   if (!shop.state.cart(id).length) {
-    for (const productId of [10000, 10010]) putIn(shop, id, productId, 1);
+    for (const productId of [10000, 10010]) tryAddToCart(shop, id, productId, 1);
     await navigateTo(page, `/cart/${Date.now()}`);
   }
   await button(cart(page).locator('zv-header'), 'Delete').click();
@@ -334,8 +334,8 @@ const ofCart: Record<string, MutationCase> = {
     prepare: async (page, shop) => {
       const { id } = shop.state.byToken(TOM.token)!;
       if (!shop.state.cart(id).length) {
-        putIn(shop, id, 10000, 200);
-        chooseGift({ ...shop, owner: id }, pictured('enamel-cherry.webp').id, 70);
+        tryAddToCart(shop, id, 10000, 200);
+        chooseGift({ ...shop, owner: id }, productByPicture('enamel-cherry.webp').id, 70);
         await navigateTo(page, `/cart/${Date.now()}`);
       }
       if (!(await gift(page, 'Organza').isVisible())) await cart(page).getByText('Choose another gift').click();
@@ -363,7 +363,7 @@ const ofCart: Record<string, MutationCase> = {
   },
   'a product back into the cart': {
     endpoint: 'cart/recoverProductInRecycleBin',
-    setUp: ({ state }) => (state.shelves.of(TOM.id).cartBin = [10000, 10010]),
+    setUp: ({ state }) => (state.savedItems.of(TOM.id).cartBin = [10000, 10010]),
     path: '/recycle-bin?type=1',
     mayBeEmpty: true,
     prepare: (page) => tickFirst(bin(page)),
@@ -469,8 +469,8 @@ const ofOrders: Record<string, MutationCase> = {
 const SHORT = '26050248';
 
 function withSubstitute({ state }: Shop): void {
-  const order = state.orders.any(SHORT)!;
-  if (!order.settling?.substitutes.length) choose(order, product(10000)!, 1, state);
+  const order = state.orders.byNumber(SHORT)!;
+  if (!order.shortageChoices?.substitutes.length) setSubstitute(order, productById(10000)!, 1, state);
 }
 
 const shortCart = (page: Page) => page.locator('app-replacement-cart:not(.ion-page-hidden)');
@@ -479,8 +479,8 @@ const methods = (page: Page) => page.locator('app-replacement-delivery');
 /** An order like it for each way out, as none can be settled twice. */
 async function askToSettle(page: Page, shop: Shop, path: string, orderId: string): Promise<void> {
   const { orders } = shop.state;
-  if (!orders.any(orderId)) {
-    orders.enter({ ...structuredClone(orders.any(SHORT)!), id: orderId });
+  if (!orders.byNumber(orderId)) {
+    orders.add({ ...structuredClone(orders.byNumber(SHORT)!), id: orderId });
     await navigateTo(page, `/${path};visit=${orderId}?orderId=${orderId}`);
   }
   await page
@@ -547,7 +547,7 @@ const ofShortOrders: Record<string, MutationCase> = {
 
 async function toCheckout(page: Page, shop: Shop): Promise<void> {
   const { id } = shop.state.byToken(TOM.token)!;
-  if (!shop.state.cart(id).length) putIn(shop, id, 10010, 1);
+  if (!shop.state.cart(id).length) tryAddToCart(shop, id, 10010, 1);
   if (!(await place(page).isVisible())) {
     // a cart that has not been looked at yet
     await navigateTo(page, `/cart/${Date.now()}`);
@@ -729,7 +729,7 @@ for (const [who, changes, title] of caseGroups<MutationCase>(table, ({ path }) =
   test(`changes end in the truth: ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     const { token } = ['ofOwnLists', 'changesOfRewards'].includes(who) ? MARA : TOM;
-    const vip = { rating: 0, bought: 5100, hasOldDiscount: true } as const;
+    const vip = { rating: 0, purchasedUsd: 5100, hasOldDiscount: true } as const;
     Object.assign(shop.state.byToken(token)!, { isNew: who === 'ofCustomers', vip });
     await recordToasts(page);
     await storeSignIn(page, phone, token);

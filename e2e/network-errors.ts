@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import type { Instruction } from '../local-shop/control';
+import type { ResponseOverride } from '../local-shop/control';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { expect, type Phone } from './phone';
@@ -35,7 +35,7 @@ const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look 
 const UNCLEAR = ['broken', 'empty answer'];
 
 /** Ways in which nothing is changed. */
-const FAILURES: Record<string, Instruction> = {
+const FAILURES: Record<string, ResponseOverride> = {
   refused: {},
   forbidden: { status: 403 },
   broken: { status: 500 },
@@ -114,10 +114,10 @@ export async function testMutationErrors(name: string, change: MutationCase, pag
   const told = () => page.evaluate(() => window.toastMessages);
 
   /** Answers what the customer has heard since: in toasts, and beside the fields of a form. */
-  const attempt = async (instruction: Instruction, taps = 1) => {
+  const attempt = async (instruction: ResponseOverride, taps = 1) => {
     const before = (await told()).length;
     await prepare?.(page, shop);
-    shop.control.tell(endpoint, { ...instruction, times: 1 });
+    shop.control.override(endpoint, { ...instruction, times: 1 });
     if (taps === 1) await button(page).click();
     else await tapTwice(page, button(page));
     return async () => {
@@ -191,7 +191,7 @@ export async function testLoadErrors(name: string, load: LoadCase, page: Page, s
     await navigateTo(page, '/tabs/home');
     await page.evaluate(() => ['rootCategories_en', 'allCategories_en'].forEach((key) => localStorage.removeItem(key)));
     const before = (await page.evaluate(() => window.toastMessages)).length;
-    shop.control.tell(endpoint, instruction);
+    shop.control.override(endpoint, instruction);
     await navigateTo(page, path);
     await open?.(page);
     const reload = page.getByRole('button', { name: 'Reload' });
@@ -254,7 +254,7 @@ export async function testFailedRefresh(
   await phone.tapPushMessage({ link: '/contact-us' });
   await expect(page.locator('app-contact-us')).toBeVisible();
   await page.waitForTimeout(500);
-  shop.control.tell('*', { drop: true });
+  shop.control.override('*', { drop: true });
   await phone.pressBack();
   await expect(page.locator('app-contact-us')).toHaveCount(0);
   await stands('back from another page');

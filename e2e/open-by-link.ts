@@ -4,6 +4,6 @@ import { expect, type Phone } from './phone';
 /** Opens a page of the app as a link of the shop's web site does. */
 export async function openByLink(phone: Phone, shop: Shop, appUrl: string, paramMap = {}): Promise<void> {
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl'), { timeout: 20_000 }).toBe(1);
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
+  shop.control.override('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
 }

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { dateIn } from '../local-shop/dates';
-import { moveOn } from '../local-shop/orders';
+import { advanceOrder } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { createOrder } from './create-order';
@@ -23,7 +23,7 @@ async function openList(page: Page): Promise<void> {
 }
 
 const moveTo = (shop: Shop, status: string) => {
-  while (moveOn(shop.state.orders.any(UNPAID)) !== status);
+  while (advanceOrder(shop.state.orders.byNumber(UNPAID)) !== status);
 };
 
 test.beforeEach(async ({ page, phone, shop }) => {
@@ -63,14 +63,14 @@ test('an order is followed from its payment to the review', async ({ page, phone
   await review.getByRole('textbox', { name: 'Shipment' }).fill('<b>Fast</b> & well packed');
   await review.getByRole('button', { name: 'Submit' }).click();
   await expect(detail(page).locator('app-given-review')).toContainText('Fast & well packed');
-  expect(shop.state.orders.any(UNPAID)!.review).toMatchObject({ qualityScore: 5, shipmentScore: 4 });
+  expect(shop.state.orders.byNumber(UNPAID)!.review).toMatchObject({ qualityScore: 5, shipmentScore: 4 });
 });
 
 test('what was ordered: pictures, what became of it, and when it was bought', async ({ page, phone, shop }) => {
   await navigateTo(page, `/order-detail?orderId=${OLD}`);
   // they lie elsewhere by now, under a name that is not English
   const message = '{shop}/image/category/en/agate-slice.webp?für=Tom';
-  shop.control.tell('order/getAllItemImageUrl', { answer: { state: ResponseState.Success, message } });
+  shop.control.override('order/getAllItemImageUrl', { answer: { state: ResponseState.Success, message } });
   await detail(page).getByRole('button', { name: 'Download All Images' }).click();
   await expect.poll(() => phone.shared).toEqual([phone.photo]);
 
@@ -82,7 +82,7 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Bracelet' }).click();
   await upload.getByRole('button', { name: 'Submit' }).click();
   await expect(upload).toHaveCount(0);
-  expect(shop.state.shelves.of(1002).ownPhotos).toHaveLength(1);
+  expect(shop.state.savedItems.of(1002).ownPhotos).toHaveLength(1);
 
   await navigateTo(page, '/purchase-history');
   const bought = page.locator('app-purchase-history');
@@ -106,14 +106,14 @@ test('an order is called off, another one ordered again', async ({ page, phone, 
   await expect(cancel.getByRole('radio', { name: "I don't want it any more" })).toBeChecked();
   await cancel.getByRole('radio', { name: 'Other' }).click();
   await cancel.getByRole('textbox').fill(' wrong size');
-  shop.control.tell('order/cancel', { delay: 1000, times: 1 });
+  shop.control.override('order/cancel', { delay: 1000, times: 1 });
   await cancel.getByRole('button', { name: 'Cancel Order' }).click();
   // nobody leaves before it is known: the answer would lead away from wherever the customer is by then
   await expect(page.locator('ion-loading')).toBeVisible();
   await phone.pressBack();
   await expect(list(page)).toContainText(`Your order ${UNPAID} has been cancelled.`);
   await expect(card(page, UNPAID).locator('.zv-status')).toHaveText('Cancelled');
-  expect(shop.state.orders.any(UNPAID)!.cancelReason).toBe('Other: wrong size');
+  expect(shop.state.orders.byNumber(UNPAID)!.cancelReason).toBe('Other: wrong size');
 
   await phone.pressBack();
   await card(page, OLD).getByRole('button', { name: 'Order Again' }).click();
@@ -127,7 +127,7 @@ test('orders are found by status and by what is in them', async ({ page, shop })
   await openList(page);
   // the last one has been settled meanwhile: the filter can still be taken off
   const nothing = { orderBeanList: [], pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
-  shop.control.tell('order/getAllOrder', { answer: nothing, times: 1 });
+  shop.control.override('order/getAllOrder', { answer: nothing, times: 1 });
   await list(page).getByRole('button', { name: 'Replacement Needed (1)' }).click();
   await expect(list(page)).toContainText('There is nothing here yet');
   await list(page).getByRole('button', { name: 'Replacement Needed (0)' }).click();
@@ -158,7 +158,7 @@ test('the list knows what came while an order was open, and keeps to the last qu
 
   await card(page, UNPAID).getByRole('button', { name: 'View Order' }).click();
   await expect(detail(page)).toContainText('Still Need to Pay:');
-  shop.control.tell('order/getAllOrder', { delay: 2500, times: 1 });
+  shop.control.override('order/getAllOrder', { delay: 2500, times: 1 });
   await phone.pressBack();
   await list(page).getByRole('button', { name: 'All', exact: true }).click();
   await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Finished' }).click();
@@ -185,7 +185,7 @@ test('an order that has changed keeps its place, and offers nothing of before', 
     await list(page).locator('article').last().scrollIntoViewIfNeeded();
     await expect(order).toBeAttached({ timeout: 300 });
   }).toPass();
-  shop.control.tell('order/confirmReceive', { answer: { state: 1 }, times: 1 });
+  shop.control.override('order/confirmReceive', { answer: { state: 1 }, times: 1 });
   let answer = await holdBack(page, 'order/getAllOrder');
   await confirms(order).click();
   await confirmButton(page).click();
@@ -303,7 +303,7 @@ test('the page of an order that changes while it opens is not left empty', async
   // the buttons of the browser work all the same
   await page.goBack();
   await expect(detail(page)).toHaveCount(0);
-  shop.control.tell('order/detail', { delay: 3000, times: 1 });
+  shop.control.override('order/detail', { delay: 3000, times: 1 });
   const asked = page.waitForRequest('**/order/detail/**');
   await page.goForward();
   await asked;
@@ -315,7 +315,7 @@ test('an order that was settled offers no other way out', async ({ page, shop })
   await navigateTo(page, `/order-detail?orderId=${SHORT}`);
   const choices = page.locator('app-stock-decision');
   await choices.getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
-  shop.control.tell('replacement/partOrder', { answer: { status: true }, times: 1 });
+  shop.control.override('replacement/partOrder', { answer: { status: true }, times: 1 });
   const answer = await holdBack(page, 'order/detail');
   await page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
   await expect(choices).toHaveCount(0);
@@ -330,8 +330,8 @@ test.describe('on a bad line', () => {
   test('who cancels once more, since nobody knew, hears that the order is cancelled', async ({ page, shop }) => {
     await navigateTo(page, `/order-cancel?orderId=${UNPAID}`);
     const cancel = page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' });
-    shop.control.tell('order/cancel', { lose: true, times: 1 });
-    shop.control.tell('order/detail', { status: 500, times: 2 });
+    shop.control.override('order/cancel', { lose: true, times: 1 });
+    shop.control.override('order/detail', { status: 500, times: 2 });
     await cancel.click();
     await expect(page.getByText('Please look before you try again.')).toBeVisible();
     await cancel.click();
@@ -351,7 +351,7 @@ test.describe('on a bad line', () => {
         await list(page).locator('article').first().getByRole('button', { name: 'View Order' }).click();
         await expect(detail(page).locator('app-money-lines').first()).toBeVisible();
       }
-      shop.control.tell('order/getAllOrder', { status: 500 });
+      shop.control.override('order/getAllOrder', { status: 500 });
       if (comesBack) await phone.pressBack();
       else await list(page).locator('ion-refresher').dispatchEvent('ionRefresh');
       const reload = list(page).getByRole('button', { name: 'Reload' });
@@ -371,7 +371,7 @@ test.describe('on a bad line', () => {
     moveTo(shop, 'Preparing');
     await phone.pressBack();
     await expect(detail(page)).toContainText('Preparing');
-    shop.control.tell('order/getAllOrder', { status: 500 });
+    shop.control.override('order/getAllOrder', { status: 500 });
     await phone.pressBack();
     const reload = list(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
@@ -392,7 +392,7 @@ test.describe('on a bad line', () => {
     await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('button', { name: 'Later' }).click();
     await expect(page.locator('app-picker-sheet-modal')).toHaveCount(0);
-    shop.control.tell('order/detail', { status: 500 });
+    shop.control.override('order/detail', { status: 500 });
     await phone.pressBack();
     await expect(detail(page).getByRole('button', { name: 'Reload' })).toBeVisible();
     await expect(detail(page).getByRole('button', { name: /^(Make Payment|Cancel)/ })).toHaveCount(0);
@@ -401,7 +401,7 @@ test.describe('on a bad line', () => {
 
 test.describe('a visitor', () => {
   test('who follows a link to an order signs in first', async ({ browser, shop }) => {
-    const page = await browser.newPage({ baseURL: shop.address });
+    const page = await browser.newPage({ baseURL: shop.url });
     await presetStorage(page, { firstLoginApp: 'true' });
     await page.goto('/');
     await expect(page.locator('app-home')).toBeVisible();

@@ -36,7 +36,7 @@ async function toPayment(
   { pageForm = 'checkout', zip, country }: { pageForm?: string; zip?: string; country?: number } = {},
 ) {
   const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
-  customer.vipNewsSeen = true;
+  customer.hasSeenVipNews = true;
   if (country === RUSSIA) customer.currencyId = ROUBLE;
   const order = createOrder(shop, customer, usd);
   order.address.countryId = country ?? order.address.countryId;
@@ -72,7 +72,7 @@ async function approve(page: Page) {
 }
 
 test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
-  shop.state.paypalOffers = ['paypal'];
+  shop.state.paypalFundingSources = ['paypal'];
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
   await method(page, 'Credit / Debit Card via PayPal').click();
   await expect(payment(page)).toContainText('PayPal does not offer this way to pay here.');
@@ -96,11 +96,11 @@ test('a link thanks for no payment that the shop lacks, and what is paid is not 
   const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
   const thanks = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
   // without its amounts the shop has not said that nothing is due
-  shop.control.tell('payment/center', { answer: { needToPayAmount: 0 }, times: 1 });
+  shop.control.override('payment/center', { answer: { needToPayAmount: 0 }, times: 1 });
   await navigateTo(page, thanks);
   const reload = complete(page).getByRole('button', { name: 'Reload' });
   await expect(reload).toBeVisible();
-  shop.control.tell('payment/center', { answer: { orderAmount: {} }, times: 1 });
+  shop.control.override('payment/center', { answer: { orderAmount: {} }, times: 1 });
   await reload.click();
   await expect.poll(() => shop.control.count('payment/center')).toBe(3);
   await reload.click();
@@ -166,7 +166,7 @@ test('in a currency that PayPal takes the order is paid at a rate of its own, wh
   await toPayment(page, phone, shop, 'Tom', 71.77, { country: RUSSIA });
   const euro = shop.state.currencies.find(({ code }) => code === 'EUR')!;
   const ofOrder = { ...euro, rate: euro.rate * 0.9 };
-  shop.control.tell('payment/getCheckOrderCurr', { delay: 2000, answer: ofOrder });
+  shop.control.override('payment/getCheckOrderCurr', { delay: 2000, answer: ofOrder });
   await payment(page).locator('pp-nosupport-curr .zv-choice').click();
   await page.getByRole('radio', { name: 'Euro' }).click();
   await paypalButton(page).click();
@@ -213,7 +213,7 @@ test('cash has paid when the shop says so or nothing is due any more', async ({ 
   const payNow = payment(page).last().getByRole('button', { name: 'Pay Now' });
   // any number may be a refusal
   customer.credit = 4;
-  shop.control.tell('payment/doCashAndCoupon', { answer: { state: -1 }, times: 1 });
+  shop.control.override('payment/doCashAndCoupon', { answer: { state: -1 }, times: 1 });
   await payNow.click();
   await expect(due(page)).toContainText('6.00');
   await expect(method(page, 'PayPal')).toBeVisible();
@@ -320,7 +320,7 @@ test.describe('by card, on a page of the shop', () => {
   /** A browser shows the page in a frame. */
   async function toCard(page: Page, shop: Shop, customer: Credentials, country: number, usd = 50) {
     const account = shop.state.byEmail(customer.email)!;
-    account.vipNewsSeen = true;
+    account.hasSeenVipNews = true;
     const order = createOrder(shop, account, usd);
     order.address.countryId = country;
     await page.goto('/');
@@ -449,7 +449,7 @@ test.describe('over a bad line', () => {
 
   test('an approved payment whose answer was lost is found, and not made again', async ({ page, phone, shop }) => {
     const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
-    shop.control.tell('payment/getMarkExpressCheckoutDetails', { lose: true });
+    shop.control.override('payment/getMarkExpressCheckoutDetails', { lose: true });
     await approve(page);
     await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
     expect(shop.control.count('payment/getMarkExpressCheckoutDetails')).toBe(1);
@@ -458,8 +458,8 @@ test.describe('over a bad line', () => {
   test('nothing can be paid before the shop has told how the last payment ended', async ({ page, phone, shop }) => {
     const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
     await expect(paypalButton(page)).toBeVisible();
-    shop.control.tell('payment/getMarkExpressCheckoutDetails', { lose: true });
-    shop.control.tell('payment/center', { status: 500 });
+    shop.control.override('payment/getMarkExpressCheckoutDetails', { lose: true });
+    shop.control.override('payment/center', { status: 500 });
     await approve(page);
     const ask = payment(page).getByRole('button', { name: 'Look for My Payment' });
     await expect(ask).toBeEnabled({ timeout: 15_000 });
@@ -483,7 +483,7 @@ test.describe('over a bad line', () => {
         .locator('ion-refresher')
         .evaluate((pull) => pull.dispatchEvent(new CustomEvent('ionRefresh')));
     for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
-      shop.control.tell(endpoint, { status: 500 });
+      shop.control.override(endpoint, { status: 500 });
       await pullDown();
       const message = page.locator('ion-toast', { hasText: 'Loading failed.' });
       await expect(message).toBeVisible();

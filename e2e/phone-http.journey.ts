@@ -16,7 +16,7 @@ test("the phone's own client takes the login nowhere else, and no old answer for
   await expect(page.locator('app-add-cart-pop')).toContainText('Items: 1, Qty: 1,');
   await card.getByRole('button', { name: 'Options' }).click();
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
-  const caching = shop.control.heard.map(({ headers }) => headers['cache-control']);
+  const caching = shop.control.log.map(({ headers }) => headers['cache-control']);
   expect(new Set(caching)).toEqual(new Set(['no-cache, no-store']));
 });
 

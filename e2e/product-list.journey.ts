@@ -14,7 +14,7 @@ const title = (page: Page, name: string) => page.getByRole('heading', { level: 1
 async function openList(page: Page, phone: Phone, shop: Shop, cond: Partial<SearchCond>) {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 0, cond } });
+  shop.control.override('index/getDeepLinkToPage', { answer: { type: 0, cond } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/list' });
 }
 
@@ -129,7 +129,7 @@ test('a misspelt word finds what was meant, a product code the product, an unkno
 
 test('under an unknown word nothing comes in above what is there already', async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, MARA.token);
-  shop.control.tell('product/getRecentlyVieweds', { delay: 1500 });
+  shop.control.override('product/getRecentlyVieweds', { delay: 1500 });
   await openList(page, phone, shop, { keyword: 'unicorn' });
   await expect(page.getByRole('heading', { name: 'You May Also Like' })).toBeVisible();
   expect(await page.getByRole('heading', { name: 'Recently Viewed' }).isVisible()).toBe(true);
@@ -140,12 +140,12 @@ test.describe('on a bad line', () => {
 
   test('a failed list and a failed page can be loaded again', async ({ page, phone, shop }) => {
     await page.goto('/');
-    shop.control.tell('product/list', { status: 500, times: 1 });
+    shop.control.override('product/list', { status: 500, times: 1 });
     await openList(page, phone, shop, { categoryId: LAMPWORK });
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(products(page).first()).toBeVisible();
 
-    shop.control.tell('product/list', { status: 500, times: 1 });
+    shop.control.override('product/list', { status: 500, times: 1 });
     await products(page).nth(15).scrollIntoViewIfNeeded();
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(products(page).nth(20)).toBeAttached();

@@ -15,7 +15,7 @@ const placeOf = (element: Locator) => element.evaluate((each) => each.getBoundin
 async function openList(page: Page, phone: Phone, shop: Shop, keyword: string) {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl'), { timeout: 20_000 }).toBe(1);
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 0, cond: { keyword } } });
+  shop.control.override('index/getDeepLinkToPage', { answer: { type: 0, cond: { keyword } } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/list' });
 }
 
@@ -71,7 +71,7 @@ test('on a slow line a product shows at once what the list knew, and the rest mo
   await openList(page, phone, shop, 'Czech Glass Beads, Round');
   const card = page.locator('app-product-list app-product-card').filter({ hasText: 'Emerald, 8 mm' });
   await card.scrollIntoViewIfNeeded();
-  shop.control.tell('*', { delay: 1500 });
+  shop.control.override('*', { delay: 1500 });
   await card.locator('.name').click();
 
   const product = shown(page);
@@ -114,14 +114,15 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });
   const paramMap = { productId: TWO_LEFT, isReplaceProduct: 1, replaceOrdeId: ORDER };
   const appUrl = `/product/detail/${TWO_LEFT}`;
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
+  shop.control.override('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
 
   const foot = shown(page).locator('app-product-foot');
   const toasts = page.locator('ion-toast');
   const add = foot.getByRole('button', { name: 'Add To Cart' });
   const chosen = () =>
-    shop.state.orders.any(ORDER)!.settling?.substitutes.find(({ productId }) => productId === TWO_LEFT)?.qty;
+    shop.state.orders.byNumber(ORDER)!.shortageChoices?.substitutes.find(({ productId }) => productId === TWO_LEFT)
+      ?.qty;
   await foot.getByLabel('Quantity').fill('2');
   await add.click();
   await expect(toasts).toHaveText('Added to your cart');
@@ -142,7 +143,7 @@ test('a visitor asks for a notice and signs in on the way, in a currency that br
   await openByLink(phone, shop, '/product/detail', { productId: 10201 });
   const notice = shown(page).locator('app-product-foot').getByRole('button').last();
   await expect(notice).toBeEnabled();
-  shop.control.tell('product/newDetail', { delay: 1500 });
+  shop.control.override('product/newDetail', { delay: 1500 });
   await notice.click();
   await signIn(page, CLAIRE);
   await expect(notice).toHaveText('Alerte stock');

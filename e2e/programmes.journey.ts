@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
-import { moveOn } from '../local-shop/orders';
+import { tryAddToCart } from '../local-shop/cart';
+import { advanceOrder } from '../local-shop/orders';
 import { MARA, storeSignIn, TOM } from './customers';
 import { expectAccessible } from './expect-accessible';
 import { presetStorage } from './journey';
@@ -44,7 +44,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 }) => {
   test.setTimeout(180_000);
   const mara = shop.state.byToken(MARA.token)!;
-  mara.vipNewsSeen = true;
+  mara.hasSeenVipNews = true;
   const before = mara.points.balance;
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
@@ -55,7 +55,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 
   // a friend follows the link, and so gets the app
   shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
-  const context = await browser.newContext({ baseURL: shop.address });
+  const context = await browser.newContext({ baseURL: shop.url });
   await presetStorage(context, { firstLoginApp: 'true' });
   const friend = await context.newPage();
   await friend.goto('/');
@@ -97,7 +97,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
     [true, true],
   ]);
 
-  expect(moveOn(order)).toBe('Preparing');
+  expect(advanceOrder(order)).toBe('Preparing');
   expect(mara.points.balance).toBe(before + 500);
   await resumeAfterOneMinute(page, phone);
   await expect(page.locator('app-invite-user .result')).toContainText('2 Friends');
@@ -105,7 +105,7 @@ test('a first order gets what was promised, and whoever sent the customer is tha
 });
 
 test('an advertisement gives way to the home tab: skipped, waited for, tapped or missing', async ({ page, shop }) => {
-  const tell = (answer: unknown) => shop.control.tell('settings/html', { answer });
+  const tell = (answer: unknown) => shop.control.override('settings/html', { answer });
   const ad = page.locator('app-ads-coupon');
   await page.goto('/');
   await expect(page).toHaveURL(/tabs\/home/);
@@ -135,7 +135,7 @@ test('an advertisement gives way to the home tab: skipped, waited for, tapped or
 test('the checkout applies the offers that are shown for a country', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
   tom.addresses[0] = { ...tom.addresses[0], ...BERLIN };
-  putIn({ state: shop.state, customer: tom }, tom.id, 10010, 60);
+  tryAddToCart({ state: shop.state, customer: tom }, tom.id, 10010, 60);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);

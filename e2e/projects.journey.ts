@@ -42,7 +42,7 @@ test('a project is found, its materials are bought without one of them, and its 
   expect([name, file.subarray(0, 5).toString()]).toEqual([expect.stringContaining('TigerEye'), '%PDF-']);
 
   // another project takes the place of this one, all of it at once
-  shop.control.tell('index/inspirationDetail', { delay: 500 });
+  shop.control.override('index/inspirationDetail', { delay: 500 });
   const related = project(page).getByRole('button', { name: 'Related Projects' });
   await related.click();
   await expect(related).toHaveAttribute('aria-pressed', 'true');

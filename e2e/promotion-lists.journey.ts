@@ -56,7 +56,7 @@ test('bargains are found by name and category, and all of them over a page that 
   await page.getByRole('button', { name: 'Charms & Pendants' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'All Categories' }).click();
   await count(46);
-  shop.control.tell('myAccount/specialBargainsForYou', { status: 404, times: 2 });
+  shop.control.override('myAccount/specialBargainsForYou', { status: 404, times: 2 });
   await toEnd(page, rows(page));
   await expect(rows(page)).toHaveCount(46);
 });
@@ -76,7 +76,7 @@ test('what is only for one customer goes into the cart in its own least quantity
 });
 
 test('shipping discounts lead back into the shop', async ({ page, phone, shop }) => {
-  shop.control.tell('myAccount/shippingDiscountOnlyForYou', { status: 404, times: 2 });
+  shop.control.override('myAccount/shippingDiscountOnlyForYou', { status: 404, times: 2 });
   await open('/shipping-discount-only-for-you', { page, phone, shop });
   await signIn(page, TOM);
   await page.getByRole('button', { name: 'Reload' }).click();
@@ -91,7 +91,7 @@ test('another category begins at its top, and a failed start can be repeated', a
     await cards(page).last().scrollIntoViewIfNeeded();
     await expect(cards(page).nth(20)).toBeAttached({ timeout: 300 });
   }).toPass();
-  shop.control.tell('product/loadHomeAlsolike', { status: 404 });
+  shop.control.override('product/loadHomeAlsolike', { status: 404 });
   await page.locator('app-you-may-also-like').getByRole('button', { name: 'Pearls' }).click();
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
   shop.control.reset();

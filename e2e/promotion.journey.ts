@@ -9,8 +9,8 @@ test('a link opens the promotion; its banner leads to the stock-up page, and tha
 }) => {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
-  shop.control.tell('index/promotionHome', { status: 500, times: 1 });
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 0, cond: { type: 1 } } });
+  shop.control.override('index/promotionHome', { status: 500, times: 1 });
+  shop.control.override('index/getDeepLinkToPage', { answer: { type: 0, cond: { type: 1 } } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/promotion' });
 
   const promotion = page.locator('app-promotion-index');

@@ -36,7 +36,7 @@ test('a customer asks about a product, shows what came of it, and reads what oth
   await upload.getByLabel('Other Materials').fill('');
   await upload.getByRole('button', { name: 'Submit' }).click();
   await expect(upload).toHaveCount(0);
-  expect(shop.state.shelves.of(1001).ownPhotos).toHaveLength(1);
+  expect(shop.state.savedItems.of(1001).ownPhotos).toHaveLength(1);
 
   await openByLink(phone, shop, '/customer-questions-list', { productId: 10002 });
   await expect(page.locator('app-question').first()).toContainText('Do they fade in the sun?');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { product } from '../local-shop/catalogue';
-import { pictured } from '../local-shop/catalogue/products';
-import { dueOf, moveOn, owedOf, pay, statusOf, totalOf } from '../local-shop/orders';
+import { productById } from '../local-shop/catalogue';
+import { productByPicture } from '../local-shop/catalogue/products';
+import { advanceOrder, dueOf, overpaidOf, pay, statusOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { storeSignIn, TOM } from './customers';
@@ -17,8 +17,8 @@ const list = (page: Page) => onTop(page, 'app-replacement-list');
 const cart = (page: Page) => onTop(page, 'app-replacement-cart');
 const line = (page: Page, i: number) => cart(page).locator('app-replacement-line').nth(i);
 const confirm = (page: Page) => page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
-const order = (shop: Shop) => shop.state.orders.any(SHORT)!;
-const chosen = (shop: Shop) => order(shop).settling?.substitutes.map(({ qty }) => qty) ?? [];
+const order = (shop: Shop) => shop.state.orders.byNumber(SHORT)!;
+const chosen = (shop: Shop) => order(shop).shortageChoices?.substitutes.map(({ qty }) => qty) ?? [];
 const usd = (amount: number) => `US $${amount.toFixed(2)}`;
 
 async function add(page: Page, shop: Shop, i: number): Promise<void> {
@@ -61,7 +61,7 @@ test('two other products, one of them in a larger quantity, take the place of wh
   await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
 
   await expect(line(page, 1)).toBeVisible();
-  const goods = order(shop).settling!.substitutes.map(({ productId }) => product(productId)!);
+  const goods = order(shop).shortageChoices!.substitutes.map(({ productId }) => productById(productId)!);
   const before = goods.map((each) => shop.state.stock.of(each));
   await line(page, 1).getByLabel('Quantity').fill('30');
   // straight from the field nobody orders the quantity of before
@@ -73,7 +73,7 @@ test('two other products, one of them in a larger quantity, take the place of wh
   await expect(cart(page).locator('app-settle-foot')).toContainText('Still Need to Pay');
   const total = await cart(page).locator('.zv-sum .main dd').innerText();
   // goods run out in the last moment
-  shop.control.tell('replacement/checkReplacement', { answer: { state: 1 }, times: 1 });
+  shop.control.override('replacement/checkReplacement', { answer: { state: 1 }, times: 1 });
   await place(page, 'Place Order with Replacement');
   await expect(page.locator('ion-toast', { hasText: 'Something in your order has changed.' })).toBeVisible();
   expect(shop.control.count('replacement/confirmReplacement')).toBe(0);
@@ -95,7 +95,7 @@ test('two other products, one of them in a larger quantity, take the place of wh
 
 test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {
   const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 5 };
-  shop.control.tell('replacement/partOrder', { answer: gone, times: 1 });
+  shop.control.override('replacement/partOrder', { answer: gone, times: 1 });
   await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   await confirm(page);
   // she is not asked for a way in which the rest would be cancelled
@@ -142,15 +142,15 @@ const decisions: Record<string, (page: Page, comeIn: () => void) => Promise<void
 for (const [where, decide] of Object.entries(decisions))
   test(`an order whose goods have come in before it is decided ${where} is shown complete`, async ({ page, shop }) => {
     await decide(page, () => {
-      order(shop).isShort = false;
-      moveOn(order(shop));
+      order(shop).hasMissingGoods = false;
+      advanceOrder(order(shop));
     });
     await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
     await expect(detail(page).locator('app-stock-decision')).toHaveCount(0);
   });
 
 test('who keeps waiting reads so, also when the order was loaded anew meanwhile', async ({ page, phone, shop }) => {
-  shop.control.tell('order/keepWaiting', { delay: 3000, times: 1 });
+  shop.control.override('order/keepWaiting', { delay: 3000, times: 1 });
   await detail(page).getByRole('button', { name: 'Keep Waiting' }).click();
   await confirm(page);
   await detail(page).locator('.zv-peek').first().click();
@@ -161,7 +161,7 @@ test('who keeps waiting reads so, also when the order was loaded anew meanwhile'
 
 test('the rest is cancelled, and its money comes back', async ({ page, shop }) => {
   const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 6 };
-  shop.control.tell('replacement/refuseReplacement', { answer: gone, times: 1 });
+  shop.control.override('replacement/refuseReplacement', { answer: gone, times: 1 });
   await detail(page).getByRole('button', { name: 'Ship what is ready, cancel the rest' }).click();
   await confirm(page);
   await page.locator('app-replacement-delivery').getByRole('radio', { name: 'FedEx' }).click();
@@ -173,7 +173,7 @@ test('the rest is cancelled, and its money comes back', async ({ page, shop }) =
   await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
   await expect(refusal.locator('app-goods-row')).toHaveCount(3);
   const back = await refusal.locator('app-settle-foot zv-price').innerText();
-  shop.control.tell('order/detail', { delay: 2000, times: 1 });
+  shop.control.override('order/detail', { delay: 2000, times: 1 });
   await place(page, 'Place Order');
 
   // what was decided is not offered again while the order loads
@@ -182,7 +182,7 @@ test('the rest is cancelled, and its money comes back', async ({ page, shop }) =
   await expect(detail(page)).toContainText('We Owe You');
   const missing = order(shop).lines.filter(({ isCancelled }) => isCancelled);
   expect(missing.map(({ qty }) => qty)).toEqual([2, 7]);
-  expect(usd(owedOf(order(shop)))).toBe(back.trim());
+  expect(usd(overpaidOf(order(shop)))).toBe(back.trim());
   // with the method that is gone, before the costs were seen, and then
   expect(shop.control.count('replacement/refuseReplacement')).toBe(3);
   // it is the page that the customer came from
@@ -213,7 +213,7 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   await expect(quantity).toHaveValue('1');
 
   // others have bought nearly all of it
-  const [{ productId }] = order(shop).settling!.substitutes;
+  const [{ productId }] = order(shop).shortageChoices!.substitutes;
   shop.state.stock.set({ id: productId }, 3);
   await quantity.fill('5');
   await quantity.press('Enter');
@@ -222,7 +222,7 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   shop.state.stock.set({ id: productId }, 0);
   await line(page, 0).getByRole('button', { name: 'More' }).click();
   const notice = page.locator('ion-alert');
-  await expect(notice).toContainText(`${product(productId)!.code} – out of stock.`);
+  await expect(notice).toContainText(`${productById(productId)!.code} – out of stock.`);
   await notice.getByRole('button', { name: 'OK' }).click();
   await expect(line(page, 0)).toContainText('Shortage in Stock');
   expect(chosen(shop)).toEqual([1]);
@@ -234,10 +234,10 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
 test('when the last product of a category is deleted, all others show', async ({ page, shop }) => {
   const substitutes = ['pearl-potato-peacock.webp', 'glass-round-rose.webp'].map((file, id) => ({
     id,
-    productId: pictured(file).id,
+    productId: productByPicture(file).id,
     qty: 1,
   }));
-  order(shop).settling = { substitutes };
+  order(shop).shortageChoices = { substitutes };
   await navigateTo(page, `/replacement-cart?orderId=${SHORT}`);
   await expect(line(page, 1)).toBeVisible();
   await cart(page).getByRole('button', { name: 'Categories' }).click();
@@ -256,7 +256,7 @@ test.describe('a category that does not come', () => {
     await navigateTo(page, `/replacement-refuse-details?orderId=${SHORT}`);
     const refusal = onTop(page, 'app-replacement-refuse-details');
     await refusal.getByRole('button', { name: 'Categories' }).click();
-    shop.control.tell('replacement/showRefuseReplacement', { status: 500, times: 1 });
+    shop.control.override('replacement/showRefuseReplacement', { status: 500, times: 1 });
     await page.locator('app-cat-filter').getByRole('button').last().click();
     await refusal.getByRole('button', { name: 'Reload' }).click();
     await expect(refusal.locator('app-settle-foot')).toBeVisible();

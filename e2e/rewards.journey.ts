@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dueOf, moveTo, owedOf, paidOf, pay, statusOf } from '../local-shop/orders';
+import { dueOf, overpaidOf, paidOf, pay, setStatus, statusOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
@@ -19,7 +19,7 @@ const complete = (page: Page) => page.locator('app-payment-complete:not(.ion-pag
 /** Who signed in some time ago stands at the home tab. */
 async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MARA) {
   const customer = shop.state.byToken(token)!;
-  customer.vipNewsSeen = true;
+  customer.hasSeenVipNews = true;
   await recordToasts(page);
   // nobody is asked how the app is, in the middle of the next step
   await presetStorage(page, { appRate: '"1"' });
@@ -46,7 +46,7 @@ test('a code is refused, another one pays for an order and is used from then on'
   await page.keyboard.press('Enter');
   await expect(wallet(page).getByRole('alert')).toContainText('Valid from: 20');
   await code.fill('beads5');
-  shop.control.tell('coupon/bandingCoupon', {
+  shop.control.override('coupon/bandingCoupon', {
     answer: { state: ResponseState.CouponMinAmount, message: 'US $49.00' },
     times: 1,
   });
@@ -90,7 +90,7 @@ test.describe('on a bad line', () => {
       await convert(typed);
       await expect(points.getByRole('alert')).toContainText(mistake);
     }
-    shop.control.tell('customer/pointsToCoupon', { lose: true, times: 1 });
+    shop.control.override('customer/pointsToCoupon', { lose: true, times: 1 });
     await convert('1000');
     await expect(points.locator('.zv-have b')).toHaveText('250');
     await expect.poll(() => told(page)).toEqual(['Your coupon is ready. You can find it in My Account > Coupon.']);
@@ -104,7 +104,7 @@ test.describe('on a bad line', () => {
     const mara = await begin(page, phone, shop, MARA);
     await navigateTo(page, '/gift-card');
     await rewardMutations['a gift card'].prepare!(page, shop);
-    shop.control.tell('checkout/createCouponOrder', { status: 504, delay: 1000 });
+    shop.control.override('checkout/createCouponOrder', { status: 504, delay: 1000 });
     const form = page.locator('app-gift-card');
     await form.getByRole('button', { name: 'Buy' }).click();
     await expect.poll(() => shop.control.count('checkout/createCouponOrder')).toBe(1);
@@ -161,19 +161,19 @@ test('a refund is asked for once, however often it is tapped', async ({ page, ph
 
 test('what an order paid too much is kept as cash once the order has arrived', async ({ page, phone, shop }) => {
   const { id } = await begin(page, phone, shop, MARA);
-  const order = shop.state.orders.of(id).find((each) => owedOf(each) > 0 && statusOf(each) < OrderStatus.Sent)!;
-  const owed = owedOf(order).toFixed(2);
+  const order = shop.state.orders.of(id).find((each) => overpaidOf(each) > 0 && statusOf(each) < OrderStatus.Sent)!;
+  const owed = overpaidOf(order).toFixed(2);
   await navigateTo(page, `/order-detail?orderId=${order.id}`);
   await page.getByRole('button', { name: 'Keep in Cash Account' }).click();
   await expect(page.locator('app-order-detail')).toContainText('The balance goes to your cash account');
   await navigateTo(page, '/cash');
   const cash = page.locator('app-cash:not(.ion-page-hidden)');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');
-  moveTo(order, OrderStatus.Finished);
+  setStatus(order, OrderStatus.Finished);
   await navigateTo(page, '/cash;visit=2');
   await expect(cash.getByRole('article').first()).toContainText(`Refund for order ${order.id}`);
   await expect(cash.getByRole('article').first()).toContainText(`US $${owed}`);
-  expect(owedOf(order)).toBe(0);
+  expect(overpaidOf(order)).toBe(0);
 });
 
 test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }) => {

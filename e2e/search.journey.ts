@@ -16,7 +16,7 @@ test('a word grows into a suggestion, and is there again next time', async ({ pa
   await openSearch(page);
   await expect(search(page).getByRole('button', { name: 'Czech Glass' })).toBeVisible();
   // the answer to the first letters comes after that to the last
-  shop.control.tell('index/suggestion', { delay: 1500, times: 1 });
+  shop.control.override('index/suggestion', { delay: 1500, times: 1 });
   await page.keyboard.type('lob');
   await expect.poll(() => shop.control.count('index/suggestion')).toBeGreaterThan(0);
   await search(page).getByRole('searchbox').fill('turquoise');
@@ -98,7 +98,7 @@ test.describe('a part cut out of a photo', () => {
     await drag('ngx-ic-topleft', 0.37 * width, 0.42 * width);
     await drag('ngx-ic-bottomright', -0.37 * width, -0.29 * width);
 
-    shop.control.tell('product/uploadSearchImg', { status: 500, times: 1 });
+    shop.control.override('product/uploadSearchImg', { status: 500, times: 1 });
     const done = sheet.getByRole('button', { name: 'Done' });
     await done.click();
     await expect(page.locator('ion-toast')).toContainText('The picture could not be uploaded');

@@ -49,7 +49,7 @@ test.describe('with a line that breaks', () => {
     await text(form(page)).fill('Two strands came broken.\nSee https://example.com/a?b=1&c=2 <b>please</b>');
 
     // the photo does not get through, and stays
-    shop.control.tell('ticket/upload', { status: 500, times: 1 });
+    shop.control.override('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, form(page));
     await expect(page.getByText('The photo could not be uploaded.')).toBeVisible();
 
@@ -59,7 +59,7 @@ test.describe('with a line that breaks', () => {
     await expect(form(page).getByLabel('Subject')).toHaveValue('Beads <3');
 
     // the answer is lost: the ticket has arrived all the same
-    shop.control.tell('ticket/addTicket', { lose: true, times: 1 });
+    shop.control.override('ticket/addTicket', { lose: true, times: 1 });
     await button(form(page), 'Send').click();
     await expect(talk(page)).toContainText('Two strands came broken.');
     await expect(talk(page)).toContainText('<b>please</b>');
@@ -71,7 +71,7 @@ test.describe('with a line that breaks', () => {
     await expect.poll(opened).toEqual(['https://example.com/a?b=1&c=2']);
 
     // the shop answers; a message that it does not take stays in the box
-    shop.state.service.answer(ticket);
+    shop.state.service.reply(ticket);
     await phone.pressBack();
     await phone.pressBack();
     await expect(list(page).locator('.ticket.new')).toContainText('Beads <3');
@@ -85,12 +85,12 @@ test.describe('with a line that breaks', () => {
     await expect.poll(() => ticket.messages.at(-1)!.files[0].isDownloaded).toBe(true);
 
     await text(talk(page)).fill('Thank you!');
-    shop.control.tell('ticket/addTicketReply', { status: 500, times: 1 });
+    shop.control.override('ticket/addTicketReply', { status: 500, times: 1 });
     await button(talk(page), 'Send').click();
     await expect(page.getByText("We don't know yet")).toBeVisible();
     await expect(text(talk(page))).toHaveValue('Thank you!');
     await expect(button(talk(page), 'Send')).toBeEnabled();
-    shop.control.tell('ticket/addTicketReply', { lose: true, times: 1 });
+    shop.control.override('ticket/addTicketReply', { lose: true, times: 1 });
     await button(talk(page), 'Send').click();
     await expect(talk(page).locator('.zv-talk.mine').last()).toHaveText('Thank you!');
     await expect(text(talk(page))).toHaveValue('');
@@ -98,7 +98,7 @@ test.describe('with a line that breaks', () => {
     // of two photos the second does not get through: it waits, and goes off at a tap
     await takePhoto(page, talk(page));
     await expect(talk(page).locator('.shot')).toHaveCount(2);
-    shop.control.tell('ticket/upload', { status: 500, times: 1 });
+    shop.control.override('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, talk(page));
     await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
     await button(talk(page), 'Send').click();
@@ -113,7 +113,7 @@ test.describe('with a line that breaks', () => {
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
     await navigateTo(page, '/message-detail');
-    shop.control.tell('ticket/upload', { status: 500, times: 1 });
+    shop.control.override('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, talk(page));
     await expect(page.getByText('Some pictures could not be uploaded')).toBeVisible();
     await text(talk(page)).fill('Which clasp fits this?');
@@ -123,7 +123,7 @@ test.describe('with a line that breaks', () => {
     expect(ticketsOf(shop, TOM)).toHaveLength(1);
 
     // what is typed while a message is on its way waits for its own tap
-    shop.control.tell('ticket/addTicketReply', { delay: 1000, times: 1 });
+    shop.control.override('ticket/addTicketReply', { delay: 1000, times: 1 });
     await text(talk(page)).fill('It is 4 mm');
     await button(talk(page), 'Send').click();
     await text(talk(page)).fill('It is 4 mm wide, and');
@@ -148,13 +148,13 @@ test.describe('with a line that breaks', () => {
     await navigateTo(page, '/contact-us');
     await expect(contact(page).getByPlaceholder('Email')).toHaveValue(TOM.email);
     await expect(text(contact(page))).toHaveValue('Do you ship bead looms to Ireland?');
-    shop.control.tell('help/saveHelpUs', { answer: { state: 1 }, times: 1 });
+    shop.control.override('help/saveHelpUs', { answer: { state: 1 }, times: 1 });
     await button(contact(page), 'Send').click();
     await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
     await button(contact(page), 'Send').click();
     await expect(contact(page).getByRole('status')).toContainText('We have received your message');
     await expect(text(contact(page))).toHaveValue('');
-    expect(shop.state.service.letters).toMatchObject([{ email: TOM.email, photos: [{}] }]);
+    expect(shop.state.service.contactMessages).toMatchObject([{ email: TOM.email, photos: [{}] }]);
   });
 });
 
@@ -162,7 +162,7 @@ test.describe('Mara', () => {
   test.use({ expectedErrors: ['status of'] });
 
   test.beforeEach(async ({ page, phone, shop }) => {
-    Object.assign(shop.state.byEmail(MARA.email)!, { vipNewsSeen: true, offers: [] });
+    Object.assign(shop.state.byEmail(MARA.email)!, { hasSeenVipNews: true, advertisedCoupons: [] });
     await storeSignIn(page, phone, MARA.token);
     await page.goto('/');
     await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
@@ -192,10 +192,10 @@ test.describe('Mara', () => {
     await page.locator('app-picker-sheet-modal').getByRole('button', { name: 'Order' }).click();
     await form(page).getByLabel('Subject').fill('My order');
     await text(form(page)).fill('My new address is 12 Secret Lane.');
-    shop.control.tell('ticket/addTicket', { status: 500, times: 1 });
+    shop.control.override('ticket/addTicket', { status: 500, times: 1 });
     await button(form(page), 'Send').click();
     await expect(page.getByText("We don't know yet")).toBeVisible();
-    shop.control.tell('ticket/ticketlist', { delay: 8000, times: 1 });
+    shop.control.override('ticket/ticketlist', { delay: 8000, times: 1 });
     const answered = page.waitForResponse(/ticket\/ticketlist/);
     await button(form(page), 'Send').click();
     await navigateTo(page, '/setting');

@@ -97,11 +97,11 @@ test('a page below another one follows when it is next seen', async ({ page, pho
 });
 
 test('an answer to an older question does not undo a newer choice', async ({ page, phone, shop }) => {
-  shop.control.tell('index/newHomeData', { delay: 2500, times: 1 });
+  shop.control.override('index/newHomeData', { delay: 2500, times: 1 });
   await page.goto('/');
   const yen = shop.state.currencies.find(({ code }) => code === 'JPY');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
-  shop.control.tell('index/getDeepLinkToPage', { answer: { type: 3, appUrl: SIMILAR, ac: yen } });
+  shop.control.override('index/getDeepLinkToPage', { answer: { type: 3, appUrl: SIMILAR, ac: yen } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
   const goods = page.locator('app-similar');
   await expect(goods).toContainText(yen!.sign);
@@ -113,7 +113,7 @@ test('an answer to an older question does not undo a newer choice', async ({ pag
 
 test('whoever the shop recognises late gets their own goods late', async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, MARA.token);
-  shop.control.tell('customer/customerInitInfo', { delay: 7000 });
+  shop.control.override('customer/customerInitInfo', { delay: 7000 });
   await page.goto('/');
   const home = page.locator('app-home');
   await expect(firstHeart(home)).toBeVisible({ timeout: 20_000 });

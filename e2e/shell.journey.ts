@@ -6,7 +6,7 @@ test.describe('first start in Germany', () => {
 
   test('asks about cookies once, and a rejection holds', async ({ page, phone, shop }) => {
     // who could not be asked is asked at the next start
-    shop.control.tell('index/getPrivacyPolicyState', { status: 500, times: 1 });
+    shop.control.override('index/getPrivacyPolicyState', { status: 500, times: 1 });
     await page.goto('/');
     await expect.poll(() => shop.control.count('index/getPrivacyPolicyState')).toBe(1);
     await page.reload();
@@ -60,7 +60,7 @@ test.describe('maintenance', () => {
   }) => {
     await page.goto('/');
     await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-    shop.control.tell('index/menuState', { status: 410, times: 1 });
+    shop.control.override('index/menuState', { status: 410, times: 1 });
     await page.getByRole('button', { name: 'Menu' }).click();
     await expect(page).toHaveURL(/system-upgrade-tabs\/home/);
     await phone.pressBack();
@@ -105,7 +105,7 @@ test.describe('where a toast would lie on the way on', () => {
     await navigateTo(page, '/reset-password?email=tom.becker@example.com');
     const form = page.locator('app-reset-password');
     await form.getByPlaceholder('Verification Code').fill('x');
-    shop.control.tell('customer/resetPassword', { status: 500 });
+    shop.control.override('customer/resetPassword', { status: 500 });
     const next = form.getByRole('button', { name: 'Next' });
     await next.click();
     const boxes = async () => [await next.boundingBox(), await page.locator('ion-toast .toast-wrapper').boundingBox()];

@@ -120,8 +120,8 @@ test('a Facebook account that nobody knows is bound to whom signs in next', asyn
   const signIn = binding.locator('app-sign-in-form');
   await signIn.getByPlaceholder('Email').fill(TOM.email);
   await signIn.getByPlaceholder('Password').fill(TOM.password);
-  shop.control.tell('customer/modifyCurrencyLang', { delay: 500 });
-  shop.control.tell('thirdLogin/bindToCustomer', { status: 500, times: 1 });
+  shop.control.override('customer/modifyCurrencyLang', { delay: 500 });
+  shop.control.override('thirdLogin/bindToCustomer', { status: 500, times: 1 });
   await signIn.getByRole('button', { name: 'Sign In' }).click();
   await expect.poll(() => shop.control.count('customer/modifyCurrencyLang')).toBe(1);
   await phone.pressBack();

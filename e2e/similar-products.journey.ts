@@ -60,7 +60,7 @@ test('a heart stays full when an older list arrives, and its late answer leads n
   const heart = card.getByRole('button', { name: 'Wish List', exact: true });
   await expect(heart).toBeVisible();
 
-  shop.control.tell('product/getWishLists', { delay: 1500 });
+  shop.control.override('product/getWishLists', { delay: 1500 });
   await heart.click();
   await phone.pressBack();
   await expect(page).toHaveURL(/\/tabs\/home/);
@@ -123,7 +123,7 @@ test.describe('on a bad day of the shop', () => {
   test('similar items go on to the last one, over a page that failed', async ({ page, phone, shop }) => {
     await openSimilar(page, phone, shop);
     const search = 'product/productMasterImageSearch';
-    shop.control.tell(search, { status: 500, times: 1 });
+    shop.control.override(search, { status: 500, times: 1 });
     const reload = page.getByRole('button', { name: 'Reload' });
     await expect(async () => {
       await cards(page).last().scrollIntoViewIfNeeded();

@@ -13,7 +13,7 @@ test('the app says who asks, repeats what only reads, and never what changes som
   phone,
   shop,
 }) => {
-  shop.control.tell('index/getIsRuCountry', { drop: true, times: 1 });
+  shop.control.override('index/getIsRuCountry', { drop: true, times: 1 });
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getIsRuCountry')).toBe(2);
   const [{ headers }] = shop.control.requests('index/getIsRuCountry');
@@ -22,7 +22,7 @@ test('the app says who asks, repeats what only reads, and never what changes som
 
   await openByLink(phone, shop, '/similar', SIMILAR);
   // a browser may by itself repeat a request whose connection broke, so the shop answers here
-  shop.control.tell('cart/addToCart', { status: 404, times: 1 });
+  shop.control.override('cart/addToCart', { status: 404, times: 1 });
   const add = page.locator('app-similar app-product-card').first().getByRole('button', { name: 'Add To Cart' });
   await add.click();
   await expect(page.locator('ion-toast')).toContainText('The product could not be added to your cart');
@@ -51,7 +51,7 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
   await add(0);
   await expect(page.locator('app-add-cart-pop')).toContainText('Items: 1,');
 
-  shop.control.tell('cart/addToCart', { answer: { res: { state: ResponseState.NeedLogin } }, times: 1 });
+  shop.control.override('cart/addToCart', { answer: { res: { state: ResponseState.NeedLogin } }, times: 1 });
   await add(1);
   await page.locator('app-login').getByRole('tab', { name: 'Register' }).click();
   const form = page.locator('app-register-form');
@@ -77,7 +77,7 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
 
 test('what a start has missed comes by itself when the line is back', async ({ page, shop }) => {
   await presetStorage(page, { lang: '"de"' });
-  shop.control.tell('*', { status: 502 });
+  shop.control.override('*', { status: 502 });
   await page.goto('/');
   const home = page.locator('app-home');
   await expect(home.getByRole('button', { name: 'Neu laden' })).toBeVisible();

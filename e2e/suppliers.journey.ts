@@ -93,7 +93,7 @@ test.describe('a supplier whose deletion gets lost on the way back', () => {
     await kept.getByRole('button', { name: 'Edit' }).click();
     await kept.locator('app-supplier').getByRole('checkbox').click();
     await kept.getByRole('button', { name: 'Delete' }).click();
-    shop.control.tell('product/deleteBrandsFavorite', { lose: true });
+    shop.control.override('product/deleteBrandsFavorite', { lose: true });
     await confirmButton(page).click();
     await expect(kept).toContainText('You have no favorite suppliers yet');
     await kept.getByRole('button', { name: 'Back' }).click();

@@ -22,11 +22,11 @@ test('the tab bar leads through the shop, and a guest not into an account', asyn
 
 test('a recommended update can be refused, a required one not', async ({ page, phone, shop }) => {
   const offer = async (answer: string) => {
-    shop.control.tell('index/checkUpdate', { answer });
+    shop.control.override('index/checkUpdate', { answer });
     await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
   };
   // the start asks as well, and hears it before the tabs stand
-  shop.control.tell('index/checkUpdate', { answer: '1#https://www.zorvani.test/app' });
+  shop.control.override('index/checkUpdate', { answer: '1#https://www.zorvani.test/app' });
   await page.goto('/');
   await page.getByRole('dialog', { name: 'UPDATE RECOMMENDED' }).getByRole('button', { name: 'NO THANKS' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();

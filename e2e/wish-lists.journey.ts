@@ -7,8 +7,8 @@ import { expect, test } from './phone';
 const MARAS = 1001;
 
 test('a product moves to another wish list, is deleted there and comes back', async ({ page, phone, shop }) => {
-  const { lists } = shop.state.shelves.of(MARAS);
-  const [mine, summer, gifts] = lists;
+  const { wishLists } = shop.state.savedItems.of(MARAS);
+  const [mine, summer, gifts] = wishLists;
   const [moved] = summer.productIds;
   const inList = page.locator('app-wish-list-product');
   const rows = inList.locator('app-product-row');
@@ -67,7 +67,7 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
   await grid.getByRole('button', { name: 'Winter market', exact: true }).click();
   await name.fill('Spring market');
   await form.getByRole('switch').click();
-  shop.control.tell('wishlist/editWishListDir', { delay: 1000, times: 1 });
+  shop.control.override('wishlist/editWishListDir', { delay: 1000, times: 1 });
   await save();
   // who went back by hand would go back twice
   await expect(page.locator('ion-loading')).toBeVisible();
@@ -75,7 +75,7 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
 
   const made = grid.locator('article').filter({ hasText: 'Spring market' });
   await expect(made).toBeVisible();
-  expect(shop.state.shelves.of(MARAS).lists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
+  expect(shop.state.savedItems.of(MARAS).wishLists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
   await made.getByRole('button', { name: 'Delete' }).click();
   await confirmButton(page).click();
   await expect(made).toBeHidden();
@@ -85,14 +85,14 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   const soldOut = 10540;
   const emerald = 10000;
   const { id } = shop.state.byToken(TOM.token)!;
-  const shelf = shop.state.shelves.of(id);
+  const shelf = shop.state.savedItems.of(id);
   const inCart = () => shop.state.cart(id).map(({ productId, qty }) => [productId, qty]);
   const said = page.locator('ion-toast').first();
   shop.state.stock.set({ id: soldOut }, 0);
-  shelf.cartBin = shelf.lists[0].productIds = [soldOut, emerald];
+  shelf.cartBin = shelf.wishLists[0].productIds = [soldOut, emerald];
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await openByLink(phone, shop, `/wish-list-product?id=${shelf.lists[0].id}`);
+  await openByLink(phone, shop, `/wish-list-product?id=${shelf.wishLists[0].id}`);
   const list = page.locator('app-wish-list-product');
   await expect(list.locator('app-product-row')).toHaveCount(2);
   await list.getByRole('button', { name: 'Edit' }).click();
@@ -120,13 +120,13 @@ test('of two products deleted quickly on a slow line both go', async ({ page, ph
   const rows = bin.locator('app-product-row');
   await bin.getByRole('button', { name: 'Edit' }).click();
   await expect(rows).toHaveCount(5);
-  shop.control.tell('product/deleteCartRecycleBin', { delay: 800 });
+  shop.control.override('product/deleteCartRecycleBin', { delay: 800 });
   for (const i of [0, 1]) await rows.nth(i).getByRole('button', { name: 'Delete' }).click();
   await expect(rows).toHaveCount(3);
 });
 
 test('a product that leaves its last list is gone from all pages below', async ({ page, phone, shop }) => {
-  const [mine] = shop.state.shelves.of(shop.state.byToken(TOM.token)!.id).lists;
+  const [mine] = shop.state.savedItems.of(shop.state.byToken(TOM.token)!.id).wishLists;
   mine.productIds = [10000];
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
@@ -159,18 +159,18 @@ test.describe('while the shop refuses', () => {
     await expect(rows).toHaveCount(2);
     await bin.getByRole('button', { name: 'Edit' }).click();
     await bin.getByRole('checkbox', { name: 'All' }).click();
-    shop.control.tell('wishlist/batchAddToWishList', refusal);
+    shop.control.override('wishlist/batchAddToWishList', refusal);
     await bin.getByRole('button', { name: 'Recover' }).click();
     await expect(page.locator('ion-toast').first()).toContainText('Sorry, something went wrong.');
     await expect(rows).toHaveCount(2);
 
     // that another list has one of them all along says nothing
-    const { lists, wishBin } = shop.state.shelves.of(MARAS);
-    lists[1].productIds.push(wishBin[0]);
-    shop.control.tell('wishlist/batchAddToWishList', { status: 500, times: 1 });
+    const { wishLists, wishListBin } = shop.state.savedItems.of(MARAS);
+    wishLists[1].productIds.push(wishListBin[0]);
+    shop.control.override('wishlist/batchAddToWishList', { status: 500, times: 1 });
     await bin.getByRole('button', { name: 'Recover' }).click();
     await expect(page.locator('ion-toast').last()).toContainText("We don't know yet whether this has worked.");
     await expect(rows).toHaveCount(2);
-    expect(wishBin).toHaveLength(2);
+    expect(wishListBin).toHaveLength(2);
   });
 });

@@ -3,31 +3,32 @@ import type { Currency } from '../src/app/core/records/session';
 import { ResponseState } from '../src/app/core/response-state';
 import type { Account, Session, ShopState } from './state';
 
-/** Visitor ids start here, so that none is taken for a customer's. */
-export const FIRST_VISITOR = 9_000_001;
+/** Smallest id of a visitor. Ids of customers are smaller. */
+export const FIRST_VISITOR_ID = 9_000_001;
 
-/** Answers a request that names somebody else's data, or that the shop can't make sense of. */
+/** Thrown for a request that names another customer's data or that can't be processed. */
 export class Refusal extends Error {
+  /** @param status the HTTP status of the response */
   constructor(readonly status: number) {
     super(`refused with ${status}`);
   }
 }
 
-/** One request, as a route sees it. */
+/** A request to the shop, parsed for its route. */
 export interface Call {
   state: ShopState;
-  /** The signed-in customer, known by the token of the request. */
+  /** The signed-in customer, found by the token in the request. */
   customer?: Account;
-  /** The visitor id that the request names, also for a signed-in customer. */
+  /** The visitor id in the request. A signed-in customer may have one, too. */
   visitor?: number;
-  /** Owner of cart and wish lists: the customer, else the visitor. */
+  /** Id of the owner of the cart and the wish lists: the customer if signed in, otherwise the visitor. */
   owner?: number;
-  /** What the server remembers under the cookie of this browser. */
+  /** The browser's server-side session, identified by a cookie. */
   session: Session;
-  /** Currency of the amounts that the answer shows. */
+  /** Currency for the amounts in the response. */
   currency: Currency;
   lang: string;
-  /** Site of the country that the request comes from, taken from the browser's first language. */
+  /** The country's web site, taken from the browser's first language. */
   site: Language;
   params: Record<string, string>;
   query: Record<string, string>;
@@ -35,12 +36,12 @@ export interface Call {
   body: any;
 }
 
-/** An answer that says only how it went. A journey may give the shop other numbers: they are read as it answers. */
+/** A response with only a state. The number is looked up on each use, because a test may replace the numbers. */
 export const withState = (name: keyof typeof ResponseState) => ({
   get state() {
     return ResponseState[name];
   },
 });
 
-/** Routes of one server area: 'GET cart/addToCart' or 'POST cart/remove/:owner' to the answer. */
+/** Routes of one server area. The keys are like 'POST cart/remove/:owner', the functions return the response. */
 export type Routes = Record<string, (call: Call) => unknown>;

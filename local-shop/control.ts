@@ -1,22 +1,23 @@
 import type { FastifyRequest } from 'fastify';
 
-/** What a test can make of an endpoint's answer. */
-export interface Instruction {
-  /** Milliseconds before the answer. */
+/** How a test changes the responses of an endpoint. `npm start` takes the same fields by HTTP, see README.md. */
+export interface ResponseOverride {
+  /** Delay before the response, in milliseconds. */
   delay?: number;
-  /** Fail with this HTTP status. */
+  /** Respond with this HTTP status instead of processing the request. */
   status?: number;
-  /** Cut the connection without an answer. */
+  /** Close the connection without processing the request or responding. */
   drop?: boolean;
-  /** Do the work, then break off in the middle of the answer. */
+  /** Process the request, then close the connection in the middle of the response. */
   lose?: boolean;
-  /** Do nothing and answer this. */
+  /** Respond with this value without processing the request. */
   answer?: unknown;
-  /** Obey for this many requests, then forget the instruction; for good when absent. */
+  /** Number of requests that are changed. All if absent. */
   times?: number;
 }
 
-export interface Heard {
+/** A request as tests can inspect it. */
+export interface RecordedRequest {
   endpoint: string;
   verb: string;
   headers: Record<string, string | string[] | undefined>;
@@ -24,48 +25,49 @@ export interface Heard {
   body: unknown;
 }
 
-/** Passwords travel in some addresses. A failed test prints what it compared, so they are not even kept. */
+/** Some URLs contain passwords. They are not recorded, because a failed test prints the values that it compares. */
 const SECRET = /pwd|password/i;
 
 const withoutSecrets = (query: Record<string, string>) =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, SECRET.test(key) ? '(hidden)' : value]));
 
 /**
- * Lets tests give instructions and count. An endpoint goes by the fixed part of its path: "cart/addToCart",
- * "order/detail". The endpoint "*" stands for all.
+ * Lets tests change responses and inspect requests. An endpoint is the fixed part of a path, such as "cart/addToCart";
+ * "*" means all endpoints.
  */
 export class Control {
-  readonly heard: Heard[] = [];
-  private readonly instructions = new Map<string, Instruction>();
+  readonly log: RecordedRequest[] = [];
+  private readonly overrides = new Map<string, ResponseOverride>();
 
-  tell(endpoint: string, instruction: Instruction): void {
-    this.instructions.set(endpoint, { ...instruction });
+  /** Changes the responses of an endpoint until `reset`, or for the given number of requests. */
+  override(endpoint: string, override: ResponseOverride): void {
+    this.overrides.set(endpoint, { ...override });
   }
 
-  hear(endpoint: string, { method, headers, query, body }: FastifyRequest): void {
+  record(endpoint: string, { method, headers, query, body }: FastifyRequest): void {
     const shown = withoutSecrets(query as Record<string, string>);
-    this.heard.push({ endpoint, verb: method, headers, query: shown, body });
+    this.log.push({ endpoint, verb: method, headers, query: shown, body });
   }
 
-  /** Forgets all instructions and counts. */
+  /** Removes all overrides and recorded requests. */
   reset(): void {
-    this.instructions.clear();
-    this.heard.length = 0;
+    this.overrides.clear();
+    this.log.length = 0;
   }
 
   count(endpoint: string): number {
     return this.requests(endpoint).length;
   }
 
-  requests(endpoint: string): Heard[] {
-    return this.heard.filter((request) => request.endpoint === endpoint);
+  requests(endpoint: string): RecordedRequest[] {
+    return this.log.filter((request) => request.endpoint === endpoint);
   }
 
-  /** The instruction that this request must obey. */
-  take(endpoint: string): Instruction | undefined {
-    const name = this.instructions.has(endpoint) ? endpoint : '*';
-    const instruction = this.instructions.get(name);
-    if (instruction?.times !== undefined && --instruction.times <= 0) this.instructions.delete(name);
-    return instruction;
+  /** Returns the override for the current request and counts it as used. */
+  takeOverride(endpoint: string): ResponseOverride | undefined {
+    const name = this.overrides.has(endpoint) ? endpoint : '*';
+    const override = this.overrides.get(name);
+    if (override?.times !== undefined && --override.times <= 0) this.overrides.delete(name);
+    return override;
   }
 }

@@ -2,132 +2,132 @@ import { CouponClassify, type CouponOption, type CouponPageResult } from '../src
 import type { DailyCoupon } from '../src/app/core/records/offers';
 import type { Currency } from '../src/app/core/records/session';
 import { type ApiResult, ResponseState } from '../src/app/core/response-state';
-import { displayAmount, pageOf, partOf } from './catalogue';
+import { displayAmount, pageOf, percentOf } from './catalogue';
 import { dateIn } from './dates';
 import type { Account, OwnedCoupon } from './state';
 
-/** What a coupon or gift card is worth, and on what terms. */
-export interface Offer {
-  /** Amount off in US dollars; or a percentage; or what a gift card held when it was new. */
+export interface CouponTerms {
+  /** Discount in US dollars. A coupon has either this or `percent`, a gift card has `giftCardUsd`. */
   usd?: number;
   percent?: number;
-  gift?: number;
-  /** Least value of the goods, in US dollars. */
-  min: number;
-  /** Days until it ends; it is over when there are none. */
-  days: number;
-  /** Days until it begins. */
-  startsIn?: number;
-  /** Given out only to a cart that is worth it already. */
-  needsGoods?: boolean;
+  /** Original value of a gift card, in US dollars. */
+  giftCardUsd?: number;
+  /** Minimum value of the goods, in US dollars. */
+  minGoodsUsd: number;
+  /** Days until it expires. Expired if 0 or less. */
+  validDays: number;
+  /** Days until it becomes valid. */
+  startsInDays?: number;
+  /** Can only be claimed with a cart that reaches the minimum. */
+  needsMinimumToClaim?: boolean;
   onlyVip?: boolean;
-  onlyFor?: string;
-  /** Where it may be used, if not everywhere. */
+  /** The warehouse, stock or web site that the coupon is restricted to. The shop's app can't claim it. */
+  restrictedTo?: string;
+  /** Restricts the goods or platforms; the app knows the values. */
   scope?: string;
 }
 
-/** Codes that the shop knows. The last ones show why a coupon can be refused. */
-const OFFERS: Record<string, Offer> = {
-  App_1st_Coupon_1: { usd: 6, min: 85, days: 29, scope: 'AllAPP' },
-  App_1st_Coupon_2: { usd: 12, min: 155, days: 29, scope: 'AllAPP' },
-  App_1st_Coupon_3: { usd: 22, min: 255, days: 29, scope: 'AllAPP' },
-  NewUser_5: { usd: 5, min: 45, days: 30 },
-  NewUser_8: { usd: 8, min: 69, days: 30 },
-  NewUser_15: { usd: 15, min: 129, days: 30 },
-  NewUser_25: { usd: 25, min: 199, days: 30 },
-  BEADS5: { usd: 5, min: 49, days: 4 },
-  SHINE10: { percent: 10, min: 79, days: 12 },
-  GIFT30: { gift: 30, min: 0, days: 300 },
-  WINTER12: { usd: 12, min: 155, days: 40 },
-  SELECT8: { usd: 8, min: 90, days: 25, scope: 'AllSelected' },
-  AUTUMN8: { usd: 8, min: 99, days: -24 },
-  FIRST10: { percent: 10, min: 20, days: -61, scope: 'SingkekAllZVAndAllSelected' },
-  VIP20: { percent: 20, min: 150, days: 60, onlyVip: true },
-  BIGBAG30: { usd: 30, min: 300, days: 20, needsGoods: true },
-  SOON15: { percent: 15, min: 60, days: 50, startsIn: 20 },
-  USSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'usstock' },
-  UKSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'ukstock' },
-  INSTOCK5: { usd: 5, min: 30, days: 20, onlyFor: 'all available' },
-  VERRE5: { usd: 5, min: 30, days: 20, onlyFor: 'www.fr.zorvani.test' },
+/** All coupon codes. The last ones show the reasons for refusing a coupon. */
+const COUPONS: Record<string, CouponTerms> = {
+  App_1st_Coupon_1: { usd: 6, minGoodsUsd: 85, validDays: 29, scope: 'AllAPP' },
+  App_1st_Coupon_2: { usd: 12, minGoodsUsd: 155, validDays: 29, scope: 'AllAPP' },
+  App_1st_Coupon_3: { usd: 22, minGoodsUsd: 255, validDays: 29, scope: 'AllAPP' },
+  NewUser_5: { usd: 5, minGoodsUsd: 45, validDays: 30 },
+  NewUser_8: { usd: 8, minGoodsUsd: 69, validDays: 30 },
+  NewUser_15: { usd: 15, minGoodsUsd: 129, validDays: 30 },
+  NewUser_25: { usd: 25, minGoodsUsd: 199, validDays: 30 },
+  BEADS5: { usd: 5, minGoodsUsd: 49, validDays: 4 },
+  SHINE10: { percent: 10, minGoodsUsd: 79, validDays: 12 },
+  GIFT30: { giftCardUsd: 30, minGoodsUsd: 0, validDays: 300 },
+  WINTER12: { usd: 12, minGoodsUsd: 155, validDays: 40 },
+  SELECT8: { usd: 8, minGoodsUsd: 90, validDays: 25, scope: 'AllSelected' },
+  AUTUMN8: { usd: 8, minGoodsUsd: 99, validDays: -24 },
+  FIRST10: { percent: 10, minGoodsUsd: 20, validDays: -61, scope: 'SingkekAllZVAndAllSelected' },
+  VIP20: { percent: 20, minGoodsUsd: 150, validDays: 60, onlyVip: true },
+  BIGBAG30: { usd: 30, minGoodsUsd: 300, validDays: 20, needsMinimumToClaim: true },
+  SOON15: { percent: 15, minGoodsUsd: 60, validDays: 50, startsInDays: 20 },
+  USSTOCK5: { usd: 5, minGoodsUsd: 30, validDays: 20, restrictedTo: 'usstock' },
+  UKSTOCK5: { usd: 5, minGoodsUsd: 30, validDays: 20, restrictedTo: 'ukstock' },
+  INSTOCK5: { usd: 5, minGoodsUsd: 30, validDays: 20, restrictedTo: 'all available' },
+  VERRE5: { usd: 5, minGoodsUsd: 30, validDays: 20, restrictedTo: 'www.fr.zorvani.test' },
 };
 
-/** For whoever registers. */
+/** Coupons for each new account. */
 export const NEW_USER_COUPONS = ['NewUser_5', 'NewUser_8', 'NewUser_15', 'NewUser_25'];
 
-/** What the coupons for a first sign-in are worth in Japan. */
-const WELCOME_IN_JAPAN: Record<string, Pick<Offer, 'usd' | 'min'>> = {
-  App_1st_Coupon_1: { usd: 5, min: 59 },
-  App_1st_Coupon_2: { usd: 10, min: 109 },
-  App_1st_Coupon_3: { usd: 15, min: 159 },
+/** The coupons for the first sign-in in the app have other values in Japan. */
+const WELCOME_COUPONS_IN_JAPAN: Record<string, Pick<CouponTerms, 'usd' | 'minGoodsUsd'>> = {
+  App_1st_Coupon_1: { usd: 5, minGoodsUsd: 59 },
+  App_1st_Coupon_2: { usd: 10, minGoodsUsd: 109 },
+  App_1st_Coupon_3: { usd: 15, minGoodsUsd: 159 },
 };
 
-/** Gives the coupons for a first sign-in, once to each customer. */
-export function welcome({ coupons }: Account, lang: string): boolean {
-  if (coupons.some(({ code }) => code in WELCOME_IN_JAPAN)) return false;
-  for (const [code, terms] of Object.entries(WELCOME_IN_JAPAN)) {
-    coupons.push({ code, terms: lang === 'jp' ? { ...OFFERS[code], ...terms } : undefined });
+/** Gives the customer the coupons for the first sign-in in the app. Returns false if they were given before. */
+export function giveWelcomeCoupons({ coupons }: Account, lang: string): boolean {
+  if (coupons.some(({ code }) => code in WELCOME_COUPONS_IN_JAPAN)) return false;
+  for (const [code, terms] of Object.entries(WELCOME_COUPONS_IN_JAPAN)) {
+    coupons.push({ code, terms: lang === 'jp' ? { ...COUPONS[code], ...terms } : undefined });
   }
   return true;
 }
 
-/** Gift cards and the coupons that customers make of their points have terms of their own. */
-export const termsOf = ({ code, terms }: Pick<OwnedCoupon, 'code' | 'terms'>): Offer => terms ?? OFFERS[code];
+/** Returns the terms of a coupon. Gift cards and coupons bought with points have their own terms. */
+export const termsOf = ({ code, terms }: Pick<OwnedCoupon, 'code' | 'terms'>): CouponTerms => terms ?? COUPONS[code];
 
-const PERCENT_OFF = 6;
-const GIFT_CARD = 8;
-const AMOUNT_OFF = 1;
+const PERCENT_COUPON_TYPE = 6;
+const GIFT_CARD_TYPE = 8;
+const AMOUNT_COUPON_TYPE = 1;
 
-/** What a coupon or gift card takes off goods of this value, all in US dollars. */
-export function worthOf(coupon: OwnedCoupon, goods: number): number {
-  const { usd, percent, gift = 0 } = termsOf(coupon);
-  if (percent) return partOf(goods, percent);
-  return usd ?? Math.round((gift - (coupon.spent ?? 0)) * 100) / 100;
+/** Returns the discount for goods of this value, in US dollars; for a gift card its balance. */
+export function couponWorth(coupon: OwnedCoupon, goodsUsd: number): number {
+  const { usd, percent, giftCardUsd = 0 } = termsOf(coupon);
+  if (percent) return percentOf(goodsUsd, percent);
+  return usd ?? Math.round((giftCardUsd - (coupon.spent ?? 0)) * 100) / 100;
 }
 
-/** Takes its worth out of the wallet: all of a coupon, of a gift card what the order needs. */
-export function spend(owned: OwnedCoupon, usd: number, orderId: string): void {
-  const { gift } = termsOf(owned);
-  if (gift) owned.spent = (owned.spent ?? 0) + usd;
-  if (!gift || !worthOf(owned, 0)) owned.orderId = orderId;
+/** Marks a coupon as used, or takes the amount from a gift card. An empty gift card counts as used. */
+export function redeemCoupon(owned: OwnedCoupon, usd: number, orderId: string): void {
+  const { giftCardUsd } = termsOf(owned);
+  if (giftCardUsd) owned.spent = (owned.spent ?? 0) + usd;
+  if (!giftCardUsd || !couponWorth(owned, 0)) owned.orderId = orderId;
 }
 
-/** Money that a cancelled order had from a gift card is on the card again. */
-export function refill({ coupons }: Account, code: string | undefined, usd: number): boolean {
-  const card = coupons.find((owned) => owned.code === code && termsOf(owned).gift);
+/** Returns money from a cancelled order to the gift card. Returns false if there is no such card. */
+export function refundGiftCard({ coupons }: Account, code: string | undefined, usd: number): boolean {
+  const card = coupons.find((owned) => owned.code === code && termsOf(owned).giftCardUsd);
   if (!card) return false;
   card.spent = Math.round(100 * ((card.spent ?? 0) - usd)) / 100;
   card.orderId = undefined;
   return true;
 }
 
-/** The order that was to use it will never be paid. */
-export function freeCoupon({ coupons }: Account, orderId: string): void {
-  for (const owned of coupons) if (owned.orderId === orderId && !termsOf(owned).gift) owned.orderId = undefined;
+/** Makes the coupon of a cancelled, unpaid order valid again. */
+export function releaseCoupon({ coupons }: Account, orderId: string): void {
+  for (const owned of coupons) if (owned.orderId === orderId && !termsOf(owned).giftCardUsd) owned.orderId = undefined;
 }
 
-/** Neither used nor over. */
-export const isOpen = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).days > 0;
+/** Whether the coupon is unused and not expired. */
+export const isValidCoupon = (coupon: OwnedCoupon) => !coupon.orderId && termsOf(coupon).validDays > 0;
 
-/** Whether goods of this value meet its conditions. */
-export const isUsable = (coupon: OwnedCoupon, goods: number): boolean =>
-  isOpen(coupon) && goods >= termsOf(coupon).min && worthOf(coupon, goods) > 0;
+export const isUsableFor = (coupon: OwnedCoupon, goodsUsd: number): boolean =>
+  isValidCoupon(coupon) && goodsUsd >= termsOf(coupon).minGoodsUsd && couponWorth(coupon, goodsUsd) > 0;
 
-/** The customer's coupons and gift cards for goods of this value. The shop proposes the coupon that saves most. */
-export function couponOptions(customer: Account | undefined, goods: number, currency: Currency): CouponOption[] {
-  const options = (customer?.coupons ?? []).filter(isOpen).map((coupon): CouponOption => {
-    const { percent, gift, min, days, scope = 'ALL' } = termsOf(coupon);
-    const couponValueUsd = worthOf(coupon, goods);
+/** Returns the coupons and gift cards for goods of this value. The coupon that saves most is preselected. */
+export function couponOptions(customer: Account | undefined, goodsUsd: number, currency: Currency): CouponOption[] {
+  const options = (customer?.coupons ?? []).filter(isValidCoupon).map((coupon): CouponOption => {
+    const { percent, giftCardUsd, minGoodsUsd, validDays, scope = 'ALL' } = termsOf(coupon);
+    const couponValueUsd = couponWorth(coupon, goodsUsd);
     return {
       couponCode: coupon.code,
-      couponType: gift ? 'Gift' : 'Coupon',
+      couponType: giftCardUsd ? 'Gift' : 'Coupon',
       rebate: percent,
       couponValue: displayAmount(couponValueUsd, currency),
       couponValueUsd,
-      newCouponValue: gift && displayAmount(gift, currency),
-      minUseAmount: min,
-      expireDate: `${dateIn(days)} 23:59:59`,
+      newCouponValue: giftCardUsd && displayAmount(giftCardUsd, currency),
+      minUseAmount: minGoodsUsd,
+      expireDate: `${dateIn(validDays)} 23:59:59`,
       platformType: scope,
-      enable: isUsable(coupon, goods),
+      enable: isUsableFor(coupon, goodsUsd),
       checked: false,
     };
   });
@@ -138,63 +138,66 @@ export function couponOptions(customer: Account | undefined, goods: number, curr
   return options.sort((one, other) => Number(other.enable) - Number(one.enable));
 }
 
-/** An amount in words, as the shop writes it in the customer's currency. */
-export function money(usd: number, currency: Currency): string {
+/** Formats an amount in the customer's currency, such as "€4.60". */
+export function formatMoney(usd: number, currency: Currency): string {
   const { sign, scale: minimumFractionDigits } = currency;
   return sign + displayAmount(usd, currency).toLocaleString('en-US', { minimumFractionDigits });
 }
 
-/** A coupon in words, as the wallet and the daily offer show it. */
-export const couponText = (code: string, currency: Currency): DailyCoupon => textOf({ code }, currency);
+/** Returns a coupon for the wallet or the daily offer. */
+export const couponRecord = (code: string, currency: Currency): DailyCoupon => walletRecord({ code }, currency);
 
-function textOf(coupon: OwnedCoupon, currency: Currency): DailyCoupon & { startDate: string } {
-  const { usd, percent, gift, min, days, scope = 'ALL' } = termsOf(coupon);
-  const value = usd ?? gift;
+function walletRecord(coupon: OwnedCoupon, currency: Currency): DailyCoupon & { startDate: string } {
+  const { usd, percent, giftCardUsd, minGoodsUsd, validDays, scope = 'ALL' } = termsOf(coupon);
+  const value = usd ?? giftCardUsd;
   return {
     couponCode: coupon.code,
-    couponType: percent ? PERCENT_OFF : gift ? GIFT_CARD : AMOUNT_OFF,
+    couponType: percent ? PERCENT_COUPON_TYPE : giftCardUsd ? GIFT_CARD_TYPE : AMOUNT_COUPON_TYPE,
     payVar: percent,
-    couponValue: value ? money(value, currency) : undefined,
-    minUseAmount: money(min, currency),
-    startDate: dateIn(Math.min(-1, days - 30)),
-    expireDate: dateIn(days),
+    couponValue: value ? formatMoney(value, currency) : undefined,
+    minUseAmount: formatMoney(minGoodsUsd, currency),
+    startDate: dateIn(Math.min(-1, validDays - 30)),
+    expireDate: dateIn(validDays),
     platformEnumType: scope,
   };
 }
 
-/** Puts the coupon into the customer's wallet, or tells why not. `goods` is what the cart is worth in US dollars. */
+/**
+ * Adds a coupon to the customer's wallet, or returns why not.
+ * @param cartUsd value of the goods in the cart, in US dollars
+ */
 export function claimCoupon(
   customer: Account | undefined,
-  typed: string,
-  goods: number,
+  typedCode: string,
+  cartUsd: number,
   currency: Currency,
 ): ApiResult {
-  const isTyped = (code: string) => code.toUpperCase() === typed.trim().toUpperCase();
+  const isTyped = (code: string) => code.toUpperCase() === typedCode.trim().toUpperCase();
   const owned = customer?.coupons.find((coupon) => isTyped(coupon.code));
   if (owned) return { state: owned.orderId ? ResponseState.CouponAlreadyUsed : ResponseState.CouponAlreadyAdded };
-  const code = Object.keys(OFFERS).find(isTyped);
-  const offer = code && OFFERS[code];
-  if (!customer || !offer || offer.days <= 0) return { state: ResponseState.SystemError };
-  if (offer.onlyVip && customer.batchDiscount !== 100) return { state: ResponseState.CouponNotEligible };
-  if (offer.startsIn) return { state: ResponseState.CouponNotStarted, message: dateIn(offer.startsIn) };
-  if (offer.onlyFor) return { state: ResponseState.CouponRestricted, message: offer.onlyFor };
-  if (offer.needsGoods && goods < offer.min) {
-    return { state: ResponseState.CouponMinAmount, message: money(offer.min, currency) };
+  const code = Object.keys(COUPONS).find(isTyped);
+  const terms = code && COUPONS[code];
+  if (!customer || !terms || terms.validDays <= 0) return { state: ResponseState.SystemError };
+  if (terms.onlyVip && customer.batchDiscount !== 100) return { state: ResponseState.CouponNotEligible };
+  if (terms.startsInDays) return { state: ResponseState.CouponNotStarted, message: dateIn(terms.startsInDays) };
+  if (terms.restrictedTo) return { state: ResponseState.CouponRestricted, message: terms.restrictedTo };
+  if (terms.needsMinimumToClaim && cartUsd < terms.minGoodsUsd) {
+    return { state: ResponseState.CouponMinAmount, message: formatMoney(terms.minGoodsUsd, currency) };
   }
   customer.coupons.push({ code });
   return { state: ResponseState.Success };
 }
 
-/** What each part of a wallet holds. */
-const CLASSES: Partial<Record<CouponClassify, (coupon: OwnedCoupon) => boolean>> = {
-  [CouponClassify.ExpiringSoon]: (coupon) => isOpen(coupon) && termsOf(coupon).days < 7,
-  [CouponClassify.NewlyObtained]: isOpen,
-  [CouponClassify.AllTypes]: isOpen,
+/** The coupons in each section of the wallet. */
+const WALLET_FILTERS: Partial<Record<CouponClassify, (coupon: OwnedCoupon) => boolean>> = {
+  [CouponClassify.ExpiringSoon]: (coupon) => isValidCoupon(coupon) && termsOf(coupon).validDays < 7,
+  [CouponClassify.NewlyObtained]: isValidCoupon,
+  [CouponClassify.AllTypes]: isValidCoupon,
   [CouponClassify.Used]: ({ orderId }) => !!orderId,
-  [CouponClassify.Historical]: (coupon) => !coupon.orderId && !isOpen(coupon),
+  [CouponClassify.Historical]: (coupon) => !coupon.orderId && !isValidCoupon(coupon),
 };
 
-/** The newest coupons come first. */
+/** Returns a page of a wallet section, newest coupons first. */
 export function walletPage(
   customer: Account | undefined,
   part: CouponClassify,
@@ -202,13 +205,13 @@ export function walletPage(
   currency: Currency,
 ): CouponPageResult {
   const all = customer?.coupons ?? [];
-  const coupons = all.filter(CLASSES[part] ?? isOpen).reverse();
+  const coupons = all.filter(WALLET_FILTERS[part] ?? isValidCoupon).reverse();
   return {
     couponClassify: CouponClassify[part] as keyof typeof CouponClassify,
     couponViewAppPage: pageOf(coupons, page, (coupon) => ({
       id: all.indexOf(coupon) + 1,
-      ...textOf(coupon, currency),
-      newCouponValue: termsOf(coupon).gift && money(worthOf(coupon, 0), currency),
+      ...walletRecord(coupon, currency),
+      newCouponValue: termsOf(coupon).giftCardUsd && formatMoney(couponWorth(coupon, 0), currency),
       orderId: coupon.orderId,
     })),
   };

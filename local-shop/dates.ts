@@ -1,16 +1,17 @@
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
-const clock = new Intl.DateTimeFormat('sv', {
+const pacificTime = new Intl.DateTimeFormat('sv', {
   timeZone: 'America/Los_Angeles',
   dateStyle: 'short',
   timeStyle: 'medium',
 });
 
-/** A moment as the shop writes it, in Pacific time: "2026-12-24 18:05:00". */
-export const timeText = (at: Date | number) => clock.format(at);
+/** Formats a time for the app, in Pacific time: "2026-12-24 18:05:00". */
+export const formatTime = (at: Date | number) => pacificTime.format(at);
 
-/** The day of a moment. */
-export const dayOf = (at: Date | number) => timeText(at).slice(0, 10);
+/** Formats the date of a time, in Pacific time: "2026-12-24". */
+export const formatDay = (at: Date | number) => formatTime(at).slice(0, 10);
 
-/** The date so many days from now. */
-export const dateIn = (days: number) => new Date(Date.parse(dayOf(Date.now())) + days * DAY).toISOString().slice(0, 10);
+/** Returns the date this many days from today, as "2026-12-24". */
+export const dateIn = (days: number) =>
+  new Date(Date.parse(formatDay(Date.now())) + days * DAY_MS).toISOString().slice(0, 10);

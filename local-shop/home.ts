@@ -19,141 +19,146 @@ import {
   categories,
   type Condition,
   DealKind,
-  find,
-  mayLike,
+  findProducts,
+  firstCards,
   pictureUrl,
   type Product,
   recentlyViewed,
-  strip,
+  youMayLike,
 } from './catalogue';
 import { adUrl } from './catalogue/ads';
-import { couponText } from './coupons';
+import { couponRecord } from './coupons';
 import { dateIn } from './dates';
 import { couponPicture } from './rewards/coupon-pictures';
-import { visitorOf } from './sign-in';
-import { say } from './speech';
+import { ensureVisitorId } from './sign-in';
+import { translate } from './translations';
 
-const TILES = 6;
-const NEW_ITEMS_DISCOUNT = 20;
-/** Flash deals take turns: one ends, the next begins. */
+const MAX_TILES = 6;
+const NEW_ITEMS_PERCENT_OFF = 20;
+/** Duration of a flash deal. The next one starts right after it. */
 const FLASH_SECONDS = 3 * 86_400;
 
-/** Whatever has a title, with the title in the customer's language. */
-const spoken = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
-  items.map((item) => ({ ...item, title: item.title && say(item.title, lang) }));
+const withTranslatedTitles = <T extends { title?: string }>(items: T[], { lang }: Call): T[] =>
+  items.map((item) => ({ ...item, title: item.title && translate(item.title, lang) }));
 
-/** Banners speak the customer's language, also within their pictures. */
-const inWords = (files: HomeAd[], call: Call): HomeAd[] =>
-  spoken(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
+/** Translates the titles and chooses pictures with text in the customer's language. */
+const localizeAds = (files: HomeAd[], call: Call): HomeAd[] =>
+  withTranslatedTitles(files, call).map((ad) => ({ ...ad, imageUrl: adUrl(ad.imageUrl!, call.lang) }));
 
-const listOf = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
-const route = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
+const productListTarget = (cond: Condition): Condition => ({ page: 1, sort: 8, ...cond });
+const pageTarget = (appRoutePath: string): Condition => ({ type: 4, appRoutePath });
 
-const departments = (...names: string[]) => categories.filter(({ name }) => names.includes(name));
+const departmentsNamed = (...names: string[]) => categories.filter(({ name }) => names.includes(name));
 
-/** Where the web site has the list of a category. */
-const webPage = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
+/** Path of a category on the web site. */
+const categoryUrl = (name: string, id: number) => `/${name.toLowerCase().replace(/\W+/g, '-')}-c${id}.html`;
 
-/** One tile for each category that has something to show, with the picture of its first product. */
-function tiles(cond: Condition, call: Call): HomeAd[] {
+/** Returns a tile for each category with matching products. It shows the picture of the first one. */
+function categoryTiles(cond: Condition, call: Call): HomeAd[] {
   const shown = new Map<number, HomeAd>();
-  for (const { categories: path, pictures } of find(cond, call)) {
+  for (const { categories: path, pictures } of findProducts(cond, call)) {
     const { id, name } = path[1];
     if (shown.has(id)) continue;
-    const target = listOf({ ...cond, categoryId: id });
-    shown.set(id, { imageUrl: pictureUrl(pictures[0]), title: name, url: webPage(name, id), cond: target });
-    if (shown.size === TILES) break;
+    const target = productListTarget({ ...cond, categoryId: id });
+    shown.set(id, { imageUrl: pictureUrl(pictures[0]), title: name, url: categoryUrl(name, id), cond: target });
+    if (shown.size === MAX_TILES) break;
   }
-  return spoken([...shown.values()], call);
+  return withTranslatedTitles([...shown.values()], call);
 }
 
 const bannerAds: HomeAd[] = banners.map(({ image, title, cond }) => {
   const subject = image.slice(image.indexOf('banner-') + 'banner-'.length, -'.webp'.length);
-  return { imageUrl: `ad-${subject}.webp`, title, url: webPage(subject, cond.categoryId!), cond };
+  return { imageUrl: `ad-${subject}.webp`, title, url: categoryUrl(subject, cond.categoryId!), cond };
 });
 
 const bargainsAd: HomeAd = {
   imageUrl: 'ad-bargains.webp',
   title: 'Special Bargains For You',
   url: '/special-bargains-for-you',
-  cond: route('spec-barg'),
+  cond: pageTarget('spec-barg'),
 };
 
 const stockUpAd: HomeAd = {
   imageUrl: 'ad-europe.webp',
   title: 'Stock up for the EU',
   url: '/eu-stock-up',
-  cond: route('eu-theme'),
+  cond: pageTarget('eu-theme'),
 };
 
 const navigation: HomeNavigation[] = [
   { title: 'Home', cond: {} },
-  ...departments('Gemstone Beads', 'Seed Beads').map(({ id, name }) => ({
+  ...departmentsNamed('Gemstone Beads', 'Seed Beads').map(({ id, name }) => ({
     title: name.replace(/stone Beads$/, 'stones'),
-    cond: listOf({ categoryId: id }),
+    cond: productListTarget({ categoryId: id }),
   })),
-  { title: 'Clearance', cond: listOf({ areaType: AreaType.Closeout }) },
+  { title: 'Clearance', cond: productListTarget({ areaType: AreaType.Closeout }) },
   { title: 'Promotion', cond: { type: 1 } },
-  { title: 'Top Brands', cond: route('brand-list') },
-  { title: 'Gift Cards', cond: route('gift-card') },
-  { title: 'New Customers', cond: route('new-user') },
-  { title: 'Shipping Offers', cond: route('help-freight-activity') },
-  { title: 'Invite Friends', cond: route('invite-user') },
-  { title: 'Free Coupons', cond: route('coupon-index') },
+  { title: 'Top Brands', cond: pageTarget('brand-list') },
+  { title: 'Gift Cards', cond: pageTarget('gift-card') },
+  { title: 'New Customers', cond: pageTarget('new-user') },
+  { title: 'Shipping Offers', cond: pageTarget('help-freight-activity') },
+  { title: 'Invite Friends', cond: pageTarget('invite-user') },
+  { title: 'Free Coupons', cond: pageTarget('coupon-index') },
 ].map((tab, i) => ({ ...tab, id: i, navigationType: i }));
 
 export const recommendationCategories = ({ lang }: Call): RecommendationCategory[] =>
-  [{ id: 0, name: 'All' }, ...categories.slice(0, 10)].map(({ id, name }) => ({ id, name: say(name, lang) }));
+  [{ id: 0, name: 'All' }, ...categories.slice(0, 10)].map(({ id, name }) => ({ id, name: translate(name, lang) }));
 
-export const guestData = (call: Call): HomeGuestData => ({
-  cookieCustomerId: visitorOf(call),
-  newArrivals: tiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
-  topRankings: tiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
-  wholesaleJewelry: tiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
+/** Returns the part of the home page that is the same for all customers. */
+export const homeGuestRecord = (call: Call): HomeGuestData => ({
+  cookieCustomerId: ensureVisitorId(call),
+  newArrivals: categoryTiles({ areaType: AreaType.NewArrivals, sort: 4 }, call),
+  topRankings: categoryTiles({ areaType: AreaType.BestSellers, sort: 11 }, call),
+  wholesaleJewelry: categoryTiles({ areaType: AreaType.Jewelry }, call).slice(0, 4),
 });
 
-/** Only who pays VIP prices is offered bargains. */
+/** Returns the bargains for this customer. Only customers with VIP prices have some. */
 export const bargainsFor = (call: Call): Product[] => (call.customer?.batchDiscount === 100 ? bargains(call) : []);
 
-const most = (offered: Product[]) => Math.max(0, ...offered.map(({ deal }) => deal?.percent ?? 0));
+const maxPercentOff = (bargains: Product[]) => Math.max(0, ...bargains.map(({ deal }) => deal?.percent ?? 0));
 
-/** Percent off; 0 when this customer is offered none. */
-export const highestBargain = (call: Call): number => most(bargainsFor(call));
+/** Returns the largest discount in percent, or 0 without bargains. */
+export const maxBargainPercent = (call: Call): number => maxPercentOff(bargainsFor(call));
 
-export function customerData(call: Call): HomeCustomerData {
+/** Returns the part of the home page with offers for this customer. */
+export function homeCustomerRecord(call: Call): HomeCustomerData {
   const { customer } = call;
-  const offered = bargainsFor(call);
-  const newItems = find({ promotionType: DealKind.NewItems }, call);
+  const bargains = bargainsFor(call);
+  const newItems = findProducts({ promotionType: DealKind.NewItems }, call);
   return {
-    specialBargainsMaxDiscount: most(offered),
-    specialBargainsForYou: strip(offered, call),
-    newProductPromotions: strip(
-      newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_DISCOUNT),
+    specialBargainsMaxDiscount: maxPercentOff(bargains),
+    specialBargainsForYou: firstCards(bargains, call),
+    newProductPromotions: firstCards(
+      newItems.filter(({ deal }) => deal?.percent === NEW_ITEMS_PERCENT_OFF),
       call,
     ),
-    newProductDiscount: NEW_ITEMS_DISCOUNT,
-    recommendedForYou: customer ? strip(mayLike(call), call) : [],
+    newProductDiscount: NEW_ITEMS_PERCENT_OFF,
+    recommendedForYou: customer ? firstCards(youMayLike(call), call) : [],
     batchDiscount: customer?.batchDiscount ?? 0,
   };
 }
 
-export const otherData = (call: Call): HomeOtherData => ({
+/** Returns the last part of the home page: categories for recommendations, and the browsing history. */
+export const homeOtherRecord = (call: Call): HomeOtherData => ({
   showCategoryNames: recommendationCategories(call),
-  historyList: strip(recentlyViewed(call), call),
+  historyList: firstCards(recentlyViewed(call), call),
 });
 
-export function homeData(call: Call): HomeData {
+/** Returns the first part of the home page: navigation, banners, coupons and flash deals. */
+export function homeRecord(call: Call): HomeData {
   const { customer, currency } = call;
-  const flash = listOf({ areaType: AreaType.DailyDeals });
+  const flash = productListTarget({ areaType: AreaType.DailyDeals });
   return {
     appCurrency: currency,
-    navigationLists: spoken(navigation, call),
-    adses: inWords([...bannerAds.slice(0, 5), bargainsAd], call),
-    smallBanners: inWords(bannerAds.slice(5, 10), call),
-    coupons: customer?.offers.length ? customer.offers.map((code) => couponText(code, currency)) : undefined,
+    navigationLists: withTranslatedTitles(navigation, call),
+    adses: localizeAds([...bannerAds.slice(0, 5), bargainsAd], call),
+    smallBanners: localizeAds(bannerAds.slice(5, 10), call),
+    coupons: customer?.advertisedCoupons.length
+      ? customer.advertisedCoupons.map((code) => couponRecord(code, currency))
+      : undefined,
     nowTime: dateIn(0),
     homeAds: customer?.isNew ? couponAds(call) : undefined,
-    flashDeals: strip(find(flash, call), call),
+    flashDeals: firstCards(findProducts(flash, call), call),
     totalSecond: FLASH_SECONDS - (Math.floor(Date.now() / 1000) % FLASH_SECONDS),
     special: { cond: flash, url: '/flash-deals' },
   };
@@ -170,32 +175,32 @@ const couponAds = ({ lang, currency }: Call): HomeCouponAds => ({
   })),
 });
 
-export const promotionData = (call: Call): PromotionHomeData => ({
-  adses: inWords([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
+export const promotionRecord = (call: Call): PromotionHomeData => ({
+  adses: localizeAds([...bannerAds.slice(5, 7), stockUpAd, ...bannerAds.slice(7, 9)], call),
   recommendCategories: categories.slice(0, 8).map(({ id, name }) => ({
     imageUrl: adUrl(`department-${id}.webp`, call.lang),
-    title: say(name, call.lang),
-    url: webPage(name, id),
-    cond: listOf({ categoryId: id, areaType: AreaType.Promotion }),
+    title: translate(name, call.lang),
+    url: categoryUrl(name, id),
+    cond: productListTarget({ categoryId: id, areaType: AreaType.Promotion }),
   })),
 });
 
-/** What Europeans stock up on, by the names on the page's own pictures. */
-const STOCK_UP: Record<string, string[]> = {
+/** Categories for European customers, grouped by the titles of the app's pictures. */
+const STOCK_UP_CATEGORIES: Record<string, string[]> = {
   'Jewelry Beads': ['Glass Beads', 'Gemstone Beads', 'Pearls', 'Seed Beads'],
   'Jewelry Findings': ['Jewelry Findings', 'Charms & Pendants'],
   'Jewelry & Watches': ['Finished Pieces', 'Packaging & Display'],
   'Stringing Materials': ['Chain, Cord & Wire', 'Tools & Storage'],
 };
 
-export const euThemeData = (call: Call): EuThemeData => ({
-  recentlyVieweds: strip(recentlyViewed(call), call),
-  frequentlyPurchased: strip(boughtBefore(call), call),
-  categoryList: Object.entries(STOCK_UP).map(([categoryName, names]) => ({
-    categoryName: say(categoryName, call.lang),
-    absList: departments(...names).map(({ id, name }) => ({
-      title: say(name, call.lang),
-      cond: listOf({ categoryId: id }),
+export const euThemeRecord = (call: Call): EuThemeData => ({
+  recentlyVieweds: firstCards(recentlyViewed(call), call),
+  frequentlyPurchased: firstCards(boughtBefore(call), call),
+  categoryList: Object.entries(STOCK_UP_CATEGORIES).map(([categoryName, names]) => ({
+    categoryName: translate(categoryName, call.lang),
+    absList: departmentsNamed(...names).map(({ id, name }) => ({
+      title: translate(name, call.lang),
+      cond: productListTarget({ categoryId: id }),
     })),
   })),
 });

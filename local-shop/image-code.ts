@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
 
-/** Characters that nobody mistakes for one another: five columns each, the lowest bit on top. */
+/** Characters that are easy to distinguish. Each has five columns of pixels, the lowest bit is the top one. */
 const GLYPHS: Record<string, number[]> = {
   A: [0x7e, 0x11, 0x11, 0x11, 0x7e],
   C: [0x3e, 0x41, 0x41, 0x41, 0x22],
@@ -19,52 +19,52 @@ const GLYPHS: Record<string, number[]> = {
   7: [0x01, 0x71, 0x09, 0x05, 0x03],
   9: [0x06, 0x49, 0x49, 0x29, 0x1e],
 };
-const LENGTH = 4;
+const CODE_LENGTH = 4;
 
-const WIDTH = 136;
-const HEIGHT = 56;
-/** Side of a glyph's dot. */
-const DOT = 5;
-/** From one character to the next. */
-const STEP = 31;
+const WIDTH_PX = 136;
+const HEIGHT_PX = 56;
+/** Size of one pixel of a character in the picture. */
+const DOT_PX = 5;
+/** Distance between the left edges of two characters. */
+const CHARACTER_SPACING_PX = 31;
 
-const PAPER = 0xf2;
-const INK = 0x33;
-const SCRATCH = 0x80;
+const BACKGROUND_GREY = 0xf2;
+const TEXT_GREY = 0x33;
+const STRIKE_GREY = 0x80;
 
 export function newImageCode(): string {
   const characters = Object.keys(GLYPHS);
-  return Array.from({ length: LENGTH }, () => characters[randomInt(characters.length)]).join('');
+  return Array.from({ length: CODE_LENGTH }, () => characters[randomInt(characters.length)]).join('');
 }
 
-/** Base64 of a picture with the code on a wave, crossed by a line. */
+/** Draws the code along a wave with a line through it. Returns a PNG as Base64. */
 export function drawImageCode(code: string): string {
-  const rows = Array.from({ length: HEIGHT }, (_, y) =>
-    // each row begins with its filter: none
-    Buffer.from([0, ...Array.from({ length: WIDTH }, (_, x) => shade(code, x, y))]),
+  const rows = Array.from({ length: HEIGHT_PX }, (_, y) =>
+    // the 0 at the start of each row means: no filter
+    Buffer.from([0, ...Array.from({ length: WIDTH_PX }, (_, x) => greyAt(code, x, y))]),
   );
   const header = Buffer.alloc(13);
-  header.writeUInt32BE(WIDTH, 0);
-  header.writeUInt32BE(HEIGHT, 4);
-  header[8] = 8; // bits of a grey pixel
+  header.writeUInt32BE(WIDTH_PX, 0);
+  header.writeUInt32BE(HEIGHT_PX, 4);
+  header[8] = 8; // bits per pixel
   return Buffer.concat([
     Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
-    chunk('IHDR', header),
-    chunk('IDAT', deflateSync(Buffer.concat(rows))),
-    chunk('IEND', Buffer.alloc(0)),
+    pngChunk('IHDR', header),
+    pngChunk('IDAT', deflateSync(Buffer.concat(rows))),
+    pngChunk('IEND', Buffer.alloc(0)),
   ]).toString('base64');
 }
 
-function shade(code: string, x: number, y: number): number {
-  if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return SCRATCH;
-  const place = Math.floor((x - 8) / STEP);
-  const column = Math.floor(((x - 8) % STEP) / DOT);
-  const row = Math.floor((y - 11 - 5 * Math.sin(x / 16)) / DOT);
+function greyAt(code: string, x: number, y: number): number {
+  if (Math.abs(y - 28 - 14 * Math.sin(x / 22)) < 1) return STRIKE_GREY;
+  const place = Math.floor((x - 8) / CHARACTER_SPACING_PX);
+  const column = Math.floor(((x - 8) % CHARACTER_SPACING_PX) / DOT_PX);
+  const row = Math.floor((y - 11 - 5 * Math.sin(x / 16)) / DOT_PX);
   const dots = GLYPHS[code[place]]?.[column] ?? 0;
-  return row >= 0 && row < 7 && (dots >> row) & 1 ? INK : PAPER;
+  return row >= 0 && row < 7 && (dots >> row) & 1 ? TEXT_GREY : BACKGROUND_GREY;
 }
 
-function chunk(type: string, data: Buffer): Buffer {
+function pngChunk(type: string, data: Buffer): Buffer {
   const body = Buffer.concat([Buffer.from(type), data]);
   const length = Buffer.alloc(4);
   const sum = Buffer.alloc(4);

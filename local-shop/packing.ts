@@ -1,79 +1,81 @@
 import type { FeeJson, PackingFeeInfo } from '../src/app/core/records/packing';
-import { product } from './catalogue';
-import { sayUnit } from './speech';
+import { productById } from './catalogue';
 import type { CartLine } from './state';
+import { translateUnit } from './translations';
 
-interface Price {
-  /** US dollars for one pack. */
+interface RepackingPrice {
+  /** Price of one repacked package, in US dollars. */
   usd: number;
-  /** Units in which the price list has the work, as codes. */
-  per: string;
-  /** Strands that one becomes. */
-  splits?: number;
-  /** One pack for each package. */
+  /** Unit that the price refers to, such as 'pc' or 'strand'. */
+  unit: string;
+  /** Number of strands that one strand is split into. */
+  strandsFromOne?: number;
+  /** Charge one pack for each ordered package. */
   byPackage?: true;
 }
 
-/** By the number of the repacking type. What is not here is priced by hand. */
-const PRICES: Record<number, Price> = {
-  1: { usd: 0.3, per: 'm' },
-  2: { usd: 0.12, per: 'm' },
-  3: { usd: 0.35, per: 'm' },
-  4: { usd: 0.08, per: 'strand' },
-  5: { usd: 0.05, per: 'pc' },
-  6: { usd: 0.06, per: 'g' },
-  9: { usd: 0.05, per: 'strand' },
-  13: { usd: 0.125, per: 'pc' },
-  14: { usd: 0.07, per: 'pc' },
-  15: { usd: 0.15, per: 'strand', splits: 2 },
-  16: { usd: 0.18, per: 'strand', splits: 2 },
-  17: { usd: 0.25, per: 'strand', splits: 4 },
-  18: { usd: 0.3, per: 'strand', splits: 4 },
-  19: { usd: 0.04, per: 'g', byPackage: true },
-  20: { usd: 0.1, per: 'g' },
-  21: { usd: 0.03, per: 'g', byPackage: true },
-  22: { usd: 0.1, per: 'strand' },
-  23: { usd: 0.02, per: 'pc' },
-  24: { usd: 0.02, per: 'pc' },
+/** Prices by repacking type. Other types are priced by hand. */
+const PRICES: Record<number, RepackingPrice> = {
+  1: { usd: 0.3, unit: 'm' },
+  2: { usd: 0.12, unit: 'm' },
+  3: { usd: 0.35, unit: 'm' },
+  4: { usd: 0.08, unit: 'strand' },
+  5: { usd: 0.05, unit: 'pc' },
+  6: { usd: 0.06, unit: 'g' },
+  9: { usd: 0.05, unit: 'strand' },
+  13: { usd: 0.125, unit: 'pc' },
+  14: { usd: 0.07, unit: 'pc' },
+  15: { usd: 0.15, unit: 'strand', strandsFromOne: 2 },
+  16: { usd: 0.18, unit: 'strand', strandsFromOne: 2 },
+  17: { usd: 0.25, unit: 'strand', strandsFromOne: 4 },
+  18: { usd: 0.3, unit: 'strand', strandsFromOne: 4 },
+  19: { usd: 0.04, unit: 'g', byPackage: true },
+  20: { usd: 0.1, unit: 'g' },
+  21: { usd: 0.03, unit: 'g', byPackage: true },
+  22: { usd: 0.1, unit: 'strand' },
+  23: { usd: 0.02, unit: 'pc' },
+  24: { usd: 0.02, unit: 'pc' },
 };
 
-/** The packers number some categories in a way of their own. */
-const CHARMS = 294;
-const HEAD_PINS = 353;
+/** The app's repacking rules use their own ids for these two categories. */
+const CHARMS_CATEGORY_ID = 294;
+const HEAD_PINS_CATEGORY_ID = 353;
 
-/** What a package holds: as it is sold, then as the packers count it. */
-function contentOf({ productId }: CartLine) {
-  const { good, package: pack, weight } = product(productId)!;
-  const unit = good.unit.toLowerCase().replace('pcs', 'pc');
+/** Returns the content of a package in the unit of sale and in the unit for repacking. */
+function packageContentOf({ productId }: CartLine) {
+  const { base, package: pack, weight } = productById(productId)!;
+  const unit = base.unit.toLowerCase().replace('pcs', 'pc');
   const sold = { unit, size: pack.qty };
-  // rolls are measured and hanks are weighed
+  // repacking measures rolls in metres and hanks in grams
   const packed = unit === 'roll' ? { unit: 'm', size: 25 * pack.qty } : { unit: 'g', size: weight };
   return { sold, packed: unit === 'roll' || unit === 'hank' ? packed : sold, weight };
 }
 
-export const packPrice = (type: number, unit: string) => (PRICES[type]?.per === unit ? PRICES[type].usd : 0);
+/** Returns the price of one pack in US dollars, or 0 if the unit doesn't match. */
+export const packPrice = (type: number, unit: string) => (PRICES[type]?.unit === unit ? PRICES[type].usd : 0);
 
-/** What the line's repacking costs, in the shop's own reckoning; nothing when that is settled by hand. */
+/** Calculates the repacking cost of a line. Returns nothing if it is priced by hand. */
 function costOf(line: CartLine): Pick<FeeJson, 'fee' | 'packQty' | 'total'> | undefined {
   const { type = 0, num = 1 } = line.packing ?? {};
   const price = PRICES[type];
   if (!price) return undefined;
-  const { sold, packed, weight } = contentOf(line);
-  const content = [sold, packed, { unit: 'g', size: weight }].find(({ unit }) => unit === price.per);
+  const { sold, packed, weight } = packageContentOf(line);
+  const content = [sold, packed, { unit: 'g', size: weight }].find(({ unit }) => unit === price.unit);
   if (!content) return undefined;
-  const parts = Math.round((1e4 * line.qty * content.size * (price.splits ?? 1)) / num);
+  const parts = Math.round((1e4 * line.qty * content.size * (price.strandsFromOne ?? 1)) / num);
   const packQty = price.byPackage ? line.qty : Math.ceil(parts / 1e4);
   return { fee: price.usd, packQty, total: Math.round((Math.round(price.usd * 1000) * packQty) / 10) / 100 };
 }
 
-/** In US dollars. */
+/** Returns the repacking cost of a line in US dollars. */
 export const packingFee = (line: CartLine): number => costOf(line)?.total ?? 0;
 
+/** Returns the data for the repacking dialog of a line. */
 export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
-  const { good, categories } = product(line.productId)!;
-  const { sold, packed, weight } = contentOf(line);
+  const { base, categories } = productById(line.productId)!;
+  const { sold, packed, weight } = packageContentOf(line);
   const nameOf = ({ unit, size }: typeof sold) =>
-    sayUnit(unit === sold.unit ? good.unit : unit.replace('pc', 'pcs'), size, lang);
+    translateUnit(unit === sold.unit ? base.unit : unit.replace('pc', 'pcs'), size, lang);
   const [department, second, third] = categories;
   const cost = costOf(line);
   return {
@@ -82,11 +84,11 @@ export function packingInfo(line: CartLine, lang: string): PackingFeeInfo {
     unit: nameOf(sold),
     unitEn: sold.unit,
     unitQty: sold.size,
-    // tags are printed as the customer says
-    isLettering: good.file === 'hang-tags.webp',
+    // tags are printed with the customer's text
+    isLettering: base.file === 'hang-tags.webp',
     category1: department.id,
-    category2: department.name === 'Charms & Pendants' ? CHARMS : second?.id,
-    category3: third?.name === 'Head & Eye Pins' ? HEAD_PINS : third?.id,
+    category2: department.name === 'Charms & Pendants' ? CHARMS_CATEGORY_ID : second?.id,
+    category3: third?.name === 'Head & Eye Pins' ? HEAD_PINS_CATEGORY_ID : third?.id,
     weight,
     processingNumberC3: packed.size,
     processingUnitC3: packed.unit,

@@ -23,7 +23,7 @@ import { startRoutes } from './routes/start';
 import { thirdLoginRoutes } from './routes/third-login';
 import { wishlistRoutes } from './routes/wishlist';
 
-/** Every path that the shop answers, one file per server area. */
+/** All routes of the shop. Each server area has its own file. */
 export const routes: Routes = {
   ...accountRoutes,
   ...addressRoutes,

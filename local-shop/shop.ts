@@ -8,16 +8,16 @@ import multipart from '@fastify/multipart';
 import files from '@fastify/static';
 import fastify, { FastifyReply, FastifyRequest } from 'fastify';
 import { type Language, LANGUAGES } from '../src/app/core/languages';
-import { type Call, FIRST_VISITOR, Refusal } from './call';
+import { type Call, FIRST_VISITOR_ID, Refusal } from './call';
 import { adPictures, adUrl } from './catalogue/ads';
 import { videoServer } from './catalogue/video';
-import { Control, Instruction } from './control';
+import { Control, ResponseOverride } from './control';
 import { discoveryFiles } from './discovery';
-import { Freedom } from './freedom';
 import { decrypt } from './keys';
-import { moveOn } from './orders';
+import { advanceOrder } from './orders';
 import { hostedPages } from './payments';
 import { paypalServer } from './paypal';
+import { ResponseVariations } from './response-variations';
 import { giftPictures } from './rewards/gift-pictures';
 import { routes } from './routes';
 import { ShopState } from './state';
@@ -26,19 +26,19 @@ import { attachments } from './tickets';
 export const API_KEY = 'LocalShopKey0123456789ABCDEFGHIJKLMNOPQRS';
 
 export interface ShopOptions {
-  /** 0 takes any free port. */
+  /** The port, or 0 for any free port. */
   port: number;
-  /** Where pages come from that may call the shop. */
+  /** Origin of pages that may call the shop (CORS). */
   appOrigin?: string;
-  /** Folder of a built app to serve as well; the shop's own paths then lie under `/server/`. */
+  /** Folder of a built app that is served, too. The shop's own paths then start with `/server/`. */
   app?: string;
-  /** Makes the shop use its freedom: each seed answers in ways of its own, as `freedom.ts` lists them. */
+  /** Makes responses vary, see `response-variations.ts`. Each seed has its own variants. */
   seed?: string;
 }
 
 export interface Shop {
-  /** Where the app is, or the server itself when it serves no app. */
-  address: string;
+  /** URL of the app, or of the server if it serves no app. */
+  url: string;
   control: Control;
   state: ShopState;
   close(): Promise<void>;
@@ -46,25 +46,25 @@ export interface Shop {
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), 'data/pictures');
 
-/** The app lets customers send photos of up to 10 MB. */
-const MOST_BYTES = 10_000_000;
+/** Largest photo that the app lets customers upload. */
+const MAX_UPLOAD_BYTES = 10_000_000;
 
-/** Answers write "{shop}" where the server's own address belongs. */
-const OWN_ADDRESS = '{shop}';
-/** Films come from another host, as from a video platform: a player is not allowed on the app's own. */
-const FILMS = '{films}';
+/** Stands for the server's own URL in responses. */
+const SHOP_PLACEHOLDER = '{shop}';
+/** Stands for the URL of the video host in responses. The app doesn't allow video players from its own host. */
+const VIDEO_HOST_PLACEHOLDER = '{films}';
 
 export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Promise<Shop> {
   const control = new Control();
   const state = new ShopState();
-  const freedom = new Freedom(seed);
-  // no request log: passwords travel in addresses here
+  const variations = new ResponseVariations(seed);
+  // no request log, because some URLs contain passwords
   const server = fastify({ routerOptions: { ignoreTrailingSlash: true }, forceCloseConnections: true });
   const prefix = app ? '/server/' : '/';
 
   await server.register(cookie);
   await server.register(cors, { origin: appOrigin ?? false, credentials: true, methods: ['GET', 'POST'] });
-  await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MOST_BYTES } });
+  await server.register(multipart, { attachFieldsToBody: true, limits: { fileSize: MAX_UPLOAD_BYTES } });
   await server.register(files, { root: PICTURES, prefix: `${prefix}pictures/`, decorateReply: !app, maxAge: '1h' });
   if (app) await server.register(files, { root: app, wildcard: false });
   await server.register(videoServer, { prefix: `${prefix}video` });
@@ -77,8 +77,10 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
 
   server.addHook('onSend', async (request, _reply, payload) => {
     if (typeof payload !== 'string') return payload;
-    const address = addressOf(request) + prefix.slice(0, -1);
-    return payload.replaceAll(OWN_ADDRESS, address).replaceAll(FILMS, address.replace('//', '//films.'));
+    const address = originOf(request) + prefix.slice(0, -1);
+    return payload
+      .replaceAll(SHOP_PLACEHOLDER, address)
+      .replaceAll(VIDEO_HOST_PLACEHOLDER, address.replace('//', '//films.'));
   });
 
   server.setErrorHandler((error: Error, request, reply) => {
@@ -96,70 +98,70 @@ export async function openShop({ port, appOrigin, app, seed }: ShopOptions): Pro
     return reply.code(404).send({ message: 'Not found' });
   });
 
-  for (const [name, answer] of Object.entries(routes)) {
+  for (const [name, respond] of Object.entries(routes)) {
     const [method, path] = name.split(' ');
     const endpoint = path.split('/:')[0];
     server.route({
       method,
       url: prefix + path,
       handler: async (request, reply) => {
-        control.hear(endpoint, request);
-        const told = control.take(endpoint);
-        if (told?.delay) await wait(told.delay);
-        if (told?.drop) {
+        control.record(endpoint, request);
+        const override = control.takeOverride(endpoint);
+        if (override?.delay) await wait(override.delay);
+        if (override?.drop) {
           reply.hijack();
           return void request.raw.socket.destroy();
         }
-        if (told?.status) return reply.code(told.status).send({ message: 'As told' });
-        const isTold = !!told && 'answer' in told;
-        const result = isTold
-          ? told.answer
-          : freedom.vary(endpoint, await answer(read(request, reply, state, endpoint)));
-        if (told?.lose) return breakOff(reply);
-        // fastify sends a text as it is, while the app expects JSON; only the image code is plain text
+        if (override?.status) return reply.code(override.status).send({ message: 'As told' });
+        const hasFixedResponse = !!override && 'answer' in override;
+        const result = hasFixedResponse
+          ? override.answer
+          : variations.vary(endpoint, await respond(parseRequest(request, reply, state, endpoint)));
+        if (override?.lose) return sendPartialResponse(reply);
+        // Fastify sends strings unchanged, but the app expects JSON. Only the image code is plain text.
         return path === 'validateCode'
           ? reply.type('text/plain').send(result)
-          : reply.type('application/json').send(JSON.stringify(result ?? null, freedom.replacer()));
+          : reply.type('application/json').send(JSON.stringify(result ?? null, variations.jsonReplacer()));
       },
     });
   }
 
-  // the banners of the departments
+  // banners of the departments
   server.get<{ Params: { lang: string; file: string } }>(`${prefix}image/category/:lang/:file`, ({ params }, reply) =>
-    reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${OWN_ADDRESS}/`, prefix)),
+    reply.redirect(adUrl(encodeURIComponent(params.file), params.lang).replace(`${SHOP_PLACEHOLDER}/`, prefix)),
   );
 
-  server.get(`${prefix}control`, () => control.heard.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
+  server.get(`${prefix}control`, () => control.log.map(({ endpoint, verb }) => `${verb} ${endpoint}`));
   server.post(`${prefix}control`, async (request) => {
-    const { endpoint, order, ...instruction } = (request.body ?? {}) as Instruction &
+    const { endpoint, order, ...override } = (request.body ?? {}) as ResponseOverride &
       Record<'endpoint' | 'order', string>;
-    if (order) return { order, status: moveOn(state.orders.any(String(order))) };
-    if (endpoint) control.tell(endpoint, instruction);
+    if (order) return { order, status: advanceOrder(state.orders.byNumber(String(order))) };
+    if (endpoint) control.override(endpoint, override);
     else control.reset();
-    return { endpoint, instruction };
+    return { endpoint, instruction: override };
   });
 
   const address = await server.listen({ port, host: 'localhost' });
   return {
-    address: address.replace('127.0.0.1', 'localhost').replace('[::1]', 'localhost'),
+    url: address.replace('127.0.0.1', 'localhost').replace('[::1]', 'localhost'),
     control,
     state,
     close: () => server.close(),
   };
 }
 
-/** Without a beginning of an answer the browser would send the request once more by itself. */
-function breakOff(reply: FastifyReply): void {
+/** Closes the connection in the middle of the response. Without a partial response, browsers would retry. */
+function sendPartialResponse(reply: FastifyReply): void {
   reply.hijack();
   reply.raw.writeHead(200, { 'content-type': 'application/json', 'content-length': 1000 });
   reply.raw.write('{', () => reply.raw.destroy());
 }
 
-/** Under these names a request says whose data it is about. */
+/** Parameters that name the customer or visitor that a request is about. */
 const OWNER_KEYS = ['customerId', 'cartCustomerId', 'cookieCustomerId'];
 
-/** Taken from everybody, since they change nothing and answer nothing: the app reports before it has signed in again. */
-export const REPORTS = [
+/** Endpoints that accept any customer id, because the app calls them before it has signed in again. */
+export const UNAUTHENTICATED_REPORTS = [
   'customer/receiveMessage',
   'customer/saveToken',
   'index/appLoginDataRecording',
@@ -170,22 +172,22 @@ export const REPORTS = [
 ];
 
 const pathOf = (request: FastifyRequest) => request.url.split('?')[0];
-const addressOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
-/** Who is asking for what. A customer's data go only to that customer's token. */
-function read(request: FastifyRequest, reply: FastifyReply, state: ShopState, endpoint: string): Call {
+/** Parses a request and refuses it if it names another customer than its token. */
+function parseRequest(request: FastifyRequest, reply: FastifyReply, state: ShopState, endpoint: string): Call {
   if (request.headers['zv-key'] !== API_KEY) throw new Refusal(403);
   const query = request.query as Record<string, string>;
   const params = request.params as Record<string, string>;
   const body = request.body as Record<string, unknown> | undefined;
   const customer = state.byToken(decrypt(String(request.headers['logininfo'] ?? '')));
 
-  const named = [params['customer'], params['owner'], ...OWNER_KEYS.flatMap((key) => [query[key], body?.[key]])]
+  const ownerIds = [params['customer'], params['owner'], ...OWNER_KEYS.flatMap((key) => [query[key], body?.[key]])]
     .map(Number)
     .filter((id) => id > 0);
-  const strange = named.some((id) => id < FIRST_VISITOR && id !== customer?.id);
-  if (strange && !REPORTS.includes(endpoint)) throw new Refusal(403);
-  const visitor = named.find((id) => id >= FIRST_VISITOR);
+  const namesAnotherCustomer = ownerIds.some((id) => id < FIRST_VISITOR_ID && id !== customer?.id);
+  if (namesAnotherCustomer && !UNAUTHENTICATED_REPORTS.includes(endpoint)) throw new Refusal(403);
+  const visitor = ownerIds.find((id) => id >= FIRST_VISITOR_ID);
 
   const currencyId = Number(query['currencyId'] ?? body?.['currencyId'] ?? 1);
   return {

@@ -1,30 +1,33 @@
 import type { LoginResult } from '../src/app/core/records/sign-in';
 import type { Call } from './call';
-import { takeOver } from './cart/rules';
+import { mergeVisitorCart } from './cart/rules';
 import type { Account, Session } from './state';
 
-/** So many refused attempts in a row, and the image code is asked. */
-const PATIENCE = 3;
+/** Number of consecutive failures after which the image code is required. */
+const FAILURES_BEFORE_IMAGE_CODE = 3;
 
-export const needsCode = (failed: number) => failed >= PATIENCE;
+export const needsImageCode = (failed: number) => failed >= FAILURES_BEFORE_IMAGE_CODE;
 
-/** A code stays good until it has served: the app shows the same picture after a failure. */
-export function isCode(session: Session, typed: string | undefined): boolean {
+/**
+ * Whether the customer typed the last image code. It stays valid after a failure, as the app shows the same picture.
+ */
+export function matchesImageCode(session: Session, typed: string | undefined): boolean {
   return !!session.imageCode && typed?.trim().toUpperCase() === session.imageCode;
 }
 
-/** The visitor id that this browser has, or a new one for it to keep. */
-export const visitorOf = ({ state, session, visitor }: Call) => visitor ?? (session.visitor ??= state.newVisitor());
+/** Returns the visitor id of this browser. Creates one if necessary. */
+export const ensureVisitorId = ({ state, session, visitor }: Call) =>
+  visitor ?? (session.visitor ??= state.newVisitor());
 
-/** Why nobody is signed in. State -3 has the app ask for the image code from now on. */
-export const refused = (message: string, failed: number): LoginResult => ({
-  responseInfo: { state: needsCode(failed) ? -3 : -1, message },
+/** Returns the response to a failed sign-in. State -3 makes the app ask for the image code from now on. */
+export const loginRefusal = (message: string, failed: number): LoginResult => ({
+  responseInfo: { state: needsImageCode(failed) ? -3 : -1, message },
 });
 
-/** What the app learns of a customer who has just signed in. The visitor's cart becomes the customer's. */
-export function signedIn({ state, session, visitor, query }: Call, customer: Account): LoginResult {
-  const ticked = (query['checkedCartId'] ?? '').split(',').map(Number);
-  const checkedCartIds = visitor === undefined ? undefined : takeOver(state, visitor, customer, ticked);
+/** Moves the visitor's cart to the customer, resets the failure counts and returns the response. */
+export function completeSignIn({ state, session, visitor, query }: Call, customer: Account): LoginResult {
+  const selectedIds = (query['checkedCartId'] ?? '').split(',').map(Number);
+  const checkedCartIds = visitor === undefined ? undefined : mergeVisitorCart(state, visitor, customer, selectedIds);
   Object.assign(session, { failedSignIns: 0, failedRegistrations: 0, imageCode: undefined });
   return {
     loginInfo: customer.token,

@@ -1,55 +1,55 @@
 import type { CustomerAddress, CustomerAddressType } from '../src/app/core/records/address';
 import type { Currency, Customer } from '../src/app/core/records/session';
-import { FIRST_VISITOR } from './call';
+import { FIRST_VISITOR_ID } from './call';
 import { Stock } from './cart/stock';
-import { Shelves } from './catalogue/shelves';
-import type { Offer } from './coupons';
+import { SavedItemsStore } from './catalogue/saved-items';
+import type { CouponTerms } from './coupons';
 import currencies from './data/currencies.json' with { type: 'json' };
 import { dayAgo } from './discovery/calendar';
-import { Hearts } from './discovery/hearts';
-import { OrderBooks } from './orders/books';
+import { LikedItems } from './discovery/liked-items';
 import { pastOrders } from './orders/history';
+import { OrderStore } from './orders/order-store';
 import type { PaypalOrder } from './paypal';
 import { Ledger, ledgerOf } from './rewards/ledger';
 import { ServiceDesk } from './tickets';
-import { newcomer, type VipState } from './vip';
+import { newVipState, type VipState } from './vip';
 
-/** A customer with what only the server knows. In an answer it becomes the plain customer record. */
+/** A customer with data that only the server knows. `toJSON` returns the record for the app. */
 export interface Account extends Customer {
   password: string;
-  /** Proves in each request who is asking. */
+  /** Authenticates the customer's requests. */
   token: string;
   locked: boolean;
-  /** 0 none, 1 to 99 percent off, 100 the VIP price. */
+  /** 0: none, 1 to 99: percent off, 100: VIP prices. */
   batchDiscount: number;
   points: Ledger;
-  /** What the shop owes the customer, in US dollars. */
+  /** The customer's cash balance, in US dollars. */
   cash: Ledger;
-  /** US dollars in all these years. */
-  spent: number;
+  /** Lifetime spending in US dollars. */
+  totalSpent: number;
   vip: VipState;
-  /** What the customer chose last, on any device. */
+  /** Language and currency that the customer chose last, on any device. */
   lang?: string;
   currencyId?: number;
   addresses: Address[];
   coupons: OwnedCoupon[];
-  /** Codes of coupons in the wallet that the home page tells of each day. */
-  offers: string[];
-  /** Registered in this run: the home page advertises coupons. */
+  /** Codes of coupons in the wallet that the home page shows once a day. */
+  advertisedCoupons: string[];
+  /** Whether the customer registered since the shop started. The home page then advertises coupons. */
   isNew: boolean;
-  /** Point tasks begun and done, by their code. */
+  /** Progress of the point tasks, by code. */
   tasks: Map<number, 'begun' | 'done'>;
-  /** Days of the running week on which the customer signed in for points. */
-  signIns: number[];
-  /** Social accounts that sign in to this one. */
+  /** Numbers of the days in the current week on which the customer signed in for points. */
+  signInDays: number[];
+  /** Social accounts that can sign in to this account. */
   socialIds: Set<string>;
-  /** An order from long ago: proves who forgot the password, together with a phone number or street. */
+  /** Number of an old order. Together with a phone number or street it verifies a customer who forgot the password. */
   orderNo?: string;
-  vipNewsSeen: boolean;
-  /** Whose link led here, until the first order is paid. */
+  hasSeenVipNews: boolean;
+  /** Id of the customer who invited this one. Removed after the first paid order. */
   invitedBy?: number;
-  /** Invited friends who have ordered and paid. */
-  friends: number;
+  /** Number of invited friends who have paid for an order. */
+  invitedBuyers: number;
   toJSON(): Customer;
 }
 
@@ -60,26 +60,24 @@ export interface Address extends CustomerAddress {
 
 export interface OwnedCoupon {
   code: string;
-  /** The order that used it. */
+  /** Id of the order that used the coupon. */
   orderId?: string;
-  /** US dollars that earlier orders took from a gift card. */
+  /** Amount in US dollars that orders have taken from a gift card. */
   spent?: number;
-  /** If it is the only one of its kind. */
-  terms?: Offer;
+  /** Terms of a coupon that is not in the general list of codes. */
+  terms?: CouponTerms;
 }
 
-/** What the shop remembers under the cookie of a browser. */
+/** Server-side session of a browser, identified by a cookie. */
 export interface Session {
-  /** Characters of the image code shown last. */
   imageCode?: string;
-  /** Refused attempts in a row; after some, the image code is asked. */
+  /** Consecutive failures. After some, the image code is required. */
   failedSignIns: number;
   failedRegistrations: number;
-  /** The visitor id given to this browser. */
   visitor?: number;
-  /** The social account that signed in last and belongs to nobody yet. */
+  /** The last social account that signed in without belonging to a customer. */
   socialId?: string;
-  /** The customer whose invitation was followed here. */
+  /** Id of the customer whose invitation link was opened in this browser. */
   invitedBy?: number;
 }
 
@@ -87,45 +85,44 @@ export interface CartLine {
   id: number;
   productId: number;
   qty: number;
-  /** Percent of its full price that the product cost when it came into the cart. */
-  joinedAt?: number;
+  /** Percent of the full price that the product cost when it was added. */
+  percentWhenAdded?: number;
   packing?: Packing;
 }
 
-/** How the customer wants a line repacked. */
 export interface Packing {
   type: number;
   num?: number;
   msg?: string;
 }
 
-/** The free gift in a cart: a line of its own, which no list shows. */
+/** The free gift in a cart. It is stored separately from the lines. */
 export interface GiftLine {
   id: number;
   productId: number;
   activityId: number;
 }
 
-type Known = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
+type AccountData = Omit<Customer, 'credit'> & Pick<Account, 'password' | 'token'> & Partial<Account>;
 
-function account(known: Known): Account {
+function createAccount(data: AccountData): Account {
   return {
     locked: false,
     batchDiscount: 0,
     points: new Ledger(),
     cash: new Ledger(),
-    spent: 0,
-    vip: newcomer(),
+    totalSpent: 0,
+    vip: newVipState(),
     addresses: [],
     coupons: [],
-    offers: [],
+    advertisedCoupons: [],
     isNew: false,
     tasks: new Map(),
-    signIns: [],
+    signInDays: [],
     socialIds: new Set(),
-    vipNewsSeen: true,
-    friends: 0,
-    ...known,
+    hasSeenVipNews: true,
+    invitedBuyers: 0,
+    ...data,
     get credit() {
       return this.cash.balance;
     },
@@ -140,20 +137,20 @@ function account(known: Known): Account {
 }
 
 /**
- * Who can sign in from the start:
+ * Accounts at the start:
  *
  * | e-mail                    | password  | order no. | who                                                            |
  * |---------------------------|-----------|-----------|----------------------------------------------------------------|
- * | tom.becker@example.com    | pearls123 | 26041733  | a plain customer, greeted by no pop-up: the one for most tests |
+ * | tom.becker@example.com    | pearls123 | 26041733  | no special conditions, no pop-ups: the account for most tests  |
  * | mara.lind@example.com     | beads123  | 26018250  | VIP: VIP prices, cash, points; sees the VIP news once          |
  * | claire.dubois@example.com | silver123 | 26033904  | 8 % batch discount, daily coupons; shops in French and in euro |
- * |                           |           |           | and may become a VIP customer before her time                  |
+ * |                           |           |           | and may become a VIP customer ahead of time                    |
  * | olga.petrova@example.com  | amber123  | 26002617  | locked                                                         |
  *
- * Who registers gets the welcome coupons, and sees coupon advertisements at the next start.
+ * New accounts get the welcome coupons, and see coupon advertisements at the next start.
  */
-const knownAccounts = (): Account[] => [
-  account({
+const initialAccounts = (): Account[] => [
+  createAccount({
     id: 1001,
     firstName: 'Mara',
     lastName: 'Lind',
@@ -178,17 +175,17 @@ const knownAccounts = (): Account[] => [
       [5, 'done'],
       [6, 'done'],
     ]),
-    signIns: [dayAgo(2), dayAgo(1)],
+    signInDays: [dayAgo(2), dayAgo(1)],
     cash: ledgerOf(
       [58, 32.5, 'Refund for order {0}', '26018250'],
       [37, -20, 'Used for order {0}', '26020961'],
       [21, 5.9, 'Refund for order {0}', '26020961'],
     ),
-    spent: 19_284.6,
-    vip: { rating: 1, bought: 4684.6, hasOldDiscount: false },
+    totalSpent: 19_284.6,
+    vip: { rating: 1, purchasedUsd: 4684.6, hasOldDiscount: false },
     orderNo: '26018250',
-    vipNewsSeen: false,
-    friends: 1,
+    hasSeenVipNews: false,
+    invitedBuyers: 1,
     addresses: [
       {
         id: 501,
@@ -230,7 +227,7 @@ const knownAccounts = (): Account[] => [
       { code: 'FIRST10' },
     ],
   }),
-  account({
+  createAccount({
     id: 1002,
     firstName: 'Tom',
     lastName: 'Becker',
@@ -238,7 +235,7 @@ const knownAccounts = (): Account[] => [
     password: 'pearls123',
     token: 'token-of-tom-becker',
     rating: { id: 0, name: 'Iron', discount: 1 },
-    spent: 431.2,
+    totalSpent: 431.2,
     orderNo: '26041733',
     coupons: [{ code: 'App_1st_Coupon_1', orderId: '26041733' }],
     addresses: [
@@ -258,7 +255,7 @@ const knownAccounts = (): Account[] => [
       },
     ],
   }),
-  account({
+  createAccount({
     id: 1003,
     firstName: 'Claire',
     lastName: 'Dubois',
@@ -268,8 +265,8 @@ const knownAccounts = (): Account[] => [
     rating: { id: 2, name: 'Silver', discount: 1 },
     batchDiscount: 8,
     points: ledgerOf([44, 310, 'Bought with order {0}', '26033904']),
-    spent: 5612.35,
-    vip: { rating: 0, bought: 5230.4, hasOldDiscount: true },
+    totalSpent: 5612.35,
+    vip: { rating: 0, purchasedUsd: 5230.4, hasOldDiscount: true },
     lang: 'fr',
     currencyId: 2,
     orderNo: '26033904',
@@ -290,9 +287,9 @@ const knownAccounts = (): Account[] => [
       },
     ],
     coupons: [{ code: 'App_1st_Coupon_1' }, { code: 'BEADS5' }, { code: 'SHINE10' }],
-    offers: ['BEADS5', 'SHINE10'],
+    advertisedCoupons: ['BEADS5', 'SHINE10'],
   }),
-  account({
+  createAccount({
     id: 1004,
     firstName: 'Olga',
     lastName: 'Petrova',
@@ -304,37 +301,36 @@ const knownAccounts = (): Account[] => [
   }),
 ];
 
-/** Everything that the shop remembers. It starts the same each time and ends with the process. */
+/** All data of the shop. It is the same at each start and is lost when the process ends. */
 export class ShopState {
   readonly currencies: Currency[] = currencies;
-  readonly accounts = knownAccounts();
+  readonly accounts = initialAccounts();
   readonly sessions = new Map<string, Session>();
   readonly carts = new Map<number, CartLine[]>();
-  /** The free gift that each owner of a cart has chosen. */
+  /** The chosen free gift by cart owner. */
   readonly gifts = new Map<number, GiftLine>();
   readonly stock = new Stock();
-  readonly shelves = new Shelves();
-  /** Projects and videos of the discovery tab that customers have saved. */
-  readonly likedProjects = new Hearts(1001, [301, 305, 309]);
-  readonly likedVideos = new Hearts(1001, [702, 801]);
-  readonly orders = new OrderBooks(pastOrders(this.accounts, this.currencies));
+  readonly savedItems = new SavedItemsStore();
+  /** Projects and videos of the discovery tab that customers like. */
+  readonly likedProjects = new LikedItems(1001, [301, 305, 309]);
+  readonly likedVideos = new LikedItems(1001, [702, 801]);
+  readonly orders = new OrderStore(pastOrders(this.accounts, this.currencies));
   readonly service = new ServiceDesk(this.accounts, ({ id }) => this.orders.of(id).map((order) => order.id));
-  /** Gift cards for people who are no customers yet, by their e-mail address. */
-  readonly waitingCards = new Map<string, OwnedCoupon[]>();
-  /** Orders at PayPal by their token. */
+  /** Gift cards for people without an account, by lower-case email address. */
+  readonly unclaimedGiftCards = new Map<string, OwnedCoupon[]>();
+  /** PayPal's orders by token. */
   readonly paypalOrders = new Map<string, PaypalOrder>();
-  /** What PayPal lets customers pay with. */
-  paypalOffers = ['paypal', 'card'];
-  /** How the last try to pay an order by card ended. */
+  paypalFundingSources = ['paypal', 'card'];
+  /** Result of the last card payment, by order id. */
   readonly cardPayments = new Map<string, 'paid' | 'declined'>();
-  /** Request ids of proven password resets, and whose password they may set. */
+  /** Customers who may set a new password, by request id. */
   readonly passwordResets = new Map<string, Account>();
-  /** Address of the web site that a browser followed before it had the app; the app asks for it at its start. */
+  /** Link to the web site that was opened before the app was installed. The app asks for it at the first start. */
   deferredLink?: string;
 
   private lastId = 50_000;
   private lastCustomer = Math.max(...this.accounts.map(({ id }) => id));
-  private lastVisitor = FIRST_VISITOR - 1;
+  private lastVisitor = FIRST_VISITOR_ID - 1;
 
   newId(): number {
     return ++this.lastId;
@@ -344,6 +340,7 @@ export class ShopState {
     return ++this.lastVisitor;
   }
 
+  /** Returns the lines of an owner's cart. Creates the cart if necessary. */
   cart(owner: number | undefined): CartLine[] {
     if (owner === undefined) return [];
     const lines = this.carts.get(owner) ?? [];
@@ -351,40 +348,39 @@ export class ShopState {
     return lines;
   }
 
-  /**
-   * Puts the product into the cart, or more of it into its line, and answers the line. It asks nothing: customers come in
-   * by the rules in `cart/rules.ts`.
-   */
+  /** Adds a quantity to the product's cart line, or creates the line, without any checks. Routes use `tryAddToCart`. */
   addToCart(owner: number, productId: number, qty: number): CartLine {
     const lines = this.cart(owner);
-    const known = lines.find((line) => line.productId === productId);
-    if (known) {
-      known.qty += qty;
-      return known;
+    const existing = lines.find((line) => line.productId === productId);
+    if (existing) {
+      existing.qty += qty;
+      return existing;
     }
     const line = { id: this.newId(), productId, qty };
     lines.unshift(line);
     return line;
   }
 
-  register(known: Omit<Known, 'id'>): Account {
-    const coupons = [...(known.coupons ?? []), ...(this.waitingCards.get(known.email.toLowerCase()) ?? [])];
-    const created = account({ ...known, coupons, id: ++this.lastCustomer, isNew: true });
+  /** Creates an account. It gets the gift cards that were sent to its email address. */
+  register(data: Omit<AccountData, 'id'>): Account {
+    const coupons = [...(data.coupons ?? []), ...(this.unclaimedGiftCards.get(data.email.toLowerCase()) ?? [])];
+    const created = createAccount({ ...data, coupons, id: ++this.lastCustomer, isNew: true });
     this.accounts.push(created);
     return created;
   }
 
-  /** Closes the account: its token and its social accounts are worth nothing any more. */
-  remove(customer: Account): void {
+  /** Deletes the account, so that its token and social accounts stop working. */
+  removeAccount(customer: Account): void {
     this.accounts.splice(this.accounts.indexOf(customer), 1);
     this.carts.delete(customer.id);
   }
 
   byEmail(email: string | undefined): Account | undefined {
-    return this.accounts.find((known) => known.email.toLowerCase() === email?.trim().toLowerCase());
+    return this.accounts.find((existing) => existing.email.toLowerCase() === email?.trim().toLowerCase());
   }
 
+  /** Returns the account with this token, unless it is locked. */
   byToken(token: string | undefined): Account | undefined {
-    return this.accounts.find((known) => known.token === token && !known.locked);
+    return this.accounts.find((existing) => existing.token === token && !existing.locked);
   }
 }

@@ -2,7 +2,7 @@
 // node --import tsx scripts/looks.ts
 import { readFileSync, writeFileSync } from 'node:fs';
 import { chromium } from '@playwright/test';
-import { lookOf } from '../local-shop/catalogue/look';
+import { colourProfileOf } from '../local-shop/catalogue/image-analysis';
 import goods from '../local-shop/data/goods.json' with { type: 'json' };
 import { findChromium } from './chromium';
 
@@ -29,7 +29,7 @@ async function pixels(file: string): Promise<number[]> {
 const looks: Record<string, string> = {};
 for (const { file, kind } of goods) {
   if (kind === 'good' || kind === 'finished')
-    looks[file] = lookOf({ width: SIDE_PX, height: SIDE_PX, data: Uint8Array.from(await pixels(file)) });
+    looks[file] = colourProfileOf({ width: SIDE_PX, height: SIDE_PX, data: Uint8Array.from(await pixels(file)) });
 }
 await browser.close();
 writeFileSync('local-shop/data/looks.json', `${JSON.stringify(looks, null, 2)}\n`);

@@ -2,7 +2,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
-import { putIn } from '../local-shop/cart';
+import { tryAddToCart } from '../local-shop/cart';
 import { openShop } from '../local-shop/shop';
 import { findChromium } from './chromium';
 
@@ -12,14 +12,14 @@ const GAP_PX = 24;
 
 const shop = await openShop({ port: 0, app: resolve('.local/app/browser') });
 const mara = shop.state.byEmail('mara.lind@example.com')!;
-mara.vipNewsSeen = true;
-for (const productId of [10000, 10150, 10300]) putIn(shop, mara.id, productId, 2);
+mara.hasSeenVipNews = true;
+for (const productId of [10000, 10150, 10300]) tryAddToCart(shop, mara.id, productId, 2);
 
 const browser = await chromium.launch({ executablePath: await findChromium() });
 const context = await browser.newContext({ viewport: PHONE, deviceScaleFactor: 2, isMobile: true, hasTouch: true });
 const page = await context.newPage();
 await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
-await page.goto(shop.address);
+await page.goto(shop.url);
 
 /** Goes there and waits until all of it is drawn. */
 async function shoot(path: string, shown: string, choice?: string): Promise<string> {

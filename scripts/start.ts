@@ -34,7 +34,7 @@ if (settings) {
   await requireFreePort(shopPort, 'ZV_SHOP_PORT');
   const seed = process.env['ZV_SEED'];
   const shop = await openShop({ port: shopPort, appOrigin: `http://localhost:${appPort}`, seed });
-  settings = await localSettings(`${shop.address}/`);
+  settings = await localSettings(`${shop.url}/`);
 }
 
 const app = startPackageBin('ng', ['serve', ...options, defineOption(settings)]);

@@ -1,61 +1,62 @@
 import type { Call } from '../call';
-import { fullPrice, partOf, percentFor, type Product, product } from '../catalogue';
+import { fullPrice, percentFor, percentOf, type Product, productById } from '../catalogue';
 import { packingFee } from '../packing';
 import type { CartLine, GiftLine } from '../state';
 import { orderDiscount } from './discounts';
 import { earnedGift } from './gifts';
 
-export type Owner = Pick<Call, 'state' | 'customer' | 'owner'>;
+export type CartOwner = Pick<Call, 'state' | 'customer' | 'owner'>;
 
-/** A line with its product and what it costs, in US dollars. */
+/** A cart line with its product and price, in US dollars. */
 export interface BilledLine {
   line: CartLine;
   product: Product;
-  /** One package, after the best of all discounts. */
-  price: number;
-  /** The whole line, without its packing. */
+  /** Price of one package after the best discount. */
+  packagePrice: number;
+  /** Price of the whole line without repacking. */
   sum: number;
 }
 
-/** What an owner would order now, and what it costs. Amounts are in US dollars. */
+/** The goods that a cart's owner would order now, and their price. Amounts are in US dollars. */
 export interface Bill {
   lines: BilledLine[];
-  /** The free gift that goes along. */
   gift?: GiftLine;
+  /** Number of packages. */
   packages: number;
   goods: number;
+  /** Price of repacking. */
   packing: number;
-  /** Goods and packing, before coupons, cash and shipping. */
+  /** Price of goods and repacking, before coupons, cash and shipping. */
   total: number;
-  /** In grams. */
+  /** Weight in grams. */
   weight: number;
-  /** Percent that the size of the order takes off each line that has no better discount. */
+  /** Quantity discount of the whole order, in percent. Lines with a better discount keep theirs. */
   discount: number;
 }
 
-export const productOf = ({ productId }: CartLine): Product => product(productId)!;
+export const productOf = ({ productId }: CartLine): Product => productById(productId)!;
 
-/** Why a line can't be ordered: it is no longer to be had, or there is less of it than it wants. */
-export function obstacleOf(line: CartLine, { state }: Owner): 'gone' | 'short' | undefined {
+/** Returns why a line can't be ordered: the product is unavailable ('gone'), or the stock is too small ('short'). */
+export function unavailableReason(line: CartLine, { state }: CartOwner): 'gone' | 'short' | undefined {
   const found = productOf(line);
-  const most = state.stock.mostOf(found);
-  if (found.gone || !most) return 'gone';
+  const most = state.stock.maxQtyOf(found);
+  if (found.discontinued || !most) return 'gone';
   return line.qty > most ? 'short' : undefined;
 }
 
-/** Free goods cost nothing one at a time. */
-export const isFree = ({ qty }: CartLine, { free }: Product) => free && qty === 1;
+/** Whether the line costs nothing: a free sample is only free at quantity 1. */
+export const isFreeSample = ({ qty }: CartLine, { freeSample }: Product) => freeSample && qty === 1;
 
-/** What the lines named, or all lines, come to. Those that can't be ordered are left out. */
-export function billOf(owner: Owner, ids?: number[] | null): Bill {
+/** Calculates the order for the lines with these ids, or for the whole cart. Leaves out lines that can't be ordered. */
+export function billOf(owner: CartOwner, ids?: number[] | null): Bill {
   const chosen = owner.state
     .cart(owner.owner)
-    .filter((line) => (ids?.includes(line.id) ?? true) && !obstacleOf(line, owner));
+    .filter((line) => (ids?.includes(line.id) ?? true) && !unavailableReason(line, owner));
   const packages = chosen.reduce((sum, { qty }) => sum + qty, 0);
   const discount = orderDiscount(packages);
-  const lines = chosen.map((line) => billed(line, discount, owner));
-  const goods = total(lines.map(({ sum }) => sum));
-  const packing = total(chosen.map(packingFee));
+  const lines = chosen.map((line) => billLine(line, discount, owner));
+  const goods = sumOf(lines.map(({ sum }) => sum));
+  const packing = sumOf(chosen.map(packingFee));
   const gift = earnedGift(owner, goods);
   const weight = lines.reduce((sum, { line, product: { weight } }) => sum + line.qty * weight, 0);
   return {
@@ -64,18 +65,18 @@ export function billOf(owner: Owner, ids?: number[] | null): Bill {
     packages,
     goods,
     packing,
-    total: total([goods, packing]),
-    weight: weight + (gift ? product(gift.productId)!.weight : 0),
+    total: sumOf([goods, packing]),
+    weight: weight + (gift ? productById(gift.productId)!.weight : 0),
     discount,
   };
 }
 
-function billed(line: CartLine, discount: number, owner: Owner): BilledLine {
+function billLine(line: CartLine, discount: number, owner: CartOwner): BilledLine {
   const found = productOf(line);
   const percent = Math.min(percentFor(found, owner), 100 - discount);
-  const price = isFree(line, found) ? 0 : partOf(fullPrice(found, line.qty), percent);
-  return { line, product: found, price, sum: total([price * line.qty]) };
+  const price = isFreeSample(line, found) ? 0 : percentOf(fullPrice(found, line.qty), percent);
+  return { line, product: found, packagePrice: price, sum: sumOf([price * line.qty]) };
 }
 
-/** In whole cents, where nothing gets lost. */
-const total = (amounts: number[]) => amounts.reduce((sum, usd) => sum + Math.round(usd * 100), 0) / 100;
+/** Adds amounts in whole cents to avoid rounding errors. */
+const sumOf = (amounts: number[]) => amounts.reduce((sum, usd) => sum + Math.round(usd * 100), 0) / 100;

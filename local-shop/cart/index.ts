@@ -1,9 +1,8 @@
 /**
- * The carts of customers and visitors. `billOf` says what an owner would order, what each line costs and what the whole
- * comes to; `obstacleOf` why a line can't be ordered. Goods come in by `putIn`, which knows stock, limits and minimums.
- * Amounts are in US dollars; the records for the app are in its currency.
+ * The carts of customers and visitors. `billOf` calculates an order from a cart, `tryAddToCart` adds products and
+ * checks stock, limits and minimums. Amounts are in US dollars, in records for the app in its currency.
  */
-export { billOf, obstacleOf, productOf, type Bill, type BilledLine, type Owner } from './bill';
+export { billOf, unavailableReason, productOf, type Bill, type BilledLine, type CartOwner } from './bill';
 export { chooseGift, firstOrderGifts, giftActivities, giftRecord } from './gifts';
-export { isHeavy, isRestricted, lineRecord, linesInView, linesOf, statistic } from './records';
-export { change, putIn, takeOver, wholeQty } from './rules';
+export { isHeavy, isRestricted, lineRecord, filteredLineRecords, linesOf, cartStatistic } from './records';
+export { changeQty, tryAddToCart, mergeVisitorCart, wholeQty } from './rules';

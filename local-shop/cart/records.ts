@@ -1,18 +1,19 @@
 import type { CartLine as CartLineRecord, CartStatistic, CartTab } from '../../src/app/core/records/cart';
 import type { Call } from '../call';
-import { card, displayAmount, fullPrice, partOf, percentFor, type Product } from '../catalogue';
+import { displayAmount, fullPrice, percentFor, percentOf, type Product, productCard } from '../catalogue';
 import { packingFee } from '../packing';
 import type { CartLine } from '../state';
-import { billOf, isFree, obstacleOf, productOf } from './bill';
-import { activityOf } from './discounts';
+import { billOf, isFreeSample, productOf, unavailableReason } from './bill';
+import { cartDiscounts } from './discounts';
 
-/** Packages that the shop has to order first take so many days. */
-const DAYS_TO_ORDER = 5;
-const MAY_CHANGE = 2;
+/** Working days until packages that exceed the stock are ready. */
+const RESTOCK_DAYS = 5;
+/** Value of a line's `sample` field that lets the customer change the quantity. */
+const QTY_EDITABLE = 2;
 
-/** They have no shipping discount. */
+/** Heavy products have no shipping discount. */
 export const isHeavy = ({ weight }: Product) => weight > 1000;
-/** Not every carrier takes magnets and glue. */
+/** Magnets and glue are not accepted by every carrier. */
 export const isRestricted = ({ name }: Product) => /magnet|glue/i.test(name);
 
 const TABS: Record<CartTab, (found: Product) => boolean> = {
@@ -23,76 +24,78 @@ const TABS: Record<CartTab, (found: Product) => boolean> = {
   Limite: isRestricted,
 };
 
-/** Choices of the stock filter by their number; 0 for all. */
-const STOCKS: Record<number, (line: CartLineRecord) => boolean> = {
-  1: (line) => line.qty <= line.stock! && !isScarce(line),
-  2: (line) => line.qty > line.stock! && !isScarce(line),
-  3: (line) => isScarce(line),
+/** Filters by the number in the request. 1: enough in stock, 2: more than in stock, 3: limited stock. */
+const STOCK_FILTERS: Record<number, (line: CartLineRecord) => boolean> = {
+  1: (line) => line.qty <= line.stock! && !hasLimitedStock(line),
+  2: (line) => line.qty > line.stock! && !hasLimitedStock(line),
+  3: (line) => hasLimitedStock(line),
 };
-const isScarce = ({ isBindStock, isClearanceInventory }: CartLineRecord) => !!(isBindStock || isClearanceInventory);
+/** Whether the product is not reordered when it runs out. */
+const hasLimitedStock = ({ isBindStock, isClearanceInventory }: CartLineRecord) =>
+  !!(isBindStock || isClearanceInventory);
 
 export const linesOf = ({ state, owner }: Call): CartLine[] => state.cart(owner);
 const inTab = (line: CartLine, tab: CartTab = 'All') => TABS[tab](productOf(line));
 
-/** The lines that the page wants to see: of a tab, a category and a state of the stock. */
-export function linesInView(call: Call): CartLineRecord[] {
+/** Returns the lines for the requested tab, category and stock filter. */
+export function filteredLineRecords(call: Call): CartLineRecord[] {
   const { strProductType, categoryId, inStock } = call.body;
   const isInCategory = ({ categories }: Product) => !categoryId || categories.some(({ id }) => id === categoryId);
   const records = linesOf(call)
     .filter((line) => inTab(line, strProductType) && isInCategory(productOf(line)))
     .map((line) => lineRecord(line, call));
-  return inStock ? records.filter(STOCKS[inStock]) : records;
+  return inStock ? records.filter(STOCK_FILTERS[inStock]) : records;
 }
 
-/** The product with what the cart adds to it. What the size of the order takes off is not in its price yet. */
+/** Returns a cart line for the app. Its price doesn't include the quantity discount of the whole order yet. */
 export function lineRecord(line: CartLine, call: Call): CartLineRecord {
   const found = productOf(line);
-  const record = card(found, call);
+  const record = productCard(found, call);
   const stock = call.state.stock.of(found);
-  const obstacle = obstacleOf(line, call);
-  const isOver = line.qty > stock && stock > 0;
+  const unavailable = unavailableReason(line, call);
+  const exceedsStock = line.qty > stock && stock > 0;
   const full = fullPrice(found, line.qty);
   const percent = percentFor(found, call);
-  const isForFree = isFree(line, found);
-  const usd = isForFree ? 0 : partOf(full, percent);
-  const joined = isForFree ? 0 : partOf(full, line.joinedAt ?? percent) * line.qty;
-  const drop = Math.round((joined - usd * line.qty) * 100) / 100;
+  const isFree = isFreeSample(line, found);
+  const usd = isFree ? 0 : percentOf(full, percent);
+  const usdWhenAdded = isFree ? 0 : percentOf(full, line.percentWhenAdded ?? percent) * line.qty;
+  const priceDrop = Math.round((usdWhenAdded - usd * line.qty) * 100) / 100;
   return {
     ...record,
-    base: { ...record.base, readyTime: isOver ? DAYS_TO_ORDER : record.base.readyTime },
+    base: { ...record.base, readyTime: exceedsStock ? RESTOCK_DAYS : record.base.readyTime },
     price: {
       now: displayAmount(usd, call.currency),
       old: displayAmount(full, call.currency),
       discount: 100 - percent,
       promotion: record.price.promotion,
       salePrice: full,
-      step: isForFree ? undefined : record.price.step,
+      step: isFree ? undefined : record.price.step,
     },
     id: line.id,
     qty: line.qty,
     stock,
     fee: displayAmount(packingFee(line), call.currency),
     hasFee: !!line.packing?.type,
-    cartDisabled: obstacle === 'gone',
-    hasSimilarProduct: obstacle === 'gone',
-    shortageInStock: obstacle === 'short',
-    // a line that wants too much can be helped
-    minBatchShowQty: obstacle === 'short' ? 1 : 0,
-    sample: MAY_CHANGE,
-    firstJoinPrice: Math.round(joined * 100) / 100,
-    whetherReducePrice: drop > 0,
-    reducePrice: Math.max(0, drop),
+    cartDisabled: unavailable === 'gone',
+    hasSimilarProduct: unavailable === 'gone',
+    shortageInStock: unavailable === 'short',
+    // lets the customer reduce the quantity
+    minBatchShowQty: unavailable === 'short' ? 1 : 0,
+    sample: QTY_EDITABLE,
+    firstJoinPrice: Math.round(usdWhenAdded * 100) / 100,
+    whetherReducePrice: priceDrop > 0,
+    reducePrice: Math.max(0, priceDrop),
     promotionCountDown: found.deal?.seconds,
   };
 }
 
-/** What the ticked lines come to. Of the shipping restrictions only these lines are ordered. */
-export function statistic(call: Call): CartStatistic {
+/** Returns the totals of the selected lines. In the tab "Shipping Restriction" only its own lines count. */
+export function cartStatistic(call: Call): CartStatistic {
   const { checkedCartIds, strProductType } = call.body;
   const lines = linesOf(call);
-  const narrow = strProductType === 'Limite';
+  const onlyRestricted = strProductType === 'Limite';
   const ids = lines
-    .filter((line) => (checkedCartIds?.includes(line.id) ?? true) && (!narrow || inTab(line, 'Limite')))
+    .filter((line) => (checkedCartIds?.includes(line.id) ?? true) && (!onlyRestricted || inTab(line, 'Limite')))
     .map(({ id }) => id);
   const bill = billOf(call, ids);
   const amountOf = (which: (found: Product) => boolean) =>
@@ -115,6 +118,6 @@ export function statistic(call: Call): CartStatistic {
       FreightExcludeProduct: count('NoShippingDiscount'),
       Limite: count('Limite'),
     },
-    freightActivity: activityOf(bill.packages, discounted, call),
+    freightActivity: cartDiscounts(bill.packages, discounted, call),
   };
 }

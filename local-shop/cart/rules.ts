@@ -1,62 +1,63 @@
 import { ResponseState } from '../../src/app/core/response-state';
-import { type Call, FIRST_VISITOR } from '../call';
-import { leastOf, percentFor, type Product, product } from '../catalogue';
+import { type Call, FIRST_VISITOR_ID } from '../call';
+import { minQtyOf, percentFor, type Product, productById } from '../catalogue';
 import type { Account, CartLine, ShopState } from '../state';
 
-type Asking = Pick<Call, 'state' | 'customer'>;
+type Buyer = Pick<Call, 'state' | 'customer'>;
 
-/** What became of a customer's wish to have something in the cart. */
-export interface Verdict {
+export interface AddToCartOutcome {
   state: ResponseState;
-  /** The line that the product has now. */
   line?: CartLine;
-  /** The most that the cart can have of it. */
-  most?: number;
-  /** What the cart had of it before. */
-  held?: number;
+  maxQty?: number;
+  qtyBefore?: number;
 }
 
-/** Whole packages, however the app wrote the number. */
+/** Converts a quantity from a request to a whole number, 0 if it isn't one. */
 export const wholeQty = (qty: string | number | undefined) => Math.max(0, Math.floor(Number(qty))) || 0;
 
-/** The one way into a cart for new goods. What can't be had in full is refused, and the cart stays as it was. */
-export function putIn(call: Asking, owner: number, productId: number | string, qty: number): Verdict {
+/** Adds a product to a cart. Refuses if the full quantity isn't available. */
+export function tryAddToCart(call: Buyer, owner: number, productId: number | string, qty: number): AddToCartOutcome {
   const { state } = call;
-  const found = product(productId);
-  if (!found || found.gone) return { state: ResponseState.ProductOffShelf };
-  if (found.onlyForYou && owner >= FIRST_VISITOR) return { state: ResponseState.NeedLogin };
-  const most = state.stock.mostOf(found);
-  const held = state.cart(owner).find((line) => line.productId === found.id)?.qty ?? 0;
-  const wanted = Math.max(held + qty, leastOf(found));
-  if (wanted > most) return { state: ResponseState.StockNotEnough, most, held };
-  const line = state.addToCart(owner, found.id, wanted - held);
-  line.joinedAt ??= percentFor(found, call);
-  return { state: ResponseState.Success, line, most, held };
+  const found = productById(productId);
+  if (!found || found.discontinued) return { state: ResponseState.ProductOffShelf };
+  if (found.onlyForYou && owner >= FIRST_VISITOR_ID) return { state: ResponseState.NeedLogin };
+  const maxQty = state.stock.maxQtyOf(found);
+  const qtyBefore = state.cart(owner).find((line) => line.productId === found.id)?.qty ?? 0;
+  const wanted = Math.max(qtyBefore + qty, minQtyOf(found));
+  if (wanted > maxQty) return { state: ResponseState.StockNotEnough, maxQty, qtyBefore };
+  const line = state.addToCart(owner, found.id, wanted - qtyBefore);
+  line.percentWhenAdded ??= percentFor(found, call);
+  return { state: ResponseState.Success, line, maxQty, qtyBefore };
 }
 
-/** Gives a line another quantity, or the nearest that can be had. */
-export function change(state: ShopState, line: CartLine, qty: number): ResponseState {
-  line.qty = within(product(line.productId)!, qty, state);
+/** Sets the quantity of a line, or the nearest possible one. */
+export function changeQty(state: ShopState, line: CartLine, qty: number): ResponseState {
+  line.qty = clampQty(productById(line.productId)!, qty, state);
   return line.qty < qty ? ResponseState.StockNotEnough : ResponseState.Success;
 }
 
-/** Moves the visitor's lines and gift into the customer's cart, and answers what became of the ticked lines. */
-export function takeOver(state: ShopState, visitor: number, { id: owner }: Account, ticked: number[]): number[] {
+/** Moves the visitor's lines and gift into the customer's cart. Returns the new ids of the selected lines. */
+export function mergeVisitorCart(
+  state: ShopState,
+  visitor: number,
+  { id: owner }: Account,
+  selectedIds: number[],
+): number[] {
   const lines = state.cart(visitor);
   const moved = [...lines].reverse().map(({ id, productId, qty, ...more }) => {
     const line = Object.assign(state.addToCart(owner, productId, qty), more);
-    change(state, line, line.qty);
-    return { id: line.id, ticked: ticked.includes(id) };
+    changeQty(state, line, line.qty);
+    return { id: line.id, isSelected: selectedIds.includes(id) };
   });
   lines.length = 0;
   const gift = state.gifts.get(visitor);
   if (gift) state.gifts.set(owner, gift);
   state.gifts.delete(visitor);
-  return moved.filter((line) => line.ticked).map(({ id }) => id);
+  return moved.filter((line) => line.isSelected).map(({ id }) => id);
 }
 
-/** A line of goods that have sold out keeps its quantity: it can't be ordered anyway. */
-function within(found: Product, qty: number, state: ShopState): number {
-  const most = state.stock.mostOf(found);
-  return Math.min(Math.max(qty, leastOf(found)), most || Infinity);
+/** Limits a quantity to the allowed range. Sold-out products keep any quantity, since they can't be ordered. */
+function clampQty(found: Product, qty: number, state: ShopState): number {
+  const most = state.stock.maxQtyOf(found);
+  return Math.min(Math.max(qty, minQtyOf(found)), most || Infinity);
 }

@@ -1,28 +1,30 @@
 import { DealKind } from '../catalogue/deal';
 import type { Product } from '../catalogue/product';
 
-/** More than this no line of a cart takes. */
-const MOST = 9999;
+const MAX_LINE_QTY = 9999;
 
-/** Packages on hand of each product: as the catalogue says at the start, until somebody sells some. */
+/** Packages in stock of each product: the number from the catalogue until `set` changes it. */
 export class Stock {
-  private readonly counted = new Map<number, number>();
+  private readonly changed = new Map<number, number>();
 
   of({ id, stock }: Product): number {
-    return this.counted.get(id) ?? stock;
+    return this.changed.get(id) ?? stock;
   }
 
   set({ id }: Pick<Product, 'id'>, packages: number): void {
-    this.counted.set(id, packages);
+    this.changed.set(id, packages);
   }
 
-  /** How many of a product one cart can have. Most goods are ordered anew when they run short; of some there is only what there is. */
-  mostOf(product: Product): number {
-    return isLimited(product) ? Math.min(this.of(product), MOST) : MOST;
+  /**
+   * Returns the largest quantity of a product in one cart. The stock only matters for products that are not reordered.
+   */
+  maxQtyOf(product: Product): number {
+    return isLimited(product) ? Math.min(this.of(product), MAX_LINE_QTY) : MAX_LINE_QTY;
   }
 }
 
-/** The last few of their kind. */
-export const isLast = ({ stock }: Product) => stock > 0 && stock < 10;
+/** Whether only a few packages are left, and no more will be ordered. */
+export const isAlmostSoldOut = ({ stock }: Product) => stock > 0 && stock < 10;
 
-export const isLimited = (product: Product) => isLast(product) || product.deal?.kind === DealKind.Clearance;
+/** Whether the product is not reordered when it runs out. */
+export const isLimited = (product: Product) => isAlmostSoldOut(product) || product.deal?.kind === DealKind.Clearance;

@@ -2,38 +2,38 @@ import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { FastifyInstance } from 'fastify';
-import { linesOf } from '../rewards/gift-pictures';
-import { say } from '../speech';
-import { WORDS } from './banners';
+import { wrapText } from '../rewards/gift-pictures';
+import { translate } from '../translations';
+import { BANNER_TEXTS } from './banners';
+import { pictureUrl } from './base-products';
 import { categories } from './categories';
-import { pictureUrl } from './goods';
 import { products } from './products';
 
 const PICTURES = join(dirname(fileURLToPath(import.meta.url)), '../data/pictures');
 
-/** The English words are part of the pictures; for other languages the shop writes them anew. */
+/** Returns the URL of a picture with text. The files contain English text; the shop draws the other languages. */
 export const adUrl = (file: string, lang: string) =>
   lang === 'en' ? pictureUrl(file) : `{shop}/ads/${lang}/${file.replace('.webp', '.svg')}`;
 
-/** Banners that are about no goods of their own borrow some. */
-const OTHERS: Record<string, { words: string[]; goods: string }> = {
+/** Banners without a product group of their own, and the group whose picture they use. */
+const GENERAL_BANNERS: Record<string, { words: string[]; goods: string }> = {
   bargains: { words: ['Special Bargains For You'], goods: 'charms' },
   coupons: { words: ['Coupons for you', 'Tap one to get it'], goods: 'gifts' },
   europe: { words: ['Stock up for the EU'], goods: 'seed' },
 };
 
-const picture = (file: string) => `data:image/webp;base64,${readFileSync(join(PICTURES, file), 'base64')}`;
+const pictureDataUrl = (file: string) => `data:image/webp;base64,${readFileSync(join(PICTURES, file), 'base64')}`;
 const escaped = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 
-function banner(subject: string, lang: string): string | undefined {
-  const { words, goods } = OTHERS[subject] ?? { words: WORDS[subject], goods: subject };
+function drawBanner(subject: string, lang: string): string | undefined {
+  const { words, goods } = GENERAL_BANNERS[subject] ?? { words: BANNER_TEXTS[subject], goods: subject };
   if (!words) return undefined;
-  const [title, text = ''] = words.map((each) => say(each, lang));
-  // Japanese letters are twice as wide
-  const lines = linesOf(title, lang === 'jp' ? 8 : 14);
+  const [title, text = ''] = words.map((each) => translate(each, lang));
+  // Japanese characters are twice as wide
+  const lines = wrapText(title, lang === 'jp' ? 8 : 14);
   const rows = lines.map((line, i) => `<text x="66" y="${130 + 62 * i}">${escaped(line)}</text>`);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 900 420" width="900" height="420">
-    <image href="${picture(`banner-${goods}.webp`)}" width="900" height="420" preserveAspectRatio="xMaxYMid slice"/>
+    <image href="${pictureDataUrl(`banner-${goods}.webp`)}" width="900" height="420" preserveAspectRatio="xMaxYMid slice"/>
     <g font-family="system-ui, sans-serif" fill="#1a1c22">
       <g font-weight="700" font-size="50">${rows.join('')}</g>
       <text x="66" y="${124 + 62 * lines.length}" font-size="29" fill="#5c5f69">${escaped(text)}</text>
@@ -41,24 +41,24 @@ function banner(subject: string, lang: string): string | undefined {
   </svg>`;
 }
 
-function department(id: number, lang: string): string | undefined {
+function drawDepartment(id: number, lang: string): string | undefined {
   const found = categories.find((category) => category.id === id);
   const first = products.find((product) => product.categories[0].id === id);
   if (!found || !first) return undefined;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400" width="400" height="400">
-    <image href="${picture(first.pictures[0])}" width="400" height="400"/>
+    <image href="${pictureDataUrl(first.pictures[0])}" width="400" height="400"/>
     <path d="M0 334h400v66H0z" fill="#267300"/>
     <text x="200" y="376" text-anchor="middle" font-family="system-ui, sans-serif" font-weight="600" font-size="26" fill="#fff">
-      ${escaped(say(found.name, lang))}
+      ${escaped(translate(found.name, lang))}
     </text>
   </svg>`;
 }
 
-/** Pictures with words on them, in the customer's language. */
+/** Serves the pictures with translated text. */
 export async function adPictures(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { lang: string; file: string } }>('/:lang/:file', ({ params }, reply) => {
     const [, kind, subject] = /^(ad|department)-(\w+)\.svg$/.exec(params.file) ?? [];
-    const drawn = kind === 'ad' ? banner(subject, params.lang) : department(Number(subject), params.lang);
+    const drawn = kind === 'ad' ? drawBanner(subject, params.lang) : drawDepartment(Number(subject), params.lang);
     if (!drawn) return reply.code(404).send();
     return reply.type('image/svg+xml').header('cache-control', 'max-age=3600').send(drawn);
   });

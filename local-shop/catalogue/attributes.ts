@@ -1,18 +1,18 @@
 import { SUPPLIER_PROPERTY_ID } from '../../src/app/core/records/product-list';
+import type { BaseProduct } from './base-products';
 import { colourFamily } from './colour-family';
-import type { Good } from './goods';
 import type { Size } from './sizes';
 import { supplierOf, suppliers } from './suppliers';
 
-/** A way in which products differ, as the filter screen offers it. */
+/** A product attribute that the filter screen offers. */
 export interface Attribute {
   id: number;
   name: string;
-  /** Each of its values stands for several shades. */
+  /** Whether each value combines several shades. */
   group: boolean;
-  /** Value ids by name. */
+  /** Ids of the values, by name. */
   values: Map<string, number>;
-  read(good: Good, size: Size): string | undefined;
+  read(base: BaseProduct, size: Size): string | undefined;
 }
 
 const attribute = (id: number, name: string, read: Attribute['read']): Attribute => ({
@@ -31,16 +31,16 @@ export const attributes: Attribute[] = [
   attribute(15, 'Finish', ({ properties }) => properties['Finish']),
   attribute(16, 'Plating', ({ name }) => /(Rose )?\w+(?= Plated)/.exec(name)?.[0]),
   {
-    ...attribute(SUPPLIER_PROPERTY_ID, 'Supplier', (good) => supplierOf(good).name),
+    ...attribute(SUPPLIER_PROPERTY_ID, 'Supplier', (base) => supplierOf(base).name),
     values: new Map(suppliers.map(({ id, name }) => [name, id])),
   },
 ];
 
-/** The value ids of a good, by attribute id. New values get the next id. */
-export function valuesOf(good: Good, size: Size): Record<number, number> {
+/** Returns the value ids of a base product by attribute id. Gives new values the next id. */
+export function valuesOf(base: BaseProduct, size: Size): Record<number, number> {
   const found: Record<number, number> = {};
   for (const { id, values, read } of attributes) {
-    const name = read(good, size);
+    const name = read(base, size);
     if (!name) continue;
     found[id] = values.get(name) ?? id * 1000 + values.size + 1;
     values.set(name, found[id]);

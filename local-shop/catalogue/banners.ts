@@ -1,17 +1,18 @@
 import { AreaType } from '../../src/app/core/search/area-type';
-import { categoriesAt } from './categories';
-import { bannerRecords, pictureUrl } from './goods';
+import { bannerRecords, pictureUrl } from './base-products';
+import { categoriesByPath } from './categories';
 import type { Condition } from './search';
 
 export interface Banner {
   image: string;
   title: string;
   text: string;
-  /** The list that it leads to. */
+  /** Search condition of the list that the banner opens. */
   cond: Condition;
 }
 
-export const WORDS: Record<string, [title: string, text: string]> = {
+/** Texts by the name in the picture's file, as in "banner-glass.webp". */
+export const BANNER_TEXTS: Record<string, [title: string, text: string]> = {
   glass: ['Glass that holds the light', 'New Czech colors'],
   gemstones: ['Stones with a story', 'Natural strands from $1.70'],
   pearls: ['Quietly luminous', 'Freshwater pearls, hand sorted'],
@@ -27,7 +28,7 @@ export const WORDS: Record<string, [title: string, text: string]> = {
 };
 
 export const banners: Banner[] = bannerRecords.map(({ file, category }) => {
-  const [title, text] = WORDS[file.slice('banner-'.length, -'.webp'.length)];
-  const cond = { areaType: AreaType.NormalArea, categoryId: categoriesAt(category).at(-1)!.id, page: 1, sort: 8 };
+  const [title, text] = BANNER_TEXTS[file.slice('banner-'.length, -'.webp'.length)];
+  const cond = { areaType: AreaType.NormalArea, categoryId: categoriesByPath(category).at(-1)!.id, page: 1, sort: 8 };
   return { image: pictureUrl(file), title, text, cond };
 });

@@ -1,78 +1,76 @@
 import type { PriceStep, ProductCard, ProductPrice } from '../../src/app/core/records/product-card';
 import type { Call } from '../call';
-import { isLast } from '../cart/stock';
+import { isAlmostSoldOut } from '../cart/stock';
 import { isNewcomer } from '../programmes/newcomers';
-import { say, sayUnit, showName } from '../speech';
+import { productTitle, translate, translateUnit } from '../translations';
+import { pictureUrl } from './base-products';
 import { DealKind } from './deal';
-import { pictureUrl } from './goods';
-import { isMix, tagsOf } from './marks';
-import { displayAmount, partOf } from './money';
+import { displayAmount, percentOf } from './money';
 import type { Product } from './product';
 import { familyOf } from './products';
+import { isMix, tagsOf } from './tags';
 
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 
-/** Least quantity that a product is sold in. */
-export const leastOf = ({ minOrder }: Product) => minOrder ?? 1;
+export const minQtyOf = ({ minOrder }: Product) => minOrder ?? 1;
 
-/** US dollars for one package when so many are bought, before any discount. */
+/** Returns the price of one package at this quantity, in US dollars before any discount. */
 export const fullPrice = ({ usd, tiers }: Product, qty = 1): number =>
   tiers?.findLast(({ from }) => from <= qty)?.usd ?? usd;
 
 type Buyer = Pick<Call, 'state' | 'customer'>;
 
-/** Percent off the goods that are chosen for a first order. */
-const WELCOME = 20;
+/** Discount on selected products for customers without an order. */
+const FIRST_ORDER_PERCENT_OFF = 20;
 
-/** Percent that a promotion takes off for this customer. */
-const promotedOff = ({ deal, welcome }: Product, buyer: Buyer): number =>
-  deal?.percent ?? (welcome && isNewcomer(buyer) ? WELCOME : 0);
+const promotionPercentOff = ({ deal, firstOrderDeal }: Product, buyer: Buyer): number =>
+  deal?.percent ?? (firstOrderDeal && isNewcomer(buyer) ? FIRST_ORDER_PERCENT_OFF : 0);
 
-/** Percent of the full price before any batch discount. A promotion wins over the VIP price. */
-function usualPercent(product: Product, buyer: Buyer): number {
-  const off = promotedOff(product, buyer);
+/** Returns the percentage of the full price before the batch discount. A promotion replaces the VIP price. */
+function percentBeforeBatchDiscount(product: Product, buyer: Buyer): number {
+  const off = promotionPercentOff(product, buyer);
   return off ? 100 - off : (buyer.customer?.rating?.discount ?? 1) * 100;
 }
 
 /**
- * Percent of the full price that this customer pays. A batch discount serves where it is the better one, but not for goods
- * that are offered to this customer alone.
+ * Returns which percentage of the full price this customer pays. The batch discount applies if it is better, except for
+ * products that are only offered to this customer.
  */
 export function percentFor(product: Product, buyer: Buyer): number {
   const { batchDiscount = 0 } = buyer.customer ?? {};
-  const usual = usualPercent(product, buyer);
+  const usual = percentBeforeBatchDiscount(product, buyer);
   return batchDiscount < 100 && !product.onlyForYou ? Math.min(usual, 100 - batchDiscount) : usual;
 }
 
-/** The price of one package in US dollars for this customer. */
+/** Returns this customer's price of one package, in US dollars. */
 export const priceFor = (product: Product, buyer: Buyer, qty = 1): number =>
-  partOf(fullPrice(product, qty), percentFor(product, buyer));
+  percentOf(fullPrice(product, qty), percentFor(product, buyer));
 
-/** How the shop describes a product to whoever is asking. */
-export function card(product: Product, call: Call): ProductCard {
-  const { good, deal, categories, pictures } = product;
+/** Returns a product for the app, in the customer's language and currency. */
+export function productCard(product: Product, call: Call): ProductCard {
+  const { base, deal, categories, pictures } = product;
   const stock = call.state.stock.of(product);
   const [main] = pictures.map(pictureUrl);
-  const usual = displayAmount(partOf(product.usd, usualPercent(product, call)), call.currency);
-  const lists = call.state.shelves.of(call.owner).holding(product.id);
-  const least = leastOf(product);
-  const off = promotedOff(product, call);
+  const usual = displayAmount(percentOf(product.usd, percentBeforeBatchDiscount(product, call)), call.currency);
+  const lists = call.state.savedItems.of(call.owner).listsWith(product.id);
+  const least = minQtyOf(product);
+  const off = promotionPercentOff(product, call);
   return {
     base: {
       id: product.id,
       code: product.code,
-      name: showName(product.name, call.lang),
+      name: productTitle(product.name, call.lang),
       image: main,
       unitQty: product.package.qty,
-      unit: sayUnit(good.unit, product.package.qty, call.lang),
+      unit: translateUnit(base.unit, product.package.qty, call.lang),
       finalMinOrderQty: least,
       minBatchQty: product.premium ? 10 : 1,
-      // of limited goods nothing comes in again
-      display: !product.gone && call.state.stock.mostOf(product) > 0,
+      // limited products are not reordered when they are sold out
+      display: !product.discontinued && call.state.stock.maxQtyOf(product) > 0,
       isOnlyForYou: product.onlyForYou,
       onlyForYouMinBatchQty: product.onlyForYou ? 2 : undefined,
       isImitationBrand: product.imitation,
-      showCategoryName: say(categories.at(-1)!.name, call.lang),
+      showCategoryName: translate(categories.at(-1)!.name, call.lang),
       isPremium: product.premium,
       isJeProduct: product.finished,
       jeMinBatchQty: product.finished ? least : undefined,
@@ -96,13 +94,13 @@ export function card(product: Product, call: Call): ProductCard {
     minOrder: product.minOrder,
     newProduct: product.isNew,
     newProductDisplay: deal?.kind === DealKind.NewItems,
-    newGuestDisplay: product.welcome && isNewcomer(call),
+    newGuestDisplay: product.firstOrderDeal && isNewcomer(call),
     lowestPriceEver: !!deal && deal.percent >= 45,
-    asLowAsPrice: asLowAs(product, call),
+    asLowAsPrice: lowestPieceText(product, call),
     isClearanceInventory: deal?.kind === DealKind.Clearance,
-    isBindStock: isLast(product),
-    seeSizeColorOptions: familyOf(product).some((other) => other.good !== good),
-    isFreeProduct: product.free,
+    isBindStock: isAlmostSoldOut(product),
+    seeSizeColorOptions: familyOf(product).some((other) => other.base !== base),
+    isFreeProduct: product.freeSample,
     smallImg: main,
     bigImg: main,
     stockQty: stock,
@@ -114,7 +112,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
   const { usd, deal, tiers } = product;
   const show = (amount: number) => displayAmount(amount, call.currency);
   const isReduced = percentFor(product, call) < 100;
-  const off = promotedOff(product, call);
+  const off = promotionPercentOff(product, call);
   return {
     now: show(priceFor(product, call)),
     old: off ? show(usd) : undefined,
@@ -122,7 +120,7 @@ function priceOf(product: Product, call: Call): ProductPrice {
     promotion: off > 0,
     newOld: show(usd),
     oldUsd: usd,
-    lastTips: !!deal?.seconds && deal.seconds < DAY,
+    lastTips: !!deal?.seconds && deal.seconds < DAY_SECONDS,
     bigPromotion: !!deal && deal.percent >= 30,
     salePrice: show(priceFor(product, call)),
     step: tiers?.map(({ from, usd: full }, i): PriceStep => ({
@@ -134,13 +132,13 @@ function priceOf(product: Product, call: Call): ProductPrice {
   };
 }
 
-/** A hint for goods that are cheap by the piece, worded by the shop. */
-function asLowAs(product: Product, call: Call): string | undefined {
-  const { tiers, package: pack, good } = product;
+/** Returns the text "As low as … / pc" for large packages with tier prices. */
+function lowestPieceText(product: Product, call: Call): string | undefined {
+  const { tiers, package: pack, base } = product;
   if (!tiers || pack.qty < 50) return undefined;
   const piece = displayAmount(priceFor(product, call, Infinity) / pack.qty, { ...call.currency, scale: 2 });
   if (piece <= 0.01) return undefined;
-  return say('As low as {0} / {1}', call.lang)
+  return translate('As low as {0} / {1}', call.lang)
     .replace('{0}', () => call.currency.sign + piece.toFixed(2))
-    .replace('{1}', sayUnit(good.unit, 1, call.lang));
+    .replace('{1}', translateUnit(base.unit, 1, call.lang));
 }

@@ -1,5 +1,5 @@
-/** The words for each colour in the app's other languages, with their endings. A plural has lost its "s". */
-const COLOURS: Record<string, RegExp> = {
+/** Words for each colour in all languages, with their endings. `wordsOf` has already removed a plural "s". */
+const COLOUR_PATTERNS: Record<string, RegExp> = {
   red: /^(hell|dunkel)?rot(e[mnr]?)?$|^roj[ao]$|^rouge$|^ross[aeio]$|^красн|^(赤|レッド)$/,
   orange: /orange|^naranja|^aranci|^оранж|^オレンジ$/,
   yellow: /gelb|^amarill|^jaune|^giall|^ж[её]лт|^(黄|イエロー)$/,
@@ -20,6 +20,6 @@ const COLOURS: Record<string, RegExp> = {
   beige: /^beis?$|^беж|^ベージュ$/,
 };
 
-/** The shop's own name of the colour that a sought word means: "blue" for "blaue", "azules" and "синие". */
-export const colourMeant = (word: string): string | undefined =>
-  Object.keys(COLOURS).find((colour) => colour === word || COLOURS[colour].test(word));
+/** Returns the English colour for a word in any language: "blue" for "blaue", "azules" and "синие". */
+export const colourOfWord = (word: string): string | undefined =>
+  Object.keys(COLOUR_PATTERNS).find((colour) => colour === word || COLOUR_PATTERNS[colour].test(word));

@@ -4,39 +4,40 @@ import type {
   FilterFacets,
   FilterProperty,
 } from '../../src/app/core/records/product-list';
-import { say } from '../speech';
+import { translate } from '../translations';
 import { type Attribute, attributes } from './attributes';
-import { categories, type Category, category } from './categories';
-import { offers, protections } from './marks';
+import { categories, type Category, categoryById } from './categories';
 import type { Product } from './product';
 import { chosenValues, type Condition, type Hit } from './search';
+import { offerKinds, protections } from './tags';
 
-/** What the filter screen offers for the products of a search. Each count tells what choosing that value alone finds. */
+/** Returns the filters for a search result. Each count is the number of products found if only that value is chosen. */
 export function facetsOf(condition: Condition, hits: Hit[], lang: string): FilterFacets {
-  const choosableBy = (about: string) =>
-    hits.filter(({ misses }) => misses === undefined || misses === about).map(({ product }) => product);
+  /** The products found if this part of the condition is ignored. */
+  const productsExcept = (about: string) =>
+    hits.filter(({ failedTest }) => failedTest === undefined || failedTest === about).map(({ product }) => product);
 
   const { propertyValues = {}, propertyValueGroups = {}, propertyOffers = [], protectionType } = condition;
   return {
-    categories: categoryTree(category(condition.categoryId), choosableBy('category'), lang),
+    categories: categoryTree(categoryById(condition.categoryId), productsExcept('category'), lang),
     offers: {
-      vals: offers
+      vals: offerKinds
         .map(({ id, name, test }) => ({ id, name, on: propertyOffers.includes(id), test }))
-        .filter(({ id, on, test }) => on || choosableBy(`offer ${id}`).some(test))
-        .map(({ id, name, on }) => ({ id, name: say(name, lang), on })),
+        .filter(({ id, on, test }) => on || productsExcept(`offer ${id}`).some(test))
+        .map(({ id, name, on }) => ({ id, name: translate(name, lang), on })),
     },
     protections: protections
       .map(({ id, name, test }) => ({
         protectionType: id,
         protectionName: name,
-        productQty: choosableBy('protection').filter(test).length,
+        productQty: productsExcept('protection').filter(test).length,
         on: id === protectionType,
       }))
       .filter(({ productQty }) => productQty > 0),
     properties: attributes
       .map((attribute) => {
         const chosen = chosenValues(condition)[attribute.id] ?? [];
-        return propertyOf(attribute, choosableBy(String(attribute.id)), chosen, lang);
+        return propertyOf(attribute, productsExcept(String(attribute.id)), chosen, lang);
       })
       .filter(({ vals }) => vals.length > 1 || vals.some(({ on }) => on)),
     propertyValueObjs: chipsOf(propertyValues, lang),
@@ -46,11 +47,13 @@ export function facetsOf(condition: Condition, hits: Hit[], lang: string): Filte
   };
 }
 
-/** Without a choice the departments; else the chosen category with what is below it, or beside it when it is a leaf. */
+/**
+ * Returns the departments, or the chosen category with its subcategories. Without subcategories, returns its siblings.
+ */
 function categoryTree(chosen: Category | undefined, found: Product[], lang: string): FilterCategoryNode[] {
   const node = (which: Category, below: Category[]): FilterCategoryNode => ({
     id: which.id,
-    name: say(which.name, lang),
+    name: translate(which.name, lang),
     productQty: found.filter((product) => product.categories.includes(which)).length,
     on: which === chosen,
     subList: below.map((child) => node(child, [])).filter(({ productQty }) => productQty > 0),
@@ -72,15 +75,15 @@ function propertyOf(
   const vals = [...values]
     .map(([value, valueId]) => ({
       id: valueId,
-      name: say(value, lang),
+      name: translate(value, lang),
       count: counts.get(valueId) ?? 0,
       on: chosen.includes(valueId),
       group,
     }))
     .filter(({ count, on }) => count > 0 || on)
-    // lengths in their order, all else by frequency
+    // sort sizes by length, all other values by count
     .sort((a, b) => parseFloat(a.name) - parseFloat(b.name) || b.count - a.count);
-  return { id, name: say(name, lang), on: true, vals };
+  return { id, name: translate(name, lang), on: true, vals };
 }
 
 function chipsOf(chosen: Record<string, number[]>, lang: string): FilterChip[] {
@@ -88,6 +91,6 @@ function chipsOf(chosen: Record<string, number[]>, lang: string): FilterChip[] {
     const names = attributes.find(({ id }) => id === Number(attribute))?.values ?? [];
     return [...names]
       .filter(([, id]) => ids.includes(id))
-      .map(([name, id]) => ({ id, pvId: Number(attribute), name: say(name, lang) }));
+      .map(([name, id]) => ({ id, pvId: Number(attribute), name: translate(name, lang) }));
   });
 }

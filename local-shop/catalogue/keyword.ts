@@ -1,70 +1,69 @@
 import { LANGUAGES } from '../../src/app/core/languages';
-import { say, sayName } from '../speech';
+import { translate, translateProductName } from '../translations';
 import { colourFamily } from './colour-family';
-import { colourMeant } from './colour-words';
+import { colourOfWord } from './colour-words';
 import type { Product } from './product';
 import { products } from './products';
 
-/** Words as they are compared: lower case, and "beads" or "boxes" like one of them. */
+/** Splits a text into words for comparison: lower case, English plurals as singular. */
 export const wordsOf = (text: string) =>
   text
     .toLowerCase()
-    // where a long word may break
+    // soft hyphens
     .replaceAll('\u00ad', '')
     .split(/[^\p{L}\p{N}./]+/u)
     .filter(Boolean)
     .map((word) => (word.length > 3 ? word.replace(/(?<=s|x|ch|sh)es$|s$/, '') : word));
 
-/** From so many letters on a word is also found inside a longer one: "quoise", or "Perlen" in "Glasperlen". */
-const PART = 5;
+/** Words with at least this many letters are also found inside longer words, such as "Perlen" in "Glasperlen". */
+const MIN_PART_LENGTH = 5;
 
-/** Japanese puts no blanks between words. */
-const isPart = (word: string) => word.length >= PART || /[\u3040-\u9fff]/.test(word);
+/** Whether the word is also found inside longer words. Japanese has no spaces between words. */
+const matchesInsideWords = (word: string) => word.length >= MIN_PART_LENGTH || /[\u3040-\u9fff]/.test(word);
 
-/** A sought word as a regular expression finds it. */
 export const patternOf = (word: string) =>
-  (isPart(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
+  (matchesInsideWords(word) ? '' : '(?<![\\p{L}\\p{N}])') + word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
 
-const texts = new Map<Product, string>();
+const searchTexts = new Map<Product, string>();
 
-/** All that a product may be found by, each word between blanks. */
-function textOf(product: Product): string {
-  let text = texts.get(product);
+/** Returns all words that a product can be found by, separated by spaces. */
+function searchTextOf(product: Product): string {
+  let text = searchTexts.get(product);
   if (text === undefined) {
-    const { name, code, good, categories } = product;
-    const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => say(each.name, lang)));
-    const names = LANGUAGES.map((lang) => sayName(name, lang));
-    text = ` ${wordsOf([name, ...names, code, good.material, good.shape, ...kinds].join(' ')).join(' ')} `;
-    texts.set(product, text);
+    const { name, code, base, categories } = product;
+    const kinds = categories.flatMap((each) => LANGUAGES.map((lang) => translate(each.name, lang)));
+    const names = LANGUAGES.map((lang) => translateProductName(name, lang));
+    text = ` ${wordsOf([name, ...names, code, base.material, base.shape, ...kinds].join(' ')).join(' ')} `;
+    searchTexts.set(product, text);
   }
   return text;
 }
 
-/** What joins a Japanese colour to its noun, as in "青いビーズ". */
-const JOINTS = /色?[いの](?=[\u30a0-\u9fff])/g;
+/** Connects a Japanese colour with its noun, as in "青いビーズ". */
+const JAPANESE_COLOUR_SUFFIX = /色?[いの](?=[\u30a0-\u9fff])/g;
 
-/** The product must have a word for every word sought, at least its beginning, or its colour. Signs alone find nothing. */
-export function matches(keyword: string): (product: Product) => boolean {
-  const tests = wordsOf(keyword.replace(JOINTS, ' ')).map(testFor);
+/** Returns a test for products that match all words by text or colour. Without letters or digits, nothing matches. */
+export function keywordTest(keyword: string): (product: Product) => boolean {
+  const tests = wordsOf(keyword.replace(JAPANESE_COLOUR_SUFFIX, ' ')).map(wordTest);
   if (!tests.length && keyword.trim()) return () => false;
   return (product) => tests.every((test) => test(product));
 }
 
-function testFor(word: string): (product: Product) => boolean {
-  const colour = colourMeant(word);
-  // "red" is no beginning of "redonda"
-  const forms = colour ? [` ${word} `, ` ${colour} `] : [isPart(word) ? word : ` ${word}`];
+function wordTest(word: string): (product: Product) => boolean {
+  const colour = colourOfWord(word);
+  // match colours as whole words, so that "red" doesn't find "redonda"
+  const forms = colour ? [` ${word} `, ` ${colour} `] : [matchesInsideWords(word) ? word : ` ${word}`];
   return (product) =>
-    forms.some((form) => textOf(product).includes(form)) ||
-    (!!colour && colourFamily(product.good.colour).toLowerCase().includes(colour));
+    forms.some((form) => searchTextOf(product).includes(form)) ||
+    (!!colour && colourFamily(product.base.colour).toLowerCase().includes(colour));
 }
 
-/** The product with exactly this code, unless the shop may not show it. */
-export const byCode = (keyword: string | undefined) =>
+/** Returns the product with this code, unless it must not be shown. */
+export const productByCode = (keyword: string | undefined) =>
   products.find(({ code, embargo, imitation }) => code === keyword?.trim().toUpperCase() && !embargo && !imitation);
 
-/** The keyword with each unknown word replaced by the one that was most likely meant; undefined when there is none. */
-export function correct(keyword: string): string | undefined {
+/** Replaces unknown words by similar known ones. Returns undefined if a word has no similar one. */
+export function correctSpelling(keyword: string): string | undefined {
   const known = [...new Set(products.flatMap(({ name }) => name.toLowerCase().match(/\p{L}{4,}/gu) ?? []))];
   const corrected = keyword
     .toLowerCase()
@@ -75,12 +74,12 @@ export function correct(keyword: string): string | undefined {
 }
 
 function closest(word: string, known: string[]): string | undefined {
-  const [best] = known.map((other) => ({ other, far: distance(word, other) })).sort((a, b) => a.far - b.far);
+  const [best] = known.map((other) => ({ other, far: editDistance(word, other) })).sort((a, b) => a.far - b.far);
   return best.far <= Math.min(2, word.length / 3) ? best.other : undefined;
 }
 
-/** Letters to insert, drop or replace. */
-function distance(from: string, to: string): number {
+/** Returns the number of letters to insert, remove or replace. */
+function editDistance(from: string, to: string): number {
   let row = [...to, ''].map((_, i) => i);
   for (const [i, letter] of [...from].entries()) {
     const next = [i + 1];

@@ -1,6 +1,6 @@
 import type { PageData } from '../../src/app/core/response-state';
 
-/** One page of a list, each item as it is shown. */
+/** Returns one page of a list with its items converted by `show`. */
 export function pageOf<T, R>(
   items: T[],
   page: number | string | undefined,

@@ -1,168 +1,175 @@
-import { categoriesOf, type Category, codeLetters } from './categories';
+import { type BaseProduct, rangeOf, viewsOf } from './base-products';
+import { categoriesOf, type Category, codePrefix } from './categories';
 import { type Deal, dealOf } from './deal';
-import { draw, pick } from './draw';
-import { type Good, rangeOf, viewsOf } from './goods';
 import type { Package } from './package';
-import { resize, type Size } from './sizes';
+import { pick, seededRandom } from './seeded-random';
+import { resizeMeasure, type Size } from './sizes';
 import { type Supplier, supplierOf } from './suppliers';
 
-/** What the shop sells under one code: a good in one colour, size and package. */
+/** A product with its own code: a base product in one size and package. */
 export interface Product {
   id: number;
   code: string;
   name: string;
-  good: Good;
+  base: BaseProduct;
   size?: string;
   package: Package;
-  /** Lists show one package of each size; the others are chosen on the product's page. */
+  /** Whether lists show it. They show one package of each size; the product page offers the others. */
   listed: boolean;
-  /** From the department down. */
+  /** The product's categories, department first. */
   categories: Category[];
   supplier: Supplier;
-  /** Value id by attribute id. */
+  /** Ids of the attribute values, by attribute id. */
   values: Record<number, number>;
-  /** Files: the main picture, then further views. */
+  /** Picture files, main picture first. */
   pictures: string[];
 
-  /** US dollars for one package, before any discount. */
+  /** Price of one package in US dollars, before any discount. */
   usd: number;
   tiers?: Tier[];
   deal?: Deal;
-  /** Packages on hand. */
+  /** Packages in stock at the start. */
   stock: number;
   minOrder?: number;
-  /** Grams of one package. */
+  /** Weight of one package in grams. */
   weight: number;
 
-  /** In three months. */
+  /** Packages sold in the last three months. */
   sold: number;
-  /** Average of the reviews. */
+  /** Average rating. */
   star?: number;
+  /** Number of ratings. */
   reviews: number;
-  /** Days since the shop took it up. */
+  /** Days since the product was added. */
   age: number;
-  /** Place among the goods when nobody asks for an order: each picture once before any comes again. */
-  place: number;
+  /**
+   * Default position in lists. Increases by 1 with each further size, so that a picture is only repeated after all
+   * others.
+   */
+  rank: number;
 
   hot: boolean;
   isNew: boolean;
   premium: boolean;
-  /** A ready-made piece, with a minimum of its own. */
+  /** Whether it is a finished piece. They have a minimum quantity of their own. */
   finished: boolean;
-  /** Costs nothing at quantity 1. */
-  free: boolean;
-  /** Cheaper for a first order. */
-  welcome: boolean;
+  freeSample: boolean;
+  /** Whether it has a discount for customers without an order. */
+  firstOrderDeal: boolean;
+  /** Whether only signed-in customers can buy it. */
   onlyForYou: boolean;
-  /** Belongs to the second storefront. */
+  /** Whether it belongs to the second storefront. */
   selected: boolean;
-  /** No longer sold. */
-  gone: boolean;
-  /** May not be shown where the customer lives. */
+  discontinued: boolean;
+  /** Whether it must not be shown in the customer's country. */
   embargo: boolean;
+  /** Whether it imitates a brand and must not be shown. */
   imitation: boolean;
 }
 
 interface Tier {
-  /** First quantity of the tier. */
+  /** Smallest quantity of the tier. */
   from: number;
   usd: number;
 }
 
-const TIERS_FROM = [1, 10, 50, 200];
-const NEW_DAYS = 60;
-const FREE = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
+const TIER_QUANTITIES = [1, 10, 50, 200];
+const NEW_PRODUCT_DAYS = 60;
+const FREE_SAMPLE_FILES = ['hang-tags.webp', 'needles.webp', 'tweezers.webp'];
 const PREMIUM_DEPARTMENTS = ['Gemstone Beads', 'Pearls', 'Jewelry Findings'];
 
-/** What all packages have in common: a good in one size. */
+/** A base product in one size. Its packages are the products. */
 interface Article {
-  good: Good;
+  base: BaseProduct;
   size: Size;
-  /** Counts the sizes from the photographed one. */
+  /** Index of the size, starting with the photographed one. */
   step: number;
   values: Product['values'];
 }
 
-export function productOf({ good, size, step, values }: Article, pack: Package, id: number): Product {
-  // luck that all colours share, all packages, or nothing else
-  const range = rangeOf(good);
-  const article = `${good.file} ${size.text}`;
-  const luck = (of: string) => draw(`${of} ${id}`);
+/** Creates a product with random, but always the same properties. */
+export function createProduct({ base, size, step, values }: Article, pack: Package, id: number): Product {
+  // Random values depend on the range (all colours), the article (all packages) or the product id.
+  const range = rangeOf(base);
+  const article = `${base.file} ${size.text}`;
+  const random = (of: string) => seededRandom(`${of} ${id}`);
 
-  const categories = categoriesOf(good);
-  const amount = pack.qty / good.packages[0];
+  const categories = categoriesOf(base);
+  const amount = pack.qty / base.packages[0];
   const listed = amount === 1;
   const isBulk = pack.kind === 'bulk';
-  const finished = good.kind === 'finished';
-  const usd = cents(good.price.max * size.factor ** 1.2 * amount ** 0.94);
-  const age = Math.ceil(900 * draw(`age ${article}`));
-  const isNew = age < NEW_DAYS;
-  const demand = draw(`fame ${good.file}`) ** 2 * (0.3 + draw(`sales ${article}`)) * (isNew ? 0.2 : 1);
+  const finished = base.kind === 'finished';
+  const usd = cents(base.price.max * size.factor ** 1.2 * amount ** 0.94);
+  const age = Math.ceil(900 * seededRandom(`age ${article}`));
+  const isNew = age < NEW_PRODUCT_DAYS;
+  const demand = seededRandom(`fame ${base.file}`) ** 2 * (0.3 + seededRandom(`sales ${article}`)) * (isNew ? 0.2 : 1);
   const sold = Math.round((2400 * demand * (listed ? 1 : 0.2)) / (1 + step / 3));
-  const reviews = Math.round(sold * (0.05 + 0.2 * luck('reviews')));
+  const reviews = Math.round(sold * (0.05 + 0.2 * random('reviews')));
 
   return {
     id,
-    code: codeLetters(categories[0]) + [...String(id)].reverse().join(''),
-    name: resize(good.name, size.factor).replace(/, \d+ g$/, ''),
-    good,
+    code: codePrefix(categories[0]) + [...String(id)].reverse().join(''),
+    name: resizeMeasure(base.name, size.factor).replace(/, \d+ g$/, ''),
+    base,
     size: size.text,
     package: pack,
     listed,
     categories,
-    supplier: supplierOf(good),
+    supplier: supplierOf(base),
     values,
-    pictures: picturesOf(good, isBulk),
+    pictures: picturesOf(base, isBulk),
     usd,
     tiers:
-      !finished && draw(`sliding scale ${article}`) < 0.45 ? tiersOf(usd, good.price.min / good.price.max) : undefined,
+      !finished && seededRandom(`sliding scale ${article}`) < 0.45
+        ? tiersOf(usd, base.price.min / base.price.max)
+        : undefined,
     deal: dealOf(article, isNew),
-    stock: stockOf(luck, amount),
-    minOrder: finished ? 3 : listed && usd < 1.5 && luck('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
-    weight: Math.max(1, Math.round(good.weight * amount * size.factor ** 2)),
+    stock: stockOf(random, amount),
+    minOrder: finished ? 3 : listed && usd < 1.5 && random('minimum') < 0.15 ? pick([2, 3, 5], article) : undefined,
+    weight: Math.max(1, Math.round(base.weight * amount * size.factor ** 2)),
     sold,
-    star: reviews ? starOf(luck) : undefined,
+    star: reviews ? starOf(random) : undefined,
     reviews,
     age,
-    place: step + draw(`place ${article}`),
+    rank: step + seededRandom(`place ${article}`),
     hot: sold > 1500,
     isNew,
-    premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && draw(`premium ${range}`) < 0.3,
+    premium: PREMIUM_DEPARTMENTS.includes(categories[0].name) && seededRandom(`premium ${range}`) < 0.3,
     finished,
-    free: listed && step === 0 && FREE.includes(good.file),
-    welcome: listed && luck('welcome') < 0.03,
-    onlyForYou: isBulk && luck('only') < 0.04,
-    selected: draw(`storefront ${range}`) < 0.15,
-    gone: luck('gone') < 0.015,
-    embargo: isBulk && good.file === 'glue.webp',
-    imitation: isBulk && good.file === 'smiley.webp',
+    freeSample: listed && step === 0 && FREE_SAMPLE_FILES.includes(base.file),
+    firstOrderDeal: listed && random('welcome') < 0.03,
+    onlyForYou: isBulk && random('only') < 0.04,
+    selected: seededRandom(`storefront ${range}`) < 0.15,
+    discontinued: random('gone') < 0.015,
+    embargo: isBulk && base.file === 'glue.webp',
+    imitation: isBulk && base.file === 'smiley.webp',
   };
 }
 
-type Luck = (of: string) => number;
+type ProductRandom = (of: string) => number;
 
-/** Bulk goods come packed another way. */
-function picturesOf(good: Good, isBulk: boolean): string[] {
-  const [main, second, ...others] = viewsOf(good);
+/** Returns the pictures of a product. Bulk packages show another picture first. */
+function picturesOf(base: BaseProduct, isBulk: boolean): string[] {
+  const [main, second, ...others] = viewsOf(base);
   if (!second) return [main];
   return isBulk ? [second, main, ...others] : [main, second, ...others];
 }
 
-/** Some are out of stock, some nearly. */
-function stockOf(luck: Luck, amount: number): number {
-  if (luck('stock') < 0.04) return 0;
-  return Math.ceil(luck('stock') < 0.12 ? 9 * luck('rest') : 20 + (2500 * luck('rest')) / amount);
+/** Returns the stock. Some products are sold out, some nearly. */
+function stockOf(random: ProductRandom, amount: number): number {
+  if (random('stock') < 0.04) return 0;
+  return Math.ceil(random('stock') < 0.12 ? 9 * random('rest') : 20 + (2500 * random('rest')) / amount);
 }
 
-/** Most customers are happy. */
-function starOf(luck: Luck): number {
-  const star = luck('temper') < 0.06 ? 2.4 + luck('star') : 3.6 + 1.4 * luck('star') ** 0.6;
+/** Returns the average rating. Most are good. */
+function starOf(random: ProductRandom): number {
+  const star = random('temper') < 0.06 ? 2.4 + random('star') : 3.6 + 1.4 * random('star') ** 0.6;
   return Number(star.toFixed(1));
 }
 
 function tiersOf(single: number, least: number): Tier[] {
-  const last = TIERS_FROM.length - 1;
-  return TIERS_FROM.map((from, i) => ({ from, usd: cents(single * (1 - ((1 - least) * i) / last)) }));
+  const last = TIER_QUANTITIES.length - 1;
+  return TIER_QUANTITIES.map((from, i) => ({ from, usd: cents(single * (1 - ((1 - least) * i) / last)) }));
 }
 
 const cents = (usd: number) => Math.max(0.05, Math.round(usd * 100) / 100);

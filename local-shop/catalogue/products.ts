@@ -1,31 +1,31 @@
 import { valuesOf } from './attributes';
-import { goods, rangeOf } from './goods';
+import { baseProducts, rangeOf } from './base-products';
 import { packagesOf } from './package';
-import { type Product, productOf } from './product';
+import { createProduct, type Product } from './product';
 import { sizesOf } from './sizes';
 
-/** Everything that the shop sells, always the same and with the same ids. */
-export const products: Product[] = goods.flatMap((good, g) =>
-  sizesOf(good).flatMap((size, step) => {
-    const article = { good, size, step, values: valuesOf(good, size) };
-    return packagesOf(good).map((pack, p) => productOf(article, pack, 10_000 + g * 100 + step * 10 + p));
+/** All products, with the same ids at each start. */
+export const products: Product[] = baseProducts.flatMap((base, g) =>
+  sizesOf(base).flatMap((size, step) => {
+    const article = { base, size, step, values: valuesOf(base, size) };
+    return packagesOf(base).map((pack, p) => createProduct(article, pack, 10_000 + g * 100 + step * 10 + p));
   }),
 );
 
 const byId = new Map(products.map((known) => [known.id, known]));
 
-export const product = (id: number | string | undefined) => byId.get(Number(id));
+export const productById = (id: number | string | undefined) => byId.get(Number(id));
 
 const families = new Map<string, Product[]>();
 for (const known of products) {
-  const range = rangeOf(known.good);
+  const range = rangeOf(known.base);
   const family = families.get(range);
   if (family) family.push(known);
   else families.set(range, [known]);
 }
 
-/** The same good in all its colours, sizes and packages. */
-export const familyOf = ({ good }: Product): Product[] => families.get(rangeOf(good)) ?? [];
+/** Returns the product in all its colours, sizes and packages. */
+export const familyOf = ({ base }: Product): Product[] => families.get(rangeOf(base)) ?? [];
 
-/** The product that a picture shows, in the size and package that the shop sells most. */
-export const pictured = (file: string): Product => products.find(({ good }) => good.file === file)!;
+/** Returns the product that a picture shows, in its usual size and package. */
+export const productByPicture = (file: string): Product => products.find(({ base }) => base.file === file)!;

@@ -1,63 +1,69 @@
 import type { ProductCard } from '../../src/app/core/records/product-card';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
-import { card } from './card';
-import { draw } from './draw';
+import { productCard } from './card';
 import type { Product } from './product';
-import { product, products } from './products';
-import { find } from './search';
+import { productById, products } from './products';
+import { findProducts } from './search';
+import { seededRandom } from './seeded-random';
 
-const STRIP = 10;
+const MAX_CARDS = 10;
 
-/** The first few as cards, without those named and without a picture twice. */
-export function strip(list: (Product | undefined)[], call: Call, not: Product[] = []): ProductCard[] {
-  const shown = new Set(not.map(({ good }) => good));
+/** Returns the first products of a list as cards. Skips excluded and discontinued products and repeated pictures. */
+export function firstCards(list: (Product | undefined)[], call: Call, excluded: Product[] = []): ProductCard[] {
+  const shown = new Set(excluded.map(({ base }) => base));
   const chosen: Product[] = [];
   for (const each of list) {
-    if (chosen.length === STRIP) break;
-    if (!each || each.gone || shown.has(each.good)) continue;
-    shown.add(each.good);
+    if (chosen.length === MAX_CARDS) break;
+    if (!each || each.discontinued || shown.has(each.base)) continue;
+    shown.add(each.base);
     chosen.push(each);
   }
-  return chosen.map((each) => card(each, call));
+  return chosen.map((each) => productCard(each, call));
 }
 
-/** Goods that look or serve alike, the closest first and each picture once before any comes again. */
-export function similarTo(to: Product, call: Call): Product[] {
-  const nearness = ({ categories, values, good, place }: Product) =>
-    4 * categories.filter((each) => to.categories.includes(each)).length +
-    3 * Object.keys(values).filter((id) => values[Number(id)] === to.values[Number(id)]).length +
-    (good === to.good ? 10 : 0) -
-    12 * Math.floor(place);
-  return find({}, call)
-    .map((each) => ({ each, near: nearness(each) }))
+/** Returns products by similarity of category and attributes. Repeats a picture only after all others. */
+export function similarTo(target: Product, call: Call): Product[] {
+  const rating = ({ categories, values, base, rank }: Product) =>
+    4 * categories.filter((each) => target.categories.includes(each)).length +
+    3 * Object.keys(values).filter((id) => values[Number(id)] === target.values[Number(id)]).length +
+    (base === target.base ? 10 : 0) -
+    12 * Math.floor(rank);
+  return findProducts({}, call)
+    .map((each) => ({ each, near: rating(each) }))
     .sort((a, b) => b.near - a.near)
     .map(({ each }) => each);
 }
 
-/** What others had in their cart as well: things from other departments that go with it. */
-export const boughtWith = (from: Product, call: Call): Product[] =>
-  find({}, call)
-    .filter(({ categories }) => categories[0] !== from.categories[0])
-    .sort((a, b) => draw(`with ${from.good.file} ${a.good.file}`) - draw(`with ${from.good.file} ${b.good.file}`));
+/** Returns products from other departments that other customers have bought with this one. */
+export const boughtWith = (source: Product, call: Call): Product[] =>
+  findProducts({}, call)
+    .filter(({ categories }) => categories[0] !== source.categories[0])
+    .sort(
+      (a, b) =>
+        seededRandom(`with ${source.base.file} ${a.base.file}`) -
+        seededRandom(`with ${source.base.file} ${b.base.file}`),
+    );
 
-/** An endless stream that differs from person to person. */
-export const mayLike = (call: Call, categoryId?: number): Product[] => {
-  const placeOf = ({ place, id }: Product) => Math.floor(place) + draw(`${call.owner} ${id}`);
-  return find({ categoryId }, call).sort((a, b) => placeOf(a) - placeOf(b));
+/** Returns all products in an order that is different for each customer. */
+export const youMayLike = (call: Call, categoryId?: number): Product[] => {
+  const placeOf = ({ rank, id }: Product) => Math.floor(rank) + seededRandom(`${call.owner} ${id}`);
+  return findProducts({ categoryId }, call).sort((a, b) => placeOf(a) - placeOf(b));
 };
 
 export const bargains = (call: Call, categoryId?: number): Product[] =>
-  find({ areaType: AreaType.Closeout, categoryId }, call);
+  findProducts({ areaType: AreaType.Closeout, categoryId }, call);
 
 export const recentlyViewed = (call: Call): Product[] =>
-  call.state.shelves.of(call.owner).viewed.flatMap(({ productId }) => product(productId) ?? []);
+  call.state.savedItems.of(call.owner).viewed.flatMap(({ productId }) => productById(productId) ?? []);
 
-/** Goods of earlier orders, those bought most often first. */
+/** Returns products that the customer has bought before. They are chosen at random, not from the orders. */
 export const boughtBefore = (call: Call): Product[] =>
   call.customer
-    ? find({}, call).filter(({ good, place }) => place < 1 && draw(`bought ${call.owner} ${good.file}`) < 0.15)
+    ? findProducts({}, call).filter(
+        ({ base, rank }) => rank < 1 && seededRandom(`bought ${call.owner} ${base.file}`) < 0.15,
+      )
     : [];
 
-/** Goods offered to the signed-in customer alone. */
-export const onlyForYou = (): Product[] => products.filter((each) => each.onlyForYou && !each.gone);
+/** Returns the products that only signed-in customers can buy. */
+export const onlyForYou = (): Product[] => products.filter((each) => each.onlyForYou && !each.discontinued);

@@ -4,25 +4,25 @@ import type { SearchCond } from '../../src/app/core/search/search-cond';
 import type { Call } from '../call';
 import { priceFor } from './card';
 import { DealKind } from './deal';
-import { matches } from './keyword';
-import { isMix, offers, protections, type Test } from './marks';
+import { keywordTest } from './keyword';
 import { displayAmount } from './money';
 import type { Product } from './product';
 import { products } from './products';
+import { isMix, offerKinds, type ProductTest, protections } from './tags';
 
-/** What a list is asked for; everything may be absent. */
+/** Search condition. All fields are optional. */
 export type Condition = Partial<SearchCond>;
 
-/** Area that the app makes of a premium list without a title. */
-const PREMIUM_TITLED = 38;
+/** The app sends this area for the premium list, if the list has no other title. */
+const UNTITLED_PREMIUM_AREA = 38;
 
 const inDepartment =
-  (...names: string[]): Test =>
+  (...names: string[]): ProductTest =>
   ({ categories }) =>
     names.includes(categories[0].name);
 
-/** What belongs into a kind of list; a kind that is not named holds everything. */
-const AREAS: Partial<Record<number, Test>> = {
+/** Tests for the products in each area. Areas without a test contain all products. */
+const AREA_TESTS: Partial<Record<number, ProductTest>> = {
   [AreaType.NewArrivals]: ({ isNew }) => isNew,
   [AreaType.New]: ({ isNew }) => isNew,
   [AreaType.BestSellers]: ({ sold }) => sold > 250,
@@ -37,19 +37,20 @@ const AREAS: Partial<Record<number, Test>> = {
   [AreaType.Jewelry]: ({ finished }) => finished,
   [AreaType.Christmas]: inDepartment('Packaging & Display', 'Finished Pieces'),
   [AreaType.Premium]: ({ premium }) => premium,
-  [PREMIUM_TITLED]: ({ premium }) => premium,
+  [UNTITLED_PREMIUM_AREA]: ({ premium }) => premium,
   [AreaType.BrandsVindreth]: inDepartment('Jewelry Findings', 'Charms & Pendants'),
 };
 
-/** Percent off by the ready-made ranges of the filter screen. */
-const DISCOUNTS = [
+/** Ranges of the filter "discount", in percent. */
+const DISCOUNT_RANGES = [
   [1, 100],
   [20, 40],
   [40, 60],
   [60, 100],
 ];
 
-const ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number> = {
+/** Sort functions by the app's sort code. */
+const SORT_ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number> = {
   1: (call) => (a, b) => priceFor(a, call) - priceFor(b, call),
   2: (call) => (a, b) => priceFor(b, call) - priceFor(a, call),
   4: () => (a, b) => a.age - b.age,
@@ -58,55 +59,56 @@ const ORDERS: Record<number, (call: Call) => (a: Product, b: Product) => number>
   11: () => (a, b) => b.sold - a.sold,
 };
 
-/** The products that a condition asks for, in the order that it asks for. */
-export function find(condition: Condition, call: Call): Product[] {
-  return inOrder(found(search(condition, call)), condition.sort, call);
+/** Returns the products that match the condition, sorted as it requires. */
+export function findProducts(condition: Condition, call: Call): Product[] {
+  return sortProducts(fullMatches(search(condition, call)), condition.sort, call);
 }
 
-/** Leaves the order as it is for the sort code of "best match". */
-export function inOrder(list: Product[], sort: number | undefined, call: Call): Product[] {
-  const order = ORDERS[sort ?? 0];
+/** Sorts products by the app's sort code. Keeps the order for unknown codes, such as "best match". */
+export function sortProducts(list: Product[], sort: number | undefined, call: Call): Product[] {
+  const order = SORT_ORDERS[sort ?? 0];
   return order ? [...list].sort(order(call)) : list;
 }
 
-export const found = (hits: Hit[]) => hits.filter(({ misses }) => misses === undefined).map(({ product }) => product);
+export const fullMatches = (hits: Hit[]) =>
+  hits.filter(({ failedTest }) => failedTest === undefined).map(({ product }) => product);
 
 export interface Hit {
   product: Product;
-  /** The one test that the product fails: another choice there would bring it in. */
-  misses?: string;
+  /** The test that the product fails, if it is the only one. The product would be found with another value there. */
+  failedTest?: string;
 }
 
-/** All products that fail no more than one test of the condition. */
+/** Returns all products that fail at most one test of the condition. */
 export function search(condition: Condition, call: Call): Hit[] {
   const tests = testsOf(condition, call);
   const hits: Hit[] = [];
-  for (const product of onShow(condition.areaType)) {
+  for (const product of listedProducts(condition.areaType)) {
     const failed = tests.filter(([, test]) => !test(product));
-    if (failed.length < 2) hits.push({ product, misses: failed[0]?.[0] });
+    if (failed.length < 2) hits.push({ product, failedTest: failed[0]?.[0] });
   }
   return hits;
 }
 
-const inPlace = [...products].sort((a, b) => a.place - b.place);
+const productsByRank = [...products].sort((a, b) => a.rank - b.rank);
 
-/** Lists show one package of each product, most of them the usual one. */
-function onShow(area: AreaType | undefined): Product[] {
+/** Returns the packages that lists show in this area: usual, small or bulk ones. */
+function listedProducts(area: AreaType | undefined): Product[] {
   const kind = area === AreaType.Small_Lot ? 'small' : area === AreaType.SeniorPackaging ? 'bulk' : undefined;
-  return inPlace.filter(
+  return productsByRank.filter(
     (product) =>
       (kind ? product.package.kind === kind : product.listed) &&
-      !(product.gone || product.onlyForYou || product.embargo || product.imitation),
+      !(product.discontinued || product.onlyForYou || product.embargo || product.imitation),
   );
 }
 
-/** The tests of a condition by what they are about; those of an attribute go by its id. */
-function testsOf(condition: Condition, call: Call): [about: string, test: Test][] {
+/** Returns the tests of a condition with their names. Tests of attributes are named by the attribute's id. */
+function testsOf(condition: Condition, call: Call): [about: string, test: ProductTest][] {
   const { areaType, categoryId, keyword, promotionType, supplierName } = condition;
-  const tests: Record<string, Test | false | undefined> = {
-    area: AREAS[areaType ?? 0],
+  const tests: Record<string, ProductTest | false | undefined> = {
+    area: AREA_TESTS[areaType ?? 0],
     category: !!categoryId && (({ categories }) => categories.some(({ id }) => id === Number(categoryId))),
-    keyword: !!keyword?.trim() && matches(keyword),
+    keyword: !!keyword?.trim() && keywordTest(keyword),
     promotion: !!promotionType && (({ deal }) => deal?.kind === promotionType),
     supplier: !!supplierName && !condition.supplierId?.length && (({ supplier }) => supplier.name === supplierName),
     storefront: !!condition.isSelected && (({ selected }) => selected),
@@ -118,14 +120,14 @@ function testsOf(condition: Condition, call: Call): [about: string, test: Test][
     discount: discountTest(condition),
     protection: protections.find(({ id }) => id === condition.protectionType)?.test,
   };
-  for (const { id, test } of offers) tests[`offer ${id}`] = !!condition.propertyOffers?.includes(id) && test;
+  for (const { id, test } of offerKinds) tests[`offer ${id}`] = !!condition.propertyOffers?.includes(id) && test;
   for (const [attribute, ids] of Object.entries(chosenValues(condition))) {
     tests[attribute] = ids.length > 0 && (({ values }) => ids.includes(values[Number(attribute)]));
   }
-  return Object.entries(tests).filter((entry): entry is [string, Test] => !!entry[1]);
+  return Object.entries(tests).filter((entry): entry is [string, ProductTest] => !!entry[1]);
 }
 
-/** Value ids by attribute id, suppliers among them. */
+/** Returns the chosen value ids by attribute id. Suppliers are one of the attributes. */
 export const chosenValues = ({
   propertyValues,
   propertyValueGroups,
@@ -136,7 +138,7 @@ export const chosenValues = ({
   ...(supplierId && { [SUPPLIER_PROPERTY_ID]: supplierId }),
 });
 
-function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false {
+function priceTest({ minprice, maxprice }: Condition, call: Call): ProductTest | false {
   const [least, most] = [minprice || 0, maxprice || Infinity];
   if (!least && most === Infinity) return false;
   return (product) => {
@@ -145,8 +147,8 @@ function priceTest({ minprice, maxprice }: Condition, call: Call): Test | false 
   };
 }
 
-function discountTest({ discountType, startDiscount, endDiscount }: Condition): Test | false {
+function discountTest({ discountType, startDiscount, endDiscount }: Condition): ProductTest | false {
   if (discountType == null && startDiscount == null && endDiscount == null) return false;
-  const [from, to] = DISCOUNTS[discountType ?? -1] ?? [startDiscount ?? 0, endDiscount ?? 100];
+  const [from, to] = DISCOUNT_RANGES[discountType ?? -1] ?? [startDiscount ?? 0, endDiscount ?? 100];
   return ({ deal }) => !!deal && deal.percent >= from && deal.percent <= to;
 }

@@ -1,31 +1,33 @@
-import type { Good } from './goods';
+import type { BaseProduct } from './base-products';
 
 export interface Size {
-  /** Such as "12 x 7 mm". Absent when the good comes in one size. */
+  /** Text such as "12 x 7 mm". Absent if there is only one size. */
   text?: string;
-  /** Against the size that the good was photographed in. */
+  /** Size relative to the photographed one. */
   factor: number;
 }
 
-/** Millimetres in which beads and findings are usually made. */
-const USUAL = [0.3, 0.4, 0.5, 0.6, 0.8, 1, 1.5, 2, 2.5, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 22, 25, 30, 35, 40, 50];
+/** Usual sizes of beads and findings, in millimetres. */
+const USUAL_SIZES_MM = [
+  0.3, 0.4, 0.5, 0.6, 0.8, 1, 1.5, 2, 2.5, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 22, 25, 30, 35, 40, 50,
+];
 const MEASURE = /(?<![\d.-])(\d+(?:\.\d+)?)(?: x (\d+(?:\.\d+)?))? mm/;
-const MOST_SIZES = 6;
+const MAX_SIZES = 6;
 
-/** The photographed size first, then the next ones up and down. */
-export function sizesOf(good: Good): Size[] {
-  const measure = MEASURE.exec(good.name);
-  if (!measure || good.kind === 'finished') return [{ factor: 1 }];
+/** Returns the photographed size, then the nearest usual ones. */
+export function sizesOf(base: BaseProduct): Size[] {
+  const measure = MEASURE.exec(base.name);
+  if (!measure || base.kind === 'finished') return [{ factor: 1 }];
   const own = Number(measure[1]);
   const apart = (size: number) => Math.abs(Math.log(size / own));
-  const others = USUAL.filter((size) => apart(size) > 0.09).sort((a, b) => apart(a) - apart(b));
+  const others = USUAL_SIZES_MM.filter((size) => apart(size) > 0.09).sort((a, b) => apart(a) - apart(b));
   return [own, ...others]
-    .slice(0, MOST_SIZES)
-    .map((size) => ({ text: resize(measure[0], size / own), factor: size / own }));
+    .slice(0, MAX_SIZES)
+    .map((size) => ({ text: resizeMeasure(measure[0], size / own), factor: size / own }));
 }
 
-/** The text with its first measure made larger or smaller. */
-export function resize(text: string, factor: number): string {
+/** Scales the first measure in a text. */
+export function resizeMeasure(text: string, factor: number): string {
   return text.replace(MEASURE, (_, ...sides: (string | undefined)[]) => {
     const lengths = sides.slice(0, 2).flatMap((side) => (side ? [Number(side) * factor] : []));
     return `${lengths.map((length) => Number(length.toFixed(length < 3 ? 1 : 0))).join(' x ')} mm`;

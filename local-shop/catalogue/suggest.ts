@@ -1,13 +1,13 @@
 import { escapeHtml } from '../../src/app/core/html';
 import type { HotCategory, InitialSearchSuggestions, Suggestion } from '../../src/app/core/records/search';
-import { say, sayName } from '../speech';
-import { below, categories, type Category } from './categories';
+import { translate, translateProductName } from '../translations';
+import { categories, type Category, descendantsOf } from './categories';
 import { patternOf, wordsOf } from './keyword';
 import { products } from './products';
 
-const MOST = { suggestions: 6, codes: 4, categories: 3 };
+const MAX_RESULTS = { suggestions: 6, codes: 4, categories: 3 };
 
-const POPULAR = [
+const POPULAR_KEYWORDS = [
   'Czech Glass',
   'Evil Eye Beads',
   'Jump & Split Rings',
@@ -16,71 +16,74 @@ const POPULAR = [
   'Elastic Cord',
 ];
 
-/** What the season asks for, in words of the shop. */
-const SEASON = ['Flowers & Butterflies', 'Heart Charms'];
+/** Product names for the current season. */
+const SEASONAL_KEYWORDS = ['Flowers & Butterflies', 'Heart Charms'];
 
-const bySales = [...products].filter(({ listed, gone }) => listed && !gone).sort((a, b) => b.sold - a.sold);
-const allCategories = categories.flatMap((root) => [root, ...below(root)]);
+const bySales = [...products]
+  .filter(({ listed, discontinued }) => listed && !discontinued)
+  .sort((a, b) => b.sold - a.sold);
+const allCategories = categories.flatMap((root) => [root, ...descendantsOf(root)]);
 
-/** The typed words in a text: whether it has them all, and the text as HTML with them in bold. */
-class Typed {
-  private readonly words: RegExp[];
-  private readonly any: RegExp;
+/** Finds and highlights the typed words in a text. */
+class TypedWords {
+  private readonly patterns: RegExp[];
+  private readonly anyWord: RegExp;
 
   constructor(text: string) {
     const words = wordsOf(text);
-    this.words = words.map((word) => new RegExp(patternOf(word), 'iu'));
-    // a plural is bold to its end
+    this.patterns = words.map((word) => new RegExp(patternOf(word), 'iu'));
+    // the typed form comes first, so that a plural is highlighted as a whole
     const any = [...text.split(/\s+/).filter(Boolean), ...words].map(patternOf);
-    this.any = new RegExp(`(${any.join('|')})`, 'iu');
+    this.anyWord = new RegExp(`(${any.join('|')})`, 'iu');
   }
 
-  isIn(text: string): boolean {
-    return this.words.length > 0 && this.words.every((word) => word.test(text));
+  allIn(text: string): boolean {
+    return this.patterns.length > 0 && this.patterns.every((word) => word.test(text));
   }
 
-  touches(text: string): boolean {
-    return this.any.test(text);
+  anyIn(text: string): boolean {
+    return this.anyWord.test(text);
   }
 
+  /** Returns the text as HTML with the typed words in bold. */
   bold(text: string): string {
-    const parts = text.split(this.any).map(escapeHtml);
+    const parts = text.split(this.anyWord).map(escapeHtml);
     return parts.map((part, i) => (i % 2 ? `<b>${part}</b>` : part)).join('');
   }
 }
 
-/** What others called the things that have these words: the kind, and no more of the name than it takes. */
+/** Suggests keywords from the names of the best-selling products, without the parts that don't match. */
 export function suggestions(text: string, lang: string): Suggestion[] {
-  const typed = new Typed(text);
+  const typed = new TypedWords(text);
   const found = new Set<string>();
   const code = text.trim().toUpperCase();
   if (/^[A-Z]{2}\d/.test(code)) {
     for (const product of bySales)
-      if (found.size < MOST.codes && product.code.startsWith(code)) found.add(product.code);
+      if (found.size < MAX_RESULTS.codes && product.code.startsWith(code)) found.add(product.code);
   }
   for (const { name } of bySales) {
-    if (found.size === MOST.suggestions) break;
-    const [kind, ...facts] = sayName(name, lang).split(', ');
-    const fitting = [kind, ...facts.filter((fact) => typed.touches(fact))].join(' ');
-    if (typed.isIn(fitting)) found.add(fitting);
+    if (found.size === MAX_RESULTS.suggestions) break;
+    const [kind, ...facts] = translateProductName(name, lang).split(', ');
+    const fitting = [kind, ...facts.filter((fact) => typed.anyIn(fact))].join(' ');
+    if (typed.allIn(fitting)) found.add(fitting);
   }
   if (!found.size) for (const { name } of matchingCategories(text, lang)) found.add(name);
   return [...found].map((keyword) => ({ keyword, hlight: typed.bold(keyword) }));
 }
 
-const named = ({ id, name }: Category, lang: string): HotCategory => ({ id, name: say(name, lang) });
+const categoryRecord = ({ id, name }: Category, lang: string): HotCategory => ({ id, name: translate(name, lang) });
 
 export function matchingCategories(text: string, lang: string): HotCategory[] {
-  const typed = new Typed(text);
+  const typed = new TypedWords(text);
   return allCategories
-    .map((each) => named(each, lang))
-    .filter(({ name }) => typed.isIn(name))
-    .slice(0, MOST.categories)
+    .map((each) => categoryRecord(each, lang))
+    .filter(({ name }) => typed.allIn(name))
+    .slice(0, MAX_RESULTS.categories)
     .map((each) => ({ ...each, colorName: typed.bold(each.name) }));
 }
 
 export const searchStart = (lang: string): InitialSearchSuggestions => ({
-  topKeywords: POPULAR.map((word) => say(word, lang)),
-  holidayKeywords: SEASON.map((word) => say(word, lang)),
-  countryHotCategory: categories.slice(1, 7).map((each) => named(each, lang)),
+  topKeywords: POPULAR_KEYWORDS.map((word) => translate(word, lang)),
+  holidayKeywords: SEASONAL_KEYWORDS.map((word) => translate(word, lang)),
+  countryHotCategory: categories.slice(1, 7).map((each) => categoryRecord(each, lang)),
 });

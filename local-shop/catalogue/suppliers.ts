@@ -1,15 +1,15 @@
-import { pick } from './draw';
-import { type Good, rangeOf } from './goods';
+import { type BaseProduct, rangeOf } from './base-products';
+import { pick } from './seeded-random';
 
 export interface Supplier {
   id: number;
   name: string;
   about: string;
-  /** Departments that the supplier works for. */
+  /** Departments that the supplier delivers to. */
   departments: string[];
-  /** File of the picture beside the name. */
+  /** Picture file next to the name. */
   picture: string;
-  /** File of the banner on product pages. */
+  /** Picture file of the banner on product pages. */
   banner: string;
 }
 
@@ -115,12 +115,12 @@ const SUPPLIERS: Omit<Supplier, 'id'>[] = [
 
 export const suppliers: Supplier[] = SUPPLIERS.map((supplier, i) => ({ id: 501 + i, ...supplier }));
 
-/** All colours of a good come from one supplier. */
-export function supplierOf(good: Good): Supplier {
+/** Returns the supplier of a base product. All its colours have the same one. */
+export function supplierOf(base: BaseProduct): Supplier {
   return pick(
-    suppliers.filter(({ departments }) => departments.includes(good.category[0])),
-    `supplier of ${rangeOf(good)}`,
+    suppliers.filter(({ departments }) => departments.includes(base.category[0])),
+    `supplier of ${rangeOf(base)}`,
   );
 }
 
-export const supplier = (id: number | undefined) => suppliers.find((known) => known.id === Number(id));
+export const supplierById = (id: number | undefined) => suppliers.find((known) => known.id === Number(id));

@@ -1,42 +1,43 @@
 import type { ProductVariants } from '../../src/app/core/records/product-detail';
 import type { Call } from '../call';
-import { sayFact } from '../speech';
-import { card } from './card';
-import { pictureUrl } from './goods';
+import { translateAttribute } from '../translations';
+import { pictureUrl } from './base-products';
+import { productCard } from './card';
 import type { Product } from './product';
 import { familyOf } from './products';
 
-/** Metals are told apart by name, beads by picture. */
+/** Departments that show colours by name instead of by picture. */
 const NAMED_COLOURS = ['Jewelry Findings', 'Chain, Cord & Wire'];
 
-/** What the product also comes in: each row of choices changes one thing and keeps the rest. */
+/** Returns the product's other colours, sizes and packages. Each group differs in one of them. */
 export function variantsOf(shown: Product, call: Call): ProductVariants {
-  const family = familyOf(shown).filter((other) => other === shown || !(other.gone || other.onlyForYou));
+  const family = familyOf(shown).filter((other) => other === shown || !(other.discontinued || other.onlyForYou));
+  /** The products that share these properties with the shown one, if there are others. */
   const alike = (...parts: ((product: Product) => unknown)[]) => {
     const same = family.filter((other) => parts.every((part) => part(other) === part(shown)));
     return same.length > 1 ? same : [];
   };
-  const good = (product: Product) => product.good;
+  const base = (product: Product) => product.base;
   const size = (product: Product) => product.size;
   const qty = (product: Product) => product.package.qty;
 
-  const packages = alike(good, size).sort((a, b) => qty(a) - qty(b));
+  const packages = alike(base, size).sort((a, b) => qty(a) - qty(b));
   const packings = new Map(packages.map((each) => [each.pictures[0], each]));
   packings.set(shown.pictures[0], shown);
   return {
     showColor: NAMED_COLOURS.includes(shown.categories[0].name),
     collectives: alike(size, qty).map((each) => ({
       productId: each.id,
-      showColor: sayFact(each.good.colour.name, call.lang),
+      showColor: translateAttribute(each.base.colour.name, call.lang),
       imageUrl: pictureUrl(each.pictures[0]),
     })),
-    pwSpecs: alike(good, qty)
+    pwSpecs: alike(base, qty)
       .sort((a, b) => parseFloat(a.size!) - parseFloat(b.size!))
       .map((each) => ({ productId: each.id, specName: each.size! })),
     packingWay:
       packings.size > 1
         ? [...packings].map(([picture, each]) => ({ productId: each.id, imageUrl: pictureUrl(picture) }))
         : [],
-    packageProducts: packages.length ? packages.map((each) => card(each, call)) : undefined,
+    packageProducts: packages.length ? packages.map((each) => productCard(each, call)) : undefined,
   };
 }

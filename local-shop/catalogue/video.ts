@@ -1,23 +1,23 @@
 import type { FastifyInstance } from 'fastify';
-import { product } from './products';
+import { productById } from './products';
 
-const SECONDS = 4;
+const SECONDS_PER_PICTURE = 4;
 
-/** What a video platform would serve: the player of a product's video, in which the camera moves over the pictures. */
+/** Serves the video player of a product page. The "video" zooms into the product's pictures. */
 export async function videoServer(server: FastifyInstance): Promise<void> {
   server.get<{ Params: { id: string } }>('/:id', ({ params }, reply) => {
-    // the page shows the first picture already
-    const [first, ...others] = product(params.id)?.pictures ?? [];
+    // start with the second picture, because the page already shows the first one
+    const [first, ...others] = productById(params.id)?.pictures ?? [];
     const pictures = [...others, first];
     const shots = pictures.map(
-      (file, i) => `<img src="../pictures/${file}" style="animation-delay:${i * SECONDS}s" alt="">`,
+      (file, i) => `<img src="../pictures/${file}" style="animation-delay:${i * SECONDS_PER_PICTURE}s" alt="">`,
     );
     return reply.type('text/html').send(`<!doctype html>
       <title>Video</title>
       <style>
         body { margin: 0; background: #000; overflow: hidden }
         img { position: absolute; width: 100vw; height: 100vh; object-fit: cover; opacity: 0;
-              animation: shot ${pictures.length * SECONDS}s linear infinite }
+              animation: shot ${pictures.length * SECONDS_PER_PICTURE}s linear infinite }
         @keyframes shot {
           0% { opacity: 0; transform: none } 4%, ${100 / pictures.length}% { opacity: 1 }
           ${100 / pictures.length + 4}% { opacity: 0; transform: scale(1.2) } 100% { opacity: 0 }

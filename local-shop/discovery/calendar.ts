@@ -2,36 +2,37 @@ import type { AppSignInInfo } from '../../src/app/core/records/discovery';
 import { dateIn } from '../dates';
 import type { Account } from '../state';
 
-/** Points for signing in on each day of a week. */
-const WEEK = [20, 50, 50, 80, 100, 100, 100];
+/** Points for each day of a customer's week. */
+const POINTS_BY_DAY = [20, 50, 50, 80, 100, 100, 100];
 
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
-/** Days are counted, not written: the app only sends them back. */
-export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY;
+/** Returns the number of a day. The app only sends it back. */
+export const dayAgo = (days: number) => Date.parse(dateIn(-days)) / DAY_MS;
 
-/** The first day of the customer's week: the one on which she began it, else today. */
+/** Returns the first day of the customer's week: the day of the first sign-in, or today. */
 function firstDay(customer?: Account): number {
-  const first = customer?.signIns[0] ?? 0;
-  return first > dayAgo(WEEK.length) ? first : dayAgo(0);
+  const first = customer?.signInDays[0] ?? 0;
+  return first > dayAgo(POINTS_BY_DAY.length) ? first : dayAgo(0);
 }
 
-export function calendar(customer?: Account): AppSignInInfo {
+/** Returns the points for each day of the customer's week, and on which days they signed in. */
+export function signInCalendar(customer?: Account): AppSignInInfo {
   const first = firstDay(customer);
   return {
-    appSignInfos: WEEK.map((points, i) => ({ points, sigin: !!customer?.signIns.includes(first + i) })),
+    appSignInfos: POINTS_BY_DAY.map((points, i) => ({ points, sigin: !!customer?.signInDays.includes(first + i) })),
     toDay: dayAgo(0),
     customerPoints: customer?.points.balance ?? 0,
   };
 }
 
-/** Answers what today brings; nothing when the customer has signed in today already. */
+/** Signs the customer in for today. Returns the points, or undefined if the customer has signed in today before. */
 export function signInToday(customer: Account): number | undefined {
   const today = dayAgo(0);
-  if (customer.signIns.includes(today)) return undefined;
+  if (customer.signInDays.includes(today)) return undefined;
   const first = firstDay(customer);
-  customer.signIns = [...customer.signIns.filter((day) => day >= first), today];
-  const points = WEEK[today - first];
+  customer.signInDays = [...customer.signInDays.filter((day) => day >= first), today];
+  const points = POINTS_BY_DAY[today - first];
   customer.points.book(points, 'Signed in');
   return points;
 }

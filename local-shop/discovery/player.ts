@@ -2,8 +2,8 @@ import type { FastifyInstance, FastifyReply } from 'fastify';
 import { instructions } from './projects';
 import { coverOf } from './videos';
 
-/** All videos show the same short film, each after a cover of its own. */
-function player(reply: FastifyReply, id: string, pictures: string): FastifyReply {
+/** Sends a page with a video player. All videos show the same film after their own cover. */
+function sendPlayer(reply: FastifyReply, id: string, pictures: string): FastifyReply {
   const cover = coverOf(id);
   if (!cover) return reply.code(404).send();
   return reply.type('text/html').send(`<!doctype html>
@@ -15,12 +15,14 @@ function player(reply: FastifyReply, id: string, pictures: string): FastifyReply
     <video src="${pictures}/beading.webm" poster="${pictures}/${cover}.webp" autoplay muted loop controls playsinline></video>`);
 }
 
-/** What a project or a video is made of beside its records: the player's page and the instructions. */
+/** Serves the video players and the projects' instructions. */
 export async function discoveryFiles(server: FastifyInstance): Promise<void> {
-  server.get<{ Params: { id: string } }>('film/:id', ({ params }, reply) => player(reply, params.id, '../pictures'));
-  // phones that play no foreign film in the page ask the shop's own server
+  server.get<{ Params: { id: string } }>('film/:id', ({ params }, reply) =>
+    sendPlayer(reply, params.id, '../pictures'),
+  );
+  // phones that can't embed videos of other hosts use this page of the shop itself
   server.get<{ Querystring: { v: string } }>('static/www/ytb.html', ({ query }, reply) =>
-    player(reply, query.v, '../../pictures'),
+    sendPlayer(reply, query.v, '../../pictures'),
   );
   server.get<{ Params: { file: string } }>('projects/:file', ({ params }, reply) => {
     const file = instructions(params.file);

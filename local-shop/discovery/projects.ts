@@ -5,35 +5,33 @@ import type {
 } from '../../src/app/core/records/discovery';
 import type { Call } from '../call';
 import { pictureUrl, products } from '../catalogue';
-import { goods } from '../catalogue/goods';
+import { baseProducts } from '../catalogue/base-products';
 import { dateIn } from '../dates';
-import { say } from '../speech';
 import { pdf } from '../tickets/pdf';
-import { shelfOf, uses } from './uses';
+import { translate } from '../translations';
+import { productCards, productsWithQty } from './materials';
 
-/** What the shop shows how to make. */
 export interface Project {
   id: number;
   name: string;
-  /** The first one stands on the card. */
+  /** Picture names. The first one is shown on the card. */
   pictures: string[];
   level: string;
   minutes: number;
   occasions: string[];
-  /** Pictures of the goods that it takes. */
+  /** Picture names of the products needed. */
   materials: string[];
   tools: string[];
-  /** Before any customer of this run. */
+  /** Number of likes at the start. */
   likes: number;
-  /** Days since it was written. */
   age: number;
 }
 
 const STRINGING = ['scissors', 'glue', 'bead-mat'];
 const WIRE = ['plier-set', 'tool-cutter', 'tweezers'];
 
-/** Name, picture, level, minutes, materials and tools of what is no finished piece of the shop. */
-const others: [string, string, string, number, string[], string[]][] = [
+/** Name, picture, level, minutes, materials and tools of projects that are not a finished piece of the shop. */
+const OTHER_PROJECTS: [string, string, string, number, string[], string[]][] = [
   [
     'Gift Box for Small Treasures',
     'gift-box-blush',
@@ -68,15 +66,15 @@ const others: [string, string, string, number, string[], string[]][] = [
   ],
 ];
 
-const occasions = [['Everyday', 'Gift'], ['Party'], ['Summer'], ['Wedding', 'Gift'], ['Everyday']];
+const OCCASIONS = [['Everyday', 'Gift'], ['Party'], ['Summer'], ['Wedding', 'Gift'], ['Everyday']];
 const nameOf = (file: string) => file.replace(/\.webp$/, '');
-/** "1 h 15 min" */
+/** Converts a text such as "1 h 15 min" to minutes. */
 const minutesIn = (time: string) =>
   60 * Number(/(\d+) h/.exec(time)?.[1] ?? 0) + Number(/(\d+) min/.exec(time)?.[1] ?? 0);
 
-/** One for each finished piece of the shop, then the others. The latest first. */
+/** All projects, newest first: one for each finished piece of the shop, then the others. */
 export const projects: Project[] = [
-  ...goods
+  ...baseProducts
     .filter(({ kind }) => kind === 'finished')
     .map(({ name, file, properties, made_with = [] }) => {
       const materials = made_with.map(nameOf);
@@ -85,7 +83,7 @@ export const projects: Project[] = [
       const minutes = minutesIn(properties['Time']);
       return { name, pictures: [nameOf(file), ...materials], level: properties['Level'], minutes, materials, tools };
     }),
-  ...others.map(([name, picture, level, minutes, materials, tools]) => ({
+  ...OTHER_PROJECTS.map(([name, picture, level, minutes, materials, tools]) => ({
     name,
     pictures: [picture],
     level,
@@ -96,8 +94,8 @@ export const projects: Project[] = [
 ].map((project, i) => ({
   ...project,
   id: 301 + i,
-  occasions: occasions[i % occasions.length],
-  // some are new, and nobody has seen them yet
+  occasions: OCCASIONS[i % OCCASIONS.length],
+  // some projects have no likes yet
   likes: i % 6 === 4 ? 0 : (i * 37) % 113,
   age: 2 + 4 * i,
 }));
@@ -105,36 +103,36 @@ export const projects: Project[] = [
 const find = (id: string | number | undefined) => projects.find((project) => project.id === Number(id));
 const cover = ({ pictures }: Project) => pictureUrl(`${pictures[0]}.webp`);
 
-const heartOf = ({ id, likes }: Project, { state, customer }: Call) => ({
+const likesRecord = ({ id, likes }: Project, { state, customer }: Call) => ({
   customerLike: state.likedProjects.has(customer?.id, id),
   likeCount: likes + state.likedProjects.count(id),
 });
 
-/** Undefined when there is no such project. */
+/** Returns the number of likes, or undefined if the project doesn't exist. */
 export function projectLikes(id: string | undefined, call: Call): number | undefined {
   const project = find(id);
-  return project && heartOf(project, call).likeCount;
+  return project && likesRecord(project, call).likeCount;
 }
 
 export const projectCard = (project: Project, call: Call): InspirationProject => ({
   id: project.id,
   mainImage: cover(project),
-  proName: say(project.name, call.lang),
-  proNameLocal: say(project.name, call.lang),
+  proName: translate(project.name, call.lang),
+  proNameLocal: translate(project.name, call.lang),
   updateTime: dateIn(-project.age),
-  ...heartOf(project, call),
+  ...likesRecord(project, call),
 });
 
 const reference = (project: Project, call: Call): InspirationProjectRef => ({
   proId: project.id,
-  proNameLocal: say(project.name, call.lang),
+  proNameLocal: translate(project.name, call.lang),
   mainPicPath: cover(project),
   updateTimeLocal: dateIn(-project.age),
-  ...heartOf(project, call),
+  ...likesRecord(project, call),
 });
 
-/** Every fourth list of materials has something that is sold no more. */
-const soldNoMore = products.find(({ gone, listed }) => gone && listed)!;
+/** Every fourth project uses this discontinued product. */
+const discontinuedProduct = products.find(({ discontinued, listed }) => discontinued && listed)!;
 
 export function projectDetail(id: string, call: Call): InspirationProjectDetail | undefined {
   const project = find(id);
@@ -149,31 +147,31 @@ export function projectDetail(id: string, call: Call): InspirationProjectDetail 
       id: project.id,
       level,
       craftTime: minutes,
-      ocassionLocal: project.occasions.map((occasion) => say(occasion, call.lang)).join(', '),
+      ocassionLocal: project.occasions.map((occasion) => translate(occasion, call.lang)).join(', '),
       shareUrl: `https://www.zorvani.test/projects/${project.id}.html`,
-      ...heartOf(project, call),
+      ...likesRecord(project, call),
     },
     pics: pictures.map((picture) => ({ picPath: pictureUrl(`${picture}.webp`) })),
-    // the boxes and cards explain themselves
+    // projects with boxes and cards have no instructions
     pdfDownLoadUrl: tools.length > 1 ? `{shop}/projects/${name}.pdf` : undefined,
     relatedProjects: tools.length > 1 ? next(5, 9) : [],
     viewsProjects: next(1, 5),
-    myprods: uses(materials, call, at % 4 ? [] : [soldNoMore]),
-    tools: uses(tools, call),
+    myprods: productsWithQty(materials, call, at % 4 ? [] : [discontinuedProduct]),
+    tools: productsWithQty(tools, call),
   };
 }
 
-/** What the customer has saved, with its materials. A box is no shopping list. */
+/** Returns a liked project with its materials. The materials of boxes and cards are hidden. */
 export const savedProject = (id: number, call: Call) => {
   const project = find(id)!;
   return {
     inspirProject: projectCard(project, call),
-    vos: shelfOf([...project.materials, ...project.tools], call),
+    vos: productCards([...project.materials, ...project.tools], call),
     allDisplay: project.tools.length < 2,
   };
 };
 
-/** The instructions of a project; only its English name fits. */
+/** Returns the PDF with the instructions. The file is named after the project's English name. */
 export const instructions = (file: string): Buffer | undefined => {
   const project = projects.find(({ name }) => `${name}.pdf` === file);
   return project && pdf(project.name);

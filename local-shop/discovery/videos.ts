@@ -7,16 +7,16 @@ import {
 import type { Call } from '../call';
 import { pictureUrl } from '../catalogue';
 import { dateIn } from '../dates';
-import { say } from '../speech';
-import { shelfOf, uses } from './uses';
+import { translate } from '../translations';
+import { productCards, productsWithQty } from './materials';
 
-const TUTORIAL = 1;
-const HOW_TO = 2;
+const TUTORIAL_TYPE = 1;
+const HOW_TO_TYPE = 2;
 
-/** Title, the picture on its cover, materials, tools. */
-type Plan = [string, string, string[], string[]?];
+/** Title, cover picture, materials and tools of a video. */
+type VideoPlan = [string, string, string[], string[]?];
 
-const tutorials: Plan[] = [
+const TUTORIALS: VideoPlan[] = [
   [
     'Daisy chain in ten minutes',
     'made-daisy-bracelet',
@@ -46,7 +46,7 @@ const tutorials: Plan[] = [
   ],
 ];
 
-const howTos: Plan[] = [
+const HOW_TOS: VideoPlan[] = [
   ['How to open a jump ring without bending it', 'plier-set', ['jump-rings-gold', 'jump-rings-silver'], ['plier-set']],
   ['Which thread for which bead?', 'bead-mat', ['nylon-thread-royal-blue', 'elastic-clear', 'cotton-cord-natural']],
   ['How to crimp so that it holds', 'crimp-tubes-silver', ['crimp-tubes-silver'], ['plier-set']],
@@ -57,7 +57,7 @@ const howTos: Plan[] = [
   ['What the hole size tells you', 'seed-11-turquoise', []],
 ];
 
-const redVideos: Plan[] = [
+const CUSTOMER_VIDEOS: VideoPlan[] = [
   ['My first market stall', 'earring-cards', ['earring-cards', 'organza-bag-lilac', 'hang-tags']],
   ['Three bracelets against the evil eye', 'made-evil-eye-bracelet', ['evil-eye-round-cobalt-blue', 'spacer-fluted']],
   ['Green drops for a red dress', 'made-emerald-drop-earrings', ['glass-round-emerald', 'ear-wires-gold']],
@@ -68,13 +68,12 @@ const redVideos: Plan[] = [
   ['Keys that nobody loses', 'made-butterfly-key-ring', ['split-rings', 'enamel-butterfly', 'glass-round-sapphire']],
 ];
 
-/** Customers who show what they make. */
 const AUTHORS = ['Ida Brandt', 'Nora Fields', 'Paul Renard', 'Mio Tanaka'];
 
-const videos = [tutorials, howTos, redVideos].flatMap((plans, kind) =>
+const videos = [TUTORIALS, HOW_TOS, CUSTOMER_VIDEOS].flatMap((plans, kind) =>
   plans.map(([title, picture, materials, tools = []], i) => ({
     id: 701 + 100 * kind + i,
-    type: [TUTORIAL, HOW_TO, VideoType.Red][kind],
+    type: [TUTORIAL_TYPE, HOW_TO_TYPE, VideoType.Red][kind],
     title,
     picture,
     materials,
@@ -90,7 +89,7 @@ const find = (id: string | number | undefined) => videos.find((video) => video.i
 
 const likesOf = ({ id, likes }: Video, { state }: Call) => likes + state.likedVideos.count(id);
 
-/** Undefined when there is no such video. */
+/** Returns the number of likes, or undefined if the video doesn't exist. */
 export function videoLikes(id: string | undefined, call: Call): number | undefined {
   const video = find(id);
   return video && likesOf(video, call);
@@ -99,7 +98,7 @@ export function videoLikes(id: string | undefined, call: Call): number | undefin
 const videoCard = (video: Video, call: Call): InspirationVideo => ({
   id: video.id,
   img: pictureUrl(`${video.picture}.webp`),
-  title: say(video.title, call.lang),
+  title: translate(video.title, call.lang),
   url: `{films}/film/${video.id}`,
   type: video.type,
   createTime: `${dateIn(-video.age)} 09:00:00`,
@@ -109,7 +108,7 @@ const videoCard = (video: Video, call: Call): InspirationVideo => ({
 
 export function videoLists(call: Call): InspirationVideos {
   const of = (type: number) => videos.filter((video) => video.type === type).map((video) => videoCard(video, call));
-  return { creativeTutorialsList: of(TUTORIAL), howToUserList: of(HOW_TO), redVideoList: of(VideoType.Red) };
+  return { creativeTutorialsList: of(TUTORIAL_TYPE), howToUserList: of(HOW_TO_TYPE), redVideoList: of(VideoType.Red) };
 }
 
 export function videoDetail(id: string, call: Call): InspirationVideoDetail | undefined {
@@ -119,8 +118,8 @@ export function videoDetail(id: string, call: Call): InspirationVideoDetail | un
   const { url, title, createTime } = videoCard(video, call);
   const products =
     video.type === VideoType.Red
-      ? { author, redProducts: uses(materials, call) }
-      : { materialsProducts: uses(materials, call), toolsProducts: uses(tools, call) };
+      ? { author, redProducts: productsWithQty(materials, call) }
+      : { materialsProducts: productsWithQty(materials, call), toolsProducts: productsWithQty(tools, call) };
   return { url, title, createTime, ...products };
 }
 
@@ -128,10 +127,10 @@ export const savedVideo = (id: number, call: Call) => {
   const video = find(id)!;
   return {
     videoVo: videoCard(video, call),
-    vos: shelfOf([...video.materials, ...video.tools], call),
+    vos: productCards([...video.materials, ...video.tools], call),
     allDisplay: false,
   };
 };
 
-/** The cover of a video, which its player shows until the film has come. */
+/** Returns the picture that the player shows until the film is loaded. */
 export const coverOf = (id: string) => find(id)?.picture;

@@ -1,46 +1,49 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
-import { fullPrice, partOf, type Product, products } from '../catalogue';
-import { draw, shuffle } from '../catalogue/draw';
+import { fullPrice, percentOf, type Product, products } from '../catalogue';
+import { seededRandom, shuffle } from '../catalogue/seeded-random';
 import { costOf, methodsTo, taxesOn } from '../shipping';
 import type { Account } from '../state';
 import { type Order, type OrderLine, totalOf } from './order';
-import { keepPromises } from './promises';
-import { cancel } from './travel';
+import { cancelLine } from './progress';
+import { registerStatusEffects } from './status-effects';
 
-/** An order from before the shop opened today. */
-interface Past {
-  /** Days since it was placed. */
-  age: number;
+/** An order that exists at the start of the shop. */
+interface PastOrder {
+  ageInDays: number;
   status: OrderStatus;
-  /** Different goods in it. */
-  goods: number;
-  /** Part of its total that was paid: all, unless it says otherwise. */
-  paid?: number;
-  /** A bank transfer that has not arrived. */
+  lineCount: number;
+  /** Paid share of the total, from 0 to 1. Default: 1. */
+  paidShare?: number;
+  /** Whether the payment is a bank transfer that has not arrived yet. */
   isPending?: boolean;
-  /** Part of its lines that is ready. */
-  ready?: number;
-  cancelled?: number;
-  more?: Partial<Order>;
+  /** Share of the lines that are ready, from 0 to 1. */
+  readyShare?: number;
+  cancelledLines?: number;
+  extras?: Partial<Order>;
 }
 
-const KIND = { qualityScore: 5, qualityComment: 'Even colours, no sharp edges.', shipmentScore: 4, serviceScore: 5 };
+const GOOD_REVIEW = {
+  qualityScore: 5,
+  qualityComment: 'Even colours, no sharp edges.',
+  shipmentScore: 4,
+  serviceScore: 5,
+};
 
-/** What each customer has: an order in every state, with all that can come in its way. */
-const PAST: Past[] = [
-  { age: 1.2, status: OrderStatus.Pending, goods: 3, paid: 0 },
-  { age: 2.1, status: OrderStatus.Pending, goods: 4, paid: 0.4 },
-  { age: 2.6, status: OrderStatus.Pending, goods: 2, isPending: true },
-  { age: 5, status: OrderStatus.Preparing, goods: 7, ready: 0.6, more: { isShort: true } },
-  { age: 7, status: OrderStatus.Preparing, goods: 5, ready: 0.4, cancelled: 1 },
-  { age: 9, status: OrderStatus.Prepared, goods: 4, more: { paymentReview: 'SUCCEEDED' } },
-  { age: 10, status: OrderStatus.Packing, goods: 3, more: { paymentReview: 'PROGRESS' } },
+/** The first orders of each customer. They cover every status and the usual problems. */
+const PAST_ORDERS: PastOrder[] = [
+  { ageInDays: 1.2, status: OrderStatus.Pending, lineCount: 3, paidShare: 0 },
+  { ageInDays: 2.1, status: OrderStatus.Pending, lineCount: 4, paidShare: 0.4 },
+  { ageInDays: 2.6, status: OrderStatus.Pending, lineCount: 2, isPending: true },
+  { ageInDays: 5, status: OrderStatus.Preparing, lineCount: 7, readyShare: 0.6, extras: { hasMissingGoods: true } },
+  { ageInDays: 7, status: OrderStatus.Preparing, lineCount: 5, readyShare: 0.4, cancelledLines: 1 },
+  { ageInDays: 9, status: OrderStatus.Prepared, lineCount: 4, extras: { paymentReview: 'SUCCEEDED' } },
+  { ageInDays: 10, status: OrderStatus.Packing, lineCount: 3, extras: { paymentReview: 'PROGRESS' } },
   {
-    age: 14,
+    ageInDays: 14,
     status: OrderStatus.Sent,
-    goods: 8,
-    more: {
+    lineCount: 8,
+    extras: {
       parcels: [
         [1, 2, 3, 4],
         [5, 6],
@@ -48,14 +51,20 @@ const PAST: Past[] = [
       ],
     },
   },
-  { age: 19, status: OrderStatus.Sent, goods: 2 },
-  { age: 37, status: OrderStatus.Finished, goods: 6 },
-  { age: 48, status: OrderStatus.Cancelled, goods: 3, paid: 0, more: { cancelReason: 'High delivery cost' } },
-  { age: 73, status: OrderStatus.Finished, goods: 24, more: { review: KIND } },
-  { age: 95, status: OrderStatus.Finished, goods: 5, cancelled: 2, more: { review: KIND } },
+  { ageInDays: 19, status: OrderStatus.Sent, lineCount: 2 },
+  { ageInDays: 37, status: OrderStatus.Finished, lineCount: 6 },
+  {
+    ageInDays: 48,
+    status: OrderStatus.Cancelled,
+    lineCount: 3,
+    paidShare: 0,
+    extras: { cancelReason: 'High delivery cost' },
+  },
+  { ageInDays: 73, status: OrderStatus.Finished, lineCount: 24, extras: { review: GOOD_REVIEW } },
+  { ageInDays: 95, status: OrderStatus.Finished, lineCount: 5, cancelledLines: 2, extras: { review: GOOD_REVIEW } },
 ];
 
-const STEPS = [
+const STATUS_SEQUENCE = [
   OrderStatus.Pending,
   OrderStatus.Preparing,
   OrderStatus.Prepared,
@@ -63,40 +72,43 @@ const STEPS = [
   OrderStatus.Sent,
   OrderStatus.Finished,
 ];
-/** Days after the order at which each step was taken, when all goes well. */
-const PACE = [0, 0.1, 3, 4, 5, 16];
+/** Days from the order to each status in `STATUS_SEQUENCE`. */
+const DAYS_UNTIL_STATUS = [0, 0.1, 3, 4, 5, 16];
 
-const DAY = 86_400_000;
-const LAST_NUMBER = 26_051_000;
-const ORDERS_A_DAY = 150;
+const DAY_MS = 86_400_000;
+const LAST_PAST_ORDER_NUMBER = 26_051_000;
+const ORDERS_PER_DAY = 150;
 
-const onSale = products.filter(({ listed, gone, embargo }) => listed && !gone && !embargo);
+const onSale = products.filter(({ listed, discontinued, embargo }) => listed && !discontinued && !embargo);
 
 export const pastOrders = (accounts: Account[], currencies: Currency[]): Order[] =>
   accounts
     .filter(({ addresses }) => addresses.length)
     .flatMap((account) => {
       const currency = currencies.find(({ id }) => id === (account.currencyId ?? 1))!;
-      const recent = PAST.map((past) => orderOf(past, account, currency));
-      for (const order of recent) keepPromises(order, account, { accounts });
-      // others of the shop's records name these
-      const named = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
-      const old = [...named]
+      const recent = PAST_ORDERS.map((past) => createOrder(past, account, currency));
+      for (const order of recent) registerStatusEffects(order, account, { accounts });
+      // add the orders that coupons and password resets refer to
+      const referencedIds = new Set([account.orderNo, ...account.coupons.map(({ orderId }) => orderId)]);
+      const old = [...referencedIds]
         .filter((id) => id !== undefined)
         .map((id) => {
-          const age = (LAST_NUMBER - Number(id)) / ORDERS_A_DAY;
-          return { ...orderOf({ age, status: OrderStatus.Finished, goods: 4 }, account, currency), id };
+          const age = (LAST_PAST_ORDER_NUMBER - Number(id)) / ORDERS_PER_DAY;
+          return {
+            ...createOrder({ ageInDays: age, status: OrderStatus.Finished, lineCount: 4 }, account, currency),
+            id,
+          };
         });
       return [...recent, ...old];
     });
 
-function orderOf(past: Past, account: Account, currency: Currency): Order {
-  const { age, status, goods, paid = 1, isPending, ready = 0, cancelled = 0, more } = past;
-  const id = String(LAST_NUMBER - Math.round(age * ORDERS_A_DAY) - (account.id % 10));
-  const placed = Date.now() - age * DAY;
-  const chosen = shuffle(onSale, id).slice(0, goods);
-  const lines = chosen.map((product, i) => lineOf(product, i + 1, id, account));
-  lines.forEach((line, i) => (line.ready = i < ready * goods ? line.qty : Math.floor(line.qty / 3)));
+function createOrder(past: PastOrder, account: Account, currency: Currency): Order {
+  const { ageInDays, status, lineCount, paidShare = 1, isPending, readyShare = 0, cancelledLines = 0, extras } = past;
+  const id = String(LAST_PAST_ORDER_NUMBER - Math.round(ageInDays * ORDERS_PER_DAY) - (account.id % 10));
+  const placed = Date.now() - ageInDays * DAY_MS;
+  const chosen = shuffle(onSale, id).slice(0, lineCount);
+  const lines = chosen.map((product, i) => createLine(product, i + 1, id, account));
+  lines.forEach((line, i) => (line.ready = i < readyShare * lineCount ? line.qty : Math.floor(line.qty / 3)));
   const [address] = structuredClone(account.addresses);
   const weight = lines.reduce((grams, { qty }, i) => grams + qty * chosen[i].weight, 0);
   const order: Order = {
@@ -106,21 +118,21 @@ function orderOf(past: Past, account: Account, currency: Currency): Order {
     lines,
     address,
     billAddress: address,
-    ...travelOf(id, lines, weight, address.countryId!),
+    ...createShipping(id, lines, weight, address.countryId!),
     payments: [],
     history: historyOf(status, placed),
-    ...structuredClone(more),
+    ...structuredClone(extras),
   };
-  const usd = Math.round(100 * paid * totalOf(order)) / 100;
+  const usd = Math.round(100 * paidShare * totalOf(order)) / 100;
   if (usd) order.payments.push({ by: isPending ? 'BankTransfer' : 'PayPal', usd, at: new Date(placed), isPending });
-  for (const line of lines.slice(goods - cancelled)) cancel(order, line);
+  for (const line of lines.slice(lineCount - cancelledLines)) cancelLine(order, line);
   return order;
 }
 
-function lineOf(product: Product, id: number, order: string, { batchDiscount }: Account): OrderLine {
-  const qty = Math.ceil(draw(`${order} ${product.id}`) * 9) + 1;
+function createLine(product: Product, id: number, order: string, { batchDiscount }: Account): OrderLine {
+  const qty = Math.ceil(seededRandom(`${order} ${product.id}`) * 9) + 1;
   const full = fullPrice(product, qty);
-  const price = partOf(full, 100 - (batchDiscount === 100 ? 15 : batchDiscount));
+  const price = percentOf(full, 100 - (batchDiscount === 100 ? 15 : batchDiscount));
   return {
     id,
     productId: product.id,
@@ -132,9 +144,11 @@ function lineOf(product: Product, id: number, order: string, { batchDiscount }: 
   };
 }
 
-function travelOf(id: string, lines: OrderLine[], weight: number, country: number) {
-  const methods = methodsTo(country, weight).filter(({ isExpress, takesAll }) => isExpress || takesAll);
-  const method = methods[Math.floor(draw(id) * (methods.length - 1))];
+function createShipping(id: string, lines: OrderLine[], weight: number, country: number) {
+  const methods = methodsTo(country, weight).filter(
+    ({ isExpress, takesRestrictedGoods }) => isExpress || takesRestrictedGoods,
+  );
+  const method = methods[Math.floor(seededRandom(id) * (methods.length - 1))];
   const goods = Math.round(lines.reduce((sum, { qty, price }) => sum + 100 * qty * price, 0)) / 100;
   const fee = Math.round(70 * costOf(method, country, weight)) / 100;
   const taxes = taxesOn({
@@ -165,10 +179,10 @@ function travelOf(id: string, lines: OrderLine[], weight: number, country: numbe
 
 function historyOf(status: OrderStatus, placed: number): Order['history'] {
   if (status === OrderStatus.Cancelled) {
-    return [OrderStatus.Pending, status].map((step, i) => ({ status: step, at: new Date(placed + i * DAY) }));
+    return [OrderStatus.Pending, status].map((step, i) => ({ status: step, at: new Date(placed + i * DAY_MS) }));
   }
-  return STEPS.slice(0, STEPS.indexOf(status) + 1).map((step, i) => ({
+  return STATUS_SEQUENCE.slice(0, STATUS_SEQUENCE.indexOf(status) + 1).map((step, i) => ({
     status: step,
-    at: new Date(placed + PACE[i] * DAY),
+    at: new Date(placed + DAYS_UNTIL_STATUS[i] * DAY_MS),
   }));
 }

@@ -1,8 +1,7 @@
 /**
- * What customers have ordered. `order.ts` says what an order is, what it costs and what is still to pay, `travel.ts` how it
- * goes on, `promises.ts` what the customer gets on the way; the shop's books are `state.orders`. They begin with the orders
- * of `history.ts`.
+ * `order.ts` defines an order with its costs and payments, `progress.ts` its way to the customer, `status-effects.ts`
+ * what happens when it reaches a status. `state.orders` contains all orders, at first those from `history.ts`.
  */
-export { OrderBooks } from './books';
+export { OrderStore } from './order-store';
 export * from './order';
-export * from './travel';
+export * from './progress';

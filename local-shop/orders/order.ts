@@ -3,15 +3,15 @@ import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Currency } from '../../src/app/core/records/session';
 import type { Account, Address, CartLine, Packing } from '../state';
 
-/** An order as the shop keeps it: what the customer bought, and under which conditions. Amounts are in US dollars. */
+/** An order as the server stores it. Amounts are in US dollars. */
 export interface Order {
-  /** The number that customers see. */
+  /** The order number that customers see. */
   id: string;
   customerId: number;
-  /** The customer's currency with the rate of that day. */
+  /** The customer's currency with its exchange rate on the day of the order. */
   currency: Currency;
   lines: OrderLine[];
-  /** As they were when the order was placed. */
+  /** Copies of the addresses at the time of the order. */
   address: Address;
   billAddress: Address;
   shipping: OrderShipping;
@@ -19,86 +19,87 @@ export interface Order {
   costs: OrderCosts;
   coupon?: { code: string; usd: number };
   payments: OrderPayment[];
-  /** Oldest first; the first step is the order itself, the last one tells where it stands. */
+  /** All statuses so far. The first entry is the order itself, the last one the current status. */
   history: { status: OrderStatus; at: Date }[];
   comment?: string;
-  /** The shop lacks something, and the customer has to say what becomes of it. */
-  isShort?: boolean;
-  settling?: Settling;
-  /** The customer has said it: what the order has now goes as soon as it is paid. */
-  isSettled?: boolean;
-  /** The customer would rather wait for what is short. */
-  isWaiting?: boolean;
-  /** Ids of the lines in each parcel; one parcel when absent. */
+  /** Whether some goods are out of stock and the customer has to choose a solution. */
+  hasMissingGoods?: boolean;
+  shortageChoices?: ShortageChoices;
+  /** Whether the customer has chosen a solution for missing goods. The order is then ready as soon as it is paid. */
+  isShortageResolved?: boolean;
+  /** Whether the customer chose to wait for the missing goods. */
+  waitsForMissing?: boolean;
+  /** Ids of the lines in each parcel. If absent, there is only one parcel. */
   parcels?: number[][];
   paymentReview?: PaymentReview;
-  /** What becomes of money that the shop owes. */
+  /** What to do with overpaid money: pay it back or keep it as cash balance. */
   refund?: 'wanted' | 'kept';
   review?: OrderReview;
-  /** US dollars of the coupon for goods that came too late. */
-  lateCoupon?: number;
+  /** Value in US dollars of the coupon given for late goods. */
+  lateCouponUsd?: number;
   cancelReason?: string;
-  /** A gift card: no coupon pays for it. */
+  /** Whether the order is a gift card. Coupons can't pay for gift cards. */
   isGiftCard?: boolean;
 }
 
-/** How far the customer has come with settling an order that is short of something. */
-export interface Settling {
-  /** Goods that are to stand in for what is short, and how all of it would travel. */
+/** The customer's choices so far for an order with missing goods. */
+export interface ShortageChoices {
+  /** Products that replace the missing goods. */
   substitutes: CartLine[];
+  /** Shipping method for all goods together. */
   deliveryId?: number;
-  /** The way out that the customer was last told the costs of. */
-  seen?: string;
+  /** Key of the last plan whose costs were shown to the customer. */
+  shownPlan?: string;
 }
 
 export interface OrderLine {
   id: number;
   productId: number;
-  /** Packages. */
+  /** Number of packages. */
   qty: number;
-  /** What one package cost, and what it would have cost without discounts. */
+  /** Price of one package after discounts. */
   price: number;
   fullPrice: number;
-  /** For repacking the whole line. */
+  /** Repacking fee for the whole line. */
   packingFee: number;
   packing?: Packing;
   isGift?: boolean;
-  /** Packages that are ready while the order is being prepared. */
   ready?: number;
   isCancelled?: boolean;
-  /** Travels later than the rest. */
+  /** Whether the line is sent later than the rest. */
   isBackOrder?: boolean;
-  /** Working days until a pre-order item was ready. */
+  /** Working days until a pre-ordered product was ready. */
   readyDays?: number;
-  /** The customer has taken it off the list of what was cancelled. */
-  isForgotten?: boolean;
+  /** Whether the customer has removed the line from the list of cancelled products. */
+  isHiddenFromCancelled?: boolean;
 }
 
 export interface OrderShipping {
   deliveryId: number;
   name: string;
   workingDays: string;
-  /** The shop pays customs. */
+  /** Whether the shop pays import duties. */
   freeDuty: boolean;
-  /** In grams. */
+  /** Weight in grams. */
   weight: number;
   isFree?: boolean;
-  /** Percent off, for everybody and for VIP customers. */
+  /** General shipping discount in percent. */
   rebate?: number;
+  /** Extra shipping discount for VIP customers, in percent. */
   vipRebate?: number;
-  /** Contained in the fee: for weight above the limit of free shipping, and for goods without discount. */
-  overWeight?: number;
-  noDiscount?: number;
+  /** Part of the shipping fee for weight above the limit of free shipping. */
+  overWeightFee?: number;
+  /** Part of the shipping fee for products without shipping discount. */
+  undiscountedFee?: number;
 }
 
-/** What goes on the invoice for customs. */
 export interface OrderCustoms {
   goodsValue: number;
   freightValue: number;
-  /** The way counts for the tax on the goods. */
+  /** Whether the tax on the goods includes the shipping fee. */
   isFreightTaxed?: boolean;
   companyName?: string;
-  /** The numbers that customs ask for. */
+  /** The customer's tax numbers. */
   mainCode?: string;
   secondCode?: string;
   entityName?: string;
@@ -117,82 +118,87 @@ export interface OrderCosts {
 export interface OrderPayment {
   /** "GiftCard", "Cash", "Refund", or the name of a payment method. */
   by: string;
-  /** Below 0 for money that went back. */
+  /** Amount in US dollars. Negative for money paid back. */
   usd: number;
   at: Date;
-  /** The code of the gift card that it came from. */
-  card?: string;
-  /** The money is on its way: a bank transfer or a check. */
+  giftCardCode?: string;
+  /** Whether the money has not arrived yet: a bank transfer or a check. */
   isPending?: boolean;
 }
 
 const cents = (usd: number) => Math.round(usd * 100);
-/** In whole cents, where nothing gets lost. */
+/** Adds amounts in whole cents to avoid rounding errors. */
 const sum = (amounts: number[]) => amounts.reduce((all, usd) => all + cents(usd), 0) / 100;
 
-/** All costs, less the coupon. Gift cards and cash are payments. */
+/** Returns the total costs minus the coupon. Gift cards and cash balance count as payments. */
 export const totalOf = ({ costs, coupon }: Order): number => sum([...Object.values(costs), -(coupon?.usd ?? 0)]);
 
-/** What has arrived. */
+/** Returns the amount received. */
 export const paidOf = ({ payments }: Order): number =>
   sum(payments.filter(({ isPending }) => !isPending).map(({ usd }) => usd));
 
-/** On its way, and not here yet. */
-export const awaitedOf = ({ payments }: Order): number =>
+/** Returns the amount of payments that have not arrived yet. */
+export const pendingOf = ({ payments }: Order): number =>
   sum(payments.filter(({ isPending }) => isPending).map(({ usd }) => usd));
 
-/** Paid too much, since something was cancelled. */
-export const owedOf = (order: Order): number => Math.max(0, sum([paidOf(order), -totalOf(order)]));
+/** Returns the amount paid too much, for example because a line was cancelled. */
+export const overpaidOf = (order: Order): number => Math.max(0, sum([paidOf(order), -totalOf(order)]));
 
-/** Nobody pays for what was called off. */
+/** Returns the amount still to be received. 0 for a cancelled order. */
 export const dueOf = (order: Order): number =>
   statusOf(order) === OrderStatus.Cancelled ? 0 : Math.max(0, sum([totalOf(order), -paidOf(order)]));
 
 export const placedAt = ({ history }: Order): Date => history[0].at;
 export const statusOf = ({ history }: Order): OrderStatus => history.at(-1)!.status;
 
-type Steps = Partial<Record<OrderStatus, () => void>>;
+type StatusHandlers = Partial<Record<OrderStatus, () => void>>;
 
-/** Beside the orders, which are plain records. */
-const arranged = new WeakMap<Order, Steps>();
+/** Handlers are stored separately, because orders are plain data. */
+const statusHandlers = new WeakMap<Order, StatusHandlers>();
 
-/** What the shop does when an order gets so far. */
-export const arrange = (order: Order, steps: Steps): void => void arranged.set(order, steps);
+/** Sets the functions to call when the order reaches a status. Replaces earlier ones. */
+export const onStatusReached = (order: Order, handlers: StatusHandlers): void =>
+  void statusHandlers.set(order, handlers);
 
-export function moveTo(order: Order, status: OrderStatus, at = new Date()): void {
+/** Sets the order's status and calls the handler for it. */
+export function setStatus(order: Order, status: OrderStatus, at = new Date()): void {
   order.history.push({ status, at });
-  // what goes on lacks nothing any more
-  if (status > OrderStatus.Preparing) Object.assign(order, { isShort: false, isWaiting: false, settling: undefined });
-  arranged.get(order)?.[status]?.();
+  // from here on, no goods are missing
+  if (status > OrderStatus.Preparing)
+    Object.assign(order, { hasMissingGoods: false, waitsForMissing: false, shortageChoices: undefined });
+  statusHandlers.get(order)?.[status]?.();
 }
 
-/** Takes the money in. */
+/** Records a payment and continues with the order if it is fully paid. */
 export function pay(order: Order, payment: Omit<OrderPayment, 'at'>): void {
   order.payments.push({ ...payment, at: new Date() });
-  goOn(order);
+  continueIfPaid(order);
 }
 
-/** An order that is paid in full is prepared at once, and is ready when its customer has settled what was short. */
-export function goOn(order: Order): void {
+/**
+ * Starts preparing a fully paid order, or marks it as ready if the customer has chosen a solution for missing goods.
+ */
+export function continueIfPaid(order: Order): void {
   if (dueOf(order)) return;
-  if (statusOf(order) === OrderStatus.Pending) moveTo(order, OrderStatus.Preparing);
-  else if (statusOf(order) === OrderStatus.Preparing && order.isSettled) moveTo(order, OrderStatus.Prepared);
+  if (statusOf(order) === OrderStatus.Pending) setStatus(order, OrderStatus.Preparing);
+  else if (statusOf(order) === OrderStatus.Preparing && order.isShortageResolved)
+    setStatus(order, OrderStatus.Prepared);
 }
 
-/** As far as the customer's balance goes. */
+/** Pays with the customer's cash balance, as far as it suffices. */
 export function payWithCash(order: Order, { cash }: Account): void {
   const usd = Math.min(dueOf(order), cash.balance);
   if (usd && cash.book(-usd, 'Used for order {0}', order.id)) pay(order, { by: 'Cash', usd });
 }
 
-/** What was paid too much leaves the order: to wherever it came from. */
+/** Records that the overpaid amount was paid back. */
 export function refund(order: Order): void {
-  const usd = owedOf(order);
+  const usd = overpaidOf(order);
   if (usd) pay(order, { by: 'Refund', usd: -usd });
 }
 
-/** What was paid too much, for the next order. */
+/** Moves the overpaid amount to the customer's cash balance. */
 export function refundToCash(order: Order, { cash }: Account): void {
-  const usd = owedOf(order);
+  const usd = overpaidOf(order);
   if (usd && cash.book(usd, 'Refund for order {0}', order.id)) refund(order);
 }

@@ -1,15 +1,15 @@
 import type { OrderItemGroup, OrderTrackPackage } from '../../src/app/core/records/order';
 import { OrderStatus } from '../../src/app/core/records/order-status';
-import { pictureUrl, product } from '../catalogue';
-import { dayOf, timeText } from '../dates';
+import { pictureUrl, productById } from '../catalogue';
+import { formatDay, formatTime } from '../dates';
 import { countryName } from '../regions/countries';
-import { say } from '../speech';
+import { translate } from '../translations';
 import { type Order, type OrderLine, statusOf } from './order';
 
-const HOUR = 3_600_000;
+const HOUR_MS = 3_600_000;
 
-/** Where a parcel is so many hours after it was sent. */
-const WAY: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
+/** Tracking events by hours since the parcel was sent. */
+const TRACKING_EVENTS: [hours: number, where: (order: Order, lang: string) => string, what: string][] = [
   [2, () => 'Warehouse', 'Picked up'],
   [9, () => 'Warehouse', 'Departed from the sorting center'],
   [31, () => 'Rotterdam', 'Arrived at hub'],
@@ -17,18 +17,17 @@ const WAY: [hours: number, where: (order: Order, lang: string) => string, what: 
   [96, ({ address }) => address.city ?? '', 'Out for delivery'],
 ];
 
-/** The lines of each parcel; all in one, when the order travels as a whole. */
 const linesOf = ({ lines, parcels }: Order): OrderLine[][] => {
-  const left = lines.filter(({ isCancelled }) => !isCancelled);
-  return parcels?.map((ids) => left.filter(({ id }) => ids.includes(id))) ?? [left];
+  const remaining = lines.filter(({ isCancelled }) => !isCancelled);
+  return parcels?.map((ids) => remaining.filter(({ id }) => ids.includes(id))) ?? [remaining];
 };
 
 const sentAt = ({ history }: Order) => history.find(({ status }) => status === OrderStatus.Sent)?.at;
 
-/** The goods of one parcel, or of the whole order. */
-export const packedIn = (order: Order, parcel: string | undefined): OrderLine[] =>
+export const linesInParcel = (order: Order, parcel: string | undefined): OrderLine[] =>
   parcel ? (linesOf(order)[Number(parcel) - 1] ?? []) : order.lines;
 
+/** Returns the parcels of an order with their tracking events. Empty until the order is sent. */
 export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
   const sent = sentAt(order);
   if (!sent) return [];
@@ -37,8 +36,8 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
     return {
       packageNumber: i + 1,
       deliveryId: order.shipping.deliveryId,
-      shippingMethod: say(order.shipping.name, lang),
-      dispatchedDate: dayOf(sent),
+      shippingMethod: translate(order.shipping.name, lang),
+      dispatchedDate: formatDay(sent),
       number,
       url: `https://track.example.com/${order.id}${i + 1}`,
       orderLogisticsInfos: eventsOf(order, sent, lang),
@@ -49,8 +48,8 @@ export function parcelsOf(order: Order, lang: string): OrderTrackPackage[] {
 
 function eventsOf(order: Order, sent: Date, lang: string) {
   const arrived = statusOf(order) === OrderStatus.Finished ? order.history.at(-1)! : undefined;
-  const events = WAY.map(([hours, where, context]) => ({
-    at: Number(sent) + hours * HOUR,
+  const events = TRACKING_EVENTS.map(([hours, where, context]) => ({
+    at: Number(sent) + hours * HOUR_MS,
     location: where(order, lang),
     context,
   }));
@@ -59,18 +58,18 @@ function eventsOf(order: Order, sent: Date, lang: string) {
     .filter(({ at }) => at <= Date.now())
     .reverse()
     .map(({ at, location, context }) => ({
-      acceptTime: timeText(at),
-      location: say(location, lang),
-      context: say(context, lang),
+      acceptTime: formatTime(at),
+      location: translate(location, lang),
+      context: translate(context, lang),
     }));
 }
 
-/** One group for each list of product ids, or all goods in one. */
-export function groupsOf({ lines }: Order, packages: string[]): OrderItemGroup[] {
+/** Returns the product images for each comma-separated list of product ids, or all images in one group. */
+export function imageGroupsOf({ lines }: Order, packages: string[]): OrderItemGroup[] {
   const groups = packages.length ? packages.map((ids) => ids.split(',').map(Number)) : [null];
   return groups.map((ids) => ({
     productImages: lines
       .filter(({ productId }) => ids?.includes(productId) ?? true)
-      .map(({ productId }) => pictureUrl(product(productId)!.pictures[0])),
+      .map(({ productId }) => pictureUrl(productById(productId)!.pictures[0])),
   }));
 }

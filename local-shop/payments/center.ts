@@ -3,27 +3,27 @@ import type { Call } from '../call';
 import { dueOf, type Order, paidOf, placedAt, totalOf } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL, PAYPAL_CLIENT } from '../paypal';
 import { vatSetting } from '../shipping';
-import { currencyIn, say } from '../speech';
+import { localizeCurrency, translate } from '../translations';
 import { cashbackTerms } from './cashback';
 import { LIMITS, limitText } from './methods';
 
 const [EMIRATES, RUSSIA, AMERICA] = [2, 88, 103];
 
 const HOURS_TO_PAY = 72;
-/** Orders from so many US dollars on may be paid bit by bit. */
-const PARTS_FROM = 500;
+/** Minimum value of orders that can be paid in several parts. */
+const MIN_USD_FOR_PART_PAYMENT = 500;
 
-const ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
+const BANK_ACCOUNT = { Beneficiary: 'Zorvani Ltd.', 'Account No.': '0042 7719 3306', SWIFT: 'ZRVNXX22' };
 const accountHtml = (lang: string) =>
-  `<table>${Object.entries(ACCOUNT)
-    .map(([label, value]) => `<tr><td>${say(label, lang)}</td><td>${value}</td></tr>`)
+  `<table>${Object.entries(BANK_ACCOUNT)
+    .map(([label, value]) => `<tr><td>${translate(label, lang)}</td><td>${value}</td></tr>`)
     .join('')}</table>`;
 
-/** Pays in the currency that the customer sees: at the rate of the order's day, when that is the order's own. */
+/** Returns the currency for paying. The order's own currency keeps the exchange rate of the order. */
 const currencyFor = (order: Order, { currency, lang }: Call) =>
-  currencyIn(lang, order.currency.id === currency.id ? order.currency : currency);
+  localizeCurrency(lang, order.currency.id === currency.id ? order.currency : currency);
 
-export function centerOf(order: Order, call: Call): PaymentCenterInfo {
+export function paymentCenterRecord(order: Order, call: Call): PaymentCenterInfo {
   const { costs, coupon, address, shipping } = order;
   const country = address.countryId;
   const secondsToPay = HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000);
@@ -49,18 +49,18 @@ export function centerOf(order: Order, call: Call): PaymentCenterInfo {
     invoiceInfo: vatOf(order),
     deliveryId: shipping.deliveryId,
     freeDuty: shipping.freeDuty,
-    isPartPayment: totalOf(order) >= PARTS_FROM,
+    isPartPayment: totalOf(order) >= MIN_USD_FOR_PART_PAYMENT,
     lastPayTime: Math.max(0, secondsToPay),
-    // nothing is shipped of a gift card
+    // gift cards get no cashback
     paymentDiscountTip: order.isGiftCard ? null : cashbackTerms,
     paypalClientId: PAYPAL_CLIENT,
     payPalNoSupportCurr: NOT_TAKEN_BY_PAYPAL,
-    paypalMaxAmountJsonString: limitText(LIMITS.paypal.most),
-    pingpongMaxAmountJsonString: limitText(LIMITS.pingPong.most),
-    pCartMaxAmountJsonString: limitText(LIMITS.pCart.most),
-    pacyMaxAmountJsonString: limitText(LIMITS.pacy.most),
-    pCartMinAmount: LIMITS.pCart.least,
-    pacyMinAmount: LIMITS.pacy.least,
+    paypalMaxAmountJsonString: limitText(LIMITS.paypal.max),
+    pingpongMaxAmountJsonString: limitText(LIMITS.pingPong.max),
+    pCartMaxAmountJsonString: limitText(LIMITS.pCart.max),
+    pacyMaxAmountJsonString: limitText(LIMITS.pacy.max),
+    pCartMinAmount: LIMITS.pCart.min,
+    pacyMinAmount: LIMITS.pacy.min,
     isPayoneer: country === EMIRATES,
     checkAccount: { name: 'Zorvani Ltd.', address: '1100 SW Washington Street, Portland, Oregon 97205, United States' },
     ruBankTransferHtml: accountHtml(call.lang),
@@ -71,7 +71,7 @@ export function centerOf(order: Order, call: Call): PaymentCenterInfo {
   };
 }
 
-/** What the tax on the goods was reckoned from; nothing when the shop collects none. */
+/** Returns how the tax on the goods was calculated, or nothing if the shop collects no tax there. */
 function vatOf({ address, costs, customs }: Order): PaymentVat | undefined {
   const setting = vatSetting(address.countryId!);
   if (!setting) return undefined;

@@ -3,57 +3,53 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { ResponseState } from '../../src/app/core/response-state';
 import { dueOf, pay } from '../orders';
 import type { ShopState } from '../state';
-import { take } from './take';
+import { takePayment } from './take-payment';
 
 type Query = Record<string, string>;
-/** Which button was tapped. */
 interface Decision {
   choice: 'pay' | 'decline' | 'close';
 }
 
-/** How the page of each card company names what it is told, and where it leads in the end. */
+/** Parameter names of a card company's page, and the paths that it ends with. */
 interface CardPage {
-  by: string;
-  amount: string;
-  cash: string;
-  paid: string;
-  declined: string;
-  closed: string;
+  method: string;
+  amountParam: string;
+  cashParam: string;
+  paidPath: string;
+  declinedPath: string;
+  closedPath: string;
 }
 
-const result = (state: number) => `mobile/closePingPongResult?code=${state}`;
-const same = (end: string) => ({ paid: end, declined: end, closed: end });
+const pingPongResult = (state: number) => `mobile/closePingPongResult?code=${state}`;
+const alwaysTo = (end: string) => ({ paidPath: end, declinedPath: end, closedPath: end });
 
 const CARD_PAGES: Record<string, CardPage> = {
-  pCartUI: { by: 'PCart', amount: 'amount', cash: 'cashBalance', ...same('mobile/closePcartUI') },
-  pacyUI: { by: 'Pacy', amount: 'amount', cash: 'cashBalance', ...same('mobile/closePacyUI') },
+  pCartUI: { method: 'PCart', amountParam: 'amount', cashParam: 'cashBalance', ...alwaysTo('mobile/closePcartUI') },
+  pacyUI: { method: 'Pacy', amountParam: 'amount', cashParam: 'cashBalance', ...alwaysTo('mobile/closePacyUI') },
   pingPongUI: {
-    by: 'PingPong',
-    amount: 'amountStr',
-    cash: 'cashBalanceStr',
-    paid: result(ResponseState.Success),
-    declined: result(2),
-    closed: 'mobile/closePingPongUI',
+    method: 'PingPong',
+    amountParam: 'amountStr',
+    cashParam: 'cashBalanceStr',
+    paidPath: pingPongResult(ResponseState.Success),
+    declinedPath: pingPongResult(2),
+    closedPath: 'mobile/closePingPongUI',
   },
 };
 
-const page = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
+const readPage = () => readFile(new URL('hosted.html', import.meta.url), 'utf8');
 
-/**
- * Pages of the shop that the app opens in a window of its own: a card is charged there, and the app only hears to which
- * address the window went last.
- */
+/** Payment pages that the app opens in a separate window. The app only learns the last URL of the window. */
 export async function hostedPages(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
-  const show = async () => page();
+  const show = async () => readPage();
   server.addHook('onSend', async (_, reply) => void reply.type('text/html'));
   for (const [name, card] of Object.entries(CARD_PAGES)) {
     server.get(`payment/${name}`, show);
-    server.post<{ Querystring: Query }>(`payment/${name}`, (request) => decide(request, card, state));
+    server.post<{ Querystring: Query }>(`payment/${name}`, (request) => chargeCard(request, card, state));
   }
   server.get('payment/payoneerUI', show);
   server.post<{ Querystring: Query }>('payment/payoneerUI', ({ query, body }) => {
-    const bill = new URL(query['url']).searchParams;
-    const order = state.orders.find(bill.get('invoice')!, Number(bill.get('payer')));
+    const params = new URL(query['url']).searchParams;
+    const order = state.orders.find(params.get('invoice')!, Number(params.get('payer')));
     if (order && (body as Decision).choice === 'pay') pay(order, { by: 'Payoneer', usd: dueOf(order) });
     return 'mobile/closePayoneerUI';
   });
@@ -62,16 +58,16 @@ export async function hostedPages(server: FastifyInstance, { state }: { state: S
   }
 }
 
-/** Answers where the window goes next. */
-function decide({ query, body }: FastifyRequest<{ Querystring: Query }>, card: CardPage, state: ShopState): string {
+/** Charges the card if the customer chose to pay. Returns the next path of the window. */
+function chargeCard({ query, body }: FastifyRequest<{ Querystring: Query }>, card: CardPage, state: ShopState): string {
   const order = state.orders.find(query['orderId'], Number(query['customerId']));
   const customer = state.accounts.find(({ id }) => id === order?.customerId);
   const currency = state.currencies.find(({ id }) => id === Number(query['currencyId']));
   const { choice } = body as Decision;
-  if (!order || !customer || !currency || choice === 'close') return card.closed;
-  const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cash]) > 0 };
-  const sum = { by: card.by, amount: Number(query[card.amount]), currency };
-  const isPaid = choice === 'pay' && take(order, customer, extras, sum);
+  if (!order || !customer || !currency || choice === 'close') return card.closedPath;
+  const extras = { couponCode: query['couponCode'], isUseCash: Number(query[card.cashParam]) > 0 };
+  const payment = { by: card.method, amount: Number(query[card.amountParam]), currency };
+  const isPaid = choice === 'pay' && takePayment(order, customer, extras, payment);
   state.cardPayments.set(order.id, isPaid ? 'paid' : 'declined');
-  return isPaid ? card.paid : card.declined;
+  return isPaid ? card.paidPath : card.declinedPath;
 }

@@ -1,9 +1,9 @@
 /**
- * How orders are paid. `center.ts` says what there is to pay and under which conditions, `methods.ts` by which ways,
- * `take.ts` takes the money, `cashback.ts` gives some of it back, and `hosted.ts` serves the pages on which cards are
- * charged. What was paid stands in the order itself.
+ * `center.ts` returns the amounts and conditions of a payment, `methods.ts` the available methods. `take-payment.ts`
+ * records a payment in the order, `cashback.ts` calculates the cashback, `hosted.ts` serves the pages for card
+ * payments.
  */
-export { centerOf } from './center';
+export { paymentCenterRecord } from './center';
 export { hostedPages } from './hosted';
 export { LIMITS, methodsFor } from './methods';
-export * from './take';
+export * from './take-payment';

@@ -5,27 +5,25 @@ import currencies from '../data/currencies.json' with { type: 'json' };
 import type { Order } from '../orders';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
 
-/** US dollars that a way of payment takes at once. */
+/** Smallest and largest payment of each method, in US dollars. */
 export const LIMITS = {
-  paypal: { most: 10_000 },
-  pingPong: { most: 3000 },
-  pCart: { most: 5000, least: 5 },
-  pacy: { most: 2000, least: 1 },
+  paypal: { max: 10_000 },
+  pingPong: { max: 3000 },
+  pCart: { max: 5000, min: 5 },
+  pacy: { max: 2000, min: 1 },
 };
 
-/** As the app gets it: "{USD:5000,EUR:4600}". */
+/** Formats a limit in all currencies, as the app expects it: "{USD:5000,EUR:4600}". */
 export const limitText = (usd: number): string =>
   `{${currencies.map((currency) => `${currency.code}:${displayAmount(usd, currency)}`).join()}}`;
 
 const [BRITAIN, RUSSIA, AMERICA] = [35, 88, 103];
 
-/** Each customer is offered the card page of one company. */
 function cardMethod(country?: number): PaymentType {
   if (country === AMERICA || country === BRITAIN) return PaymentType.PCart;
   return country === RUSSIA ? PaymentType.PINGPON : PaymentType.Pacy;
 }
 
-/** The ways to pay so many US dollars of this order. */
 export function methodsFor({ address }: Order, usd: number, currency: Currency): PayMethod[] {
   if (!(usd > 0)) return [];
   const country = address.countryId;

@@ -4,42 +4,40 @@ import type { FastifyInstance } from 'fastify';
 import type { Currency } from '../../src/app/core/records/session';
 import type { ShopState } from '../state';
 
-/** The shop's account at PayPal. */
 export const PAYPAL_CLIENT = 'local-shop';
-/** PayPal knows no roubles. */
 export const NOT_TAKEN_BY_PAYPAL = ['RUB'];
 
-/** An order at PayPal: made by the shop, approved by the customer in PayPal's window, and charged by the shop. */
+/** An order at PayPal. The shop creates it, the customer approves it in PayPal's window, then the shop charges it. */
 export interface PaypalOrder {
   amount: number;
   currency: string;
-  /** Who approved it. */
+  /** PayPal's id of the customer who approved the order. */
   payerID?: string;
-  /** The shop has taken the money. */
+  /** Whether the shop has received the money. */
   isCharged?: boolean;
 }
 
-/** Answers the token of the new order. */
-export function makeOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
+/** Creates an order at PayPal and returns its token. */
+export function createPaypalOrder({ paypalOrders }: ShopState, amount: number, { code }: Currency): string {
   const token = `EC-${randomUUID().slice(0, 13).toUpperCase()}`;
   paypalOrders.set(token, { amount, currency: code });
   return token;
 }
 
-const read = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
+const readFileBeside = (file: string) => readFile(new URL(file, import.meta.url), 'utf8');
 
-/** What PayPal itself would serve: the script, its buttons, and the window in which customers approve a payment. */
+/** Serves what PayPal itself would serve: the script, its buttons, and the window to approve a payment. */
 export async function paypalServer(server: FastifyInstance, { state }: { state: ShopState }): Promise<void> {
   server.get<{ Querystring: Record<string, string> }>('/sdk/js', async ({ query }, reply) => {
     const isKnown = query['client-id'] === PAYPAL_CLIENT && !NOT_TAKEN_BY_PAYPAL.includes(query['currency']);
     if (!isKnown) return reply.code(400).send();
     const { default: typescript } = await import('typescript');
     const target = typescript.ScriptTarget.ES2022;
-    const script = typescript.transpile(await read('sdk.ts'), { target });
-    return reply.type('text/javascript').send(script.replace('OFFERED', state.paypalOffers.join()));
+    const script = typescript.transpile(await readFileBeside('sdk.ts'), { target });
+    return reply.type('text/javascript').send(script.replace('OFFERED', state.paypalFundingSources.join()));
   });
   for (const page of ['button', 'window']) {
-    server.get(`/${page}`, async (_, reply) => reply.type('text/html').send(await read(`${page}.html`)));
+    server.get(`/${page}`, async (_, reply) => reply.type('text/html').send(await readFileBeside(`${page}.html`)));
   }
   server.get<{ Params: { token: string } }>(
     '/orders/:token',

@@ -1,32 +1,35 @@
-/*
- * Stands in for PayPal's own script, and is as hard to live with. It runs in the page of the app, so it is no module and
- * knows nothing of the app.
+/**
+ * Imitates PayPal's own script with its difficulties. It is a plain script in the app's page and can't import anything.
  */
 (() => {
   type Sdk = import('../../src/app/features/cart/shared/paypal/paypal-sdk').PaypalSdk;
   type Options = import('../../src/app/features/cart/shared/paypal/paypal-sdk').PaypalOptions;
-  /** What a frame of PayPal's says. */
-  interface Said {
-    /** Pixels that it needs, once it has drawn its button. */
+  /** A message from one of PayPal's iframes. */
+  interface FrameMessage {
+    /** Height of the button in pixels, sent once it is drawn. */
     height?: number;
     isTapped?: boolean;
-    /** The end of a payment: approved by somebody, failed, or neither. */
+    /** Result of a payment: approved if it has a `payerID`, failed if it has an `error`, otherwise cancelled. */
     end?: { payerID?: string; error?: string };
   }
 
   const { src } = document.currentScript as HTMLScriptElement;
   const currency = new URL(src).searchParams.get('currency')!;
-  /** The server writes here what it lets this customer pay with. */
-  const offered = 'OFFERED'.split(',');
-  const shown = new Set<{ close(): void }>();
+  /** The available payment methods. The server fills in the first occurrence of the placeholder in this file. */
+  const fundingSources = 'OFFERED'.split(',');
+  const renderedButtons = new Set<{ close(): void }>();
 
-  function frameOf(page: string, query: Record<string, string>, hear: (said: Said) => void): HTMLIFrameElement {
+  function createFrame(
+    page: string,
+    query: Record<string, string>,
+    onMessage: (message: FrameMessage) => void,
+  ): HTMLIFrameElement {
     const address = new URL(`../${page}`, src);
     address.search = String(new URLSearchParams(query));
     const frame = Object.assign(document.createElement('iframe'), { src: address.href });
-    addEventListener('message', function heard({ source, data }: MessageEvent<Said>) {
-      if (!frame.isConnected) removeEventListener('message', heard);
-      else if (source === frame.contentWindow) hear(data);
+    addEventListener('message', function listener({ source, data }: MessageEvent<FrameMessage>) {
+      if (!frame.isConnected) removeEventListener('message', listener);
+      else if (source === frame.contentWindow) onMessage(data);
     });
     return frame;
   }
@@ -37,27 +40,28 @@
     let cover: HTMLElement | undefined;
     let orderID = '';
 
-    /** From now on nobody can tap on the page, whatever it has to say. */
+    /** Covers the whole page until the payment ends. Messages of the app are hidden, too. */
     function coverPage(): void {
       cover = document.createElement('div');
       cover.style.cssText = 'position: fixed; inset: 0; z-index: 100000; background: #fff';
       document.body.append(cover);
     }
 
-    function ended({ payerID, error }: NonNullable<Said['end']>): void {
+    function onPaymentEnd({ payerID, error }: NonNullable<FrameMessage['end']>): void {
       cover?.remove();
       if (payerID) onApprove({ orderID, payerID });
-      else if (error) fail(new Error(error));
+      else if (error) reportError(new Error(error));
       else onCancel();
     }
 
-    function fail(error: unknown): void {
+    /** Reports an error twice, so that the app has to handle repeated reports. */
+    function reportError(error: unknown): void {
       onError(error);
       setTimeout(() => onError(error));
     }
 
-    async function tapped(): Promise<void> {
-      // who has something to do at a tap sees the page until there is an order
+    async function onTap(): Promise<void> {
+      // with `onClick`, the page is only covered after the order was created
       if (onClick) onClick();
       else coverPage();
       try {
@@ -65,39 +69,39 @@
       } catch (error) {
         cover?.remove();
         button?.contentWindow?.postMessage({}, '*');
-        return fail(error);
+        return reportError(error);
       }
-      // a card is asked for below the button, in the page
+      // card numbers are entered below the button, in the page
       button?.contentWindow?.postMessage({ orderID }, '*');
       if (fundingSource === 'card') return;
       if (!cover?.isConnected) coverPage();
-      const frame = frameOf('window', { token: orderID, currency }, ({ end }) => end && ended(end));
+      const frame = createFrame('window', { token: orderID, currency }, ({ end }) => end && onPaymentEnd(end));
       frame.title = 'PayPal';
       frame.style.cssText = 'width: 100%; height: 100%; border: 0';
       cover!.append(frame);
     }
 
     const buttons = {
-      isEligible: () => offered.includes(fundingSource),
+      isEligible: () => fundingSources.includes(fundingSource),
       render: (selector: string) =>
         new Promise<void>((resolve, reject) => {
           const place = document.querySelector(selector);
           if (!place?.clientWidth) return reject(new Error(`No room for buttons in ${selector}`));
-          shown.add(buttons);
+          renderedButtons.add(buttons);
           const height = style?.height ?? 45;
-          // when it doesn't come, nobody hears of that
-          button = frameOf('button', { funding: fundingSource, height: `${height}` }, (said) => {
-            if (said.height) button!.style.height = `${said.height}px`;
-            if (said.height) resolve();
-            if (said.isTapped) void tapped();
-            if (said.end) ended(said.end);
+          // the promise stays pending if the button doesn't load
+          button = createFrame('button', { funding: fundingSource, height: `${height}` }, (message) => {
+            if (message.height) button!.style.height = `${message.height}px`;
+            if (message.height) resolve();
+            if (message.isTapped) void onTap();
+            if (message.end) onPaymentEnd(message.end);
           });
           button.title = 'PayPal button';
           button.style.cssText = `display: block; width: 100%; height: ${height}px; border: 0`;
           place.replaceChildren(button);
         }),
       close() {
-        shown.delete(buttons);
+        renderedButtons.delete(buttons);
         button?.remove();
         cover?.remove();
       },
@@ -105,9 +109,9 @@
     return buttons;
   }
 
-  // there is one script at a time: it takes the buttons of the one before away
+  // Only the last loaded script works. It removes the buttons of the previous one.
   dispatchEvent(new Event('paypal-replaced'));
-  addEventListener('paypal-replaced', () => shown.forEach((buttons) => buttons.close()), { once: true });
+  addEventListener('paypal-replaced', () => renderedButtons.forEach((buttons) => buttons.close()), { once: true });
   const paypal: Sdk = { FUNDING: { PAYPAL: 'paypal', CARD: 'card' }, Buttons };
   Object.assign(window, { paypal });
 })();

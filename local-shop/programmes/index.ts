@@ -1,7 +1,4 @@
-/**
- * What brings customers and keeps them: the first order with its gift, prices and shipping, friends who bring friends, the
- * VIP level, and the advertisement. `isNewcomer` and the shipping offers are rules that cart, prices and checkout ask.
- */
+/** Offers for new customers, invitations of friends, and the advertisement. */
 export { advertisement } from './advertisement';
-export { hearInvitation, inviteActivity } from './invitations';
+export { rememberInviter, inviteActivity } from './invitations';
 export { hotCategories, newCustomerProducts, newUserInfo } from './new-user';

@@ -2,14 +2,14 @@ import type { InviteActivity } from '../../src/app/core/records/invite';
 import { dateIn } from '../dates';
 import type { Account, Session, ShopState } from '../state';
 
-/** Points for the first friend who orders and pays, for the second, and so on. */
-const REWARDS = [500, 500, 1000, 1000, 2000];
-const POINTS_FOR_A_DOLLAR = 500;
+/** Points for the first invited friend with a paid order, for the second, and so on. */
+const REWARD_POINTS = [500, 500, 1000, 1000, 2000];
+const POINTS_PER_USD = 500;
 
 const sum = (points: number[]) => points.reduce((all, each) => all + each, 0);
 
-/** What others have earned. */
-const OTHERS: [name: string, friends: number][] = [
+/** Other customers and how many friends they have invited. */
+const OTHER_INVITERS: [name: string, friends: number][] = [
   ['an***k', 1],
   ['Lu***a', 2],
   ['jo***7', 1],
@@ -20,37 +20,41 @@ const OTHERS: [name: string, friends: number][] = [
   ['Yu***o', 2],
 ];
 
-const MARK = 'customer ';
-const encode = (id: number) => Buffer.from(MARK + id).toString('base64');
+const CODE_PREFIX = 'customer ';
+/** Returns the code in a customer's invitation link. */
+const invitationCode = (id: number) => Buffer.from(CODE_PREFIX + id).toString('base64');
 
-export function inviteActivity({ id, friends }: Account): InviteActivity {
+export function inviteActivity({ id, invitedBuyers }: Account): InviteActivity {
   return {
-    integrals: sum(REWARDS) / POINTS_FOR_A_DOLLAR,
-    points: sum(REWARDS),
+    integrals: sum(REWARD_POINTS) / POINTS_PER_USD,
+    points: sum(REWARD_POINTS),
     inviteActivity: {
-      maxNumber: REWARDS.length,
+      maxNumber: REWARD_POINTS.length,
       startTime: `${dateIn(-54)} 00:00:00`,
       endTime: `${dateIn(96)} 23:59:59`,
-      inviteData: REWARDS.map((integral, i) => ({ number: i + 1, integral })),
+      inviteData: REWARD_POINTS.map((integral, i) => ({ number: i + 1, integral })),
     },
-    otherInviteData: OTHERS.map(([userName, number]) => ({ userName, integral: sum(REWARDS.slice(0, number)) })),
-    inviteData: { number: friends, integral: sum(REWARDS.slice(0, friends)) },
-    encCustomerId: encode(id),
+    otherInviteData: OTHER_INVITERS.map(([userName, number]) => ({
+      userName,
+      integral: sum(REWARD_POINTS.slice(0, number)),
+    })),
+    inviteData: { number: invitedBuyers, integral: sum(REWARD_POINTS.slice(0, invitedBuyers)) },
+    encCustomerId: invitationCode(id),
   };
 }
 
-/** Whoever follows a friend's link is remembered until they register. */
-export function hearInvitation(address: string | undefined, session: Session, { accounts }: ShopState): void {
-  const code = address && URL.canParse(address) && new URL(address).searchParams.get('mRiUTgBRAfo');
-  const inviter = code && accounts.find(({ id }) => encode(id) === code);
+/** Stores who invited the visitor, if the URL is an invitation link. */
+export function rememberInviter(url: string | undefined, session: Session, { accounts }: ShopState): void {
+  const code = url && URL.canParse(url) && new URL(url).searchParams.get('mRiUTgBRAfo');
+  const inviter = code && accounts.find(({ id }) => invitationCode(id) === code);
   if (inviter) session.invitedBy = inviter.id;
 }
 
-/** A friend's first paid order earns points, once, and up to a number of friends. */
-export function thankInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
+/** Gives the inviter points for a friend's first paid order. The number of rewards is limited. */
+export function rewardInviter(friend: Account, { accounts }: Pick<ShopState, 'accounts'>): void {
   const inviter = accounts.find(({ id }) => id === friend.invitedBy);
   friend.invitedBy = undefined;
   if (!inviter) return;
-  const points = REWARDS[inviter.friends++];
+  const points = REWARD_POINTS[inviter.invitedBuyers++];
   if (points) inviter.points.book(points, 'A friend has ordered');
 }

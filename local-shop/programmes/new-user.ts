@@ -4,43 +4,53 @@ import type { PageData } from '../../src/app/core/response-state';
 import { AreaType } from '../../src/app/core/search/area-type';
 import type { Call } from '../call';
 import { firstOrderGifts } from '../cart';
-import { card, categories, displayAmount, find, pageOf, pictured, priceFor, product } from '../catalogue';
-import { say } from '../speech';
+import {
+  categories,
+  displayAmount,
+  findProducts,
+  pageOf,
+  priceFor,
+  productById,
+  productByPicture,
+  productCard,
+} from '../catalogue';
+import { translate } from '../translations';
 import { isNewcomer } from './newcomers';
-import { FIRST_ORDER } from './shipping-offers';
+import { FIRST_ORDER_MIN_USD } from './shipping-discounts';
 
-const FLASH_DEALS = 6;
-const HOT_CATEGORIES = 8;
+const MAX_FLASH_DEALS = 6;
+const MAX_HOT_CATEGORIES = 8;
 
-/** One package costs nothing. */
-function sample(call: Call): ProductCard {
-  const found = pictured('needles.webp');
-  const record = card(found, call);
+function freeSampleCard(call: Call): ProductCard {
+  const found = productByPicture('needles.webp');
+  const record = productCard(found, call);
   const price = { now: 0, old: displayAmount(found.usd, call.currency), discount: 100, promotion: true };
   return { ...record, base: { ...record.base, onlyForYouMinBatchQty: 1 }, price };
 }
 
 export function newUserInfo(call: Call): NewUserInfo {
-  const deals = find({ areaType: AreaType.DailyDeals }, call).filter(({ deal }) => deal?.seconds);
+  const deals = findProducts({ areaType: AreaType.DailyDeals }, call).filter(({ deal }) => deal?.seconds);
   return {
-    underOne: firstOrderGifts().map((gift) => card(gift, call)),
-    freeGift: [sample(call)],
-    flashProduct: deals.slice(0, FLASH_DEALS).map((each) => ({ ...card(each, call), endTime: each.deal!.seconds! })),
+    underOne: firstOrderGifts().map((gift) => productCard(gift, call)),
+    freeGift: [freeSampleCard(call)],
+    flashProduct: deals
+      .slice(0, MAX_FLASH_DEALS)
+      .map((each) => ({ ...productCard(each, call), endTime: each.deal!.seconds! })),
     newCustomerProducts: isNewcomer(call)
-      ? find({}, call)
-          .filter(({ welcome, deal }) => welcome && !deal)
+      ? findProducts({}, call)
+          .filter(({ firstOrderDeal, deal }) => firstOrderDeal && !deal)
           .map(({ id }) => id)
       : [],
-    minAmount: FIRST_ORDER,
+    minAmount: FIRST_ORDER_MIN_USD,
   };
 }
 
 export const hotCategories = (call: Call): HotCategoryTile[] =>
-  categories.slice(0, HOT_CATEGORIES).map(({ id, name }) => {
-    const goods = find({ categoryId: id }, call);
+  categories.slice(0, MAX_HOT_CATEGORIES).map(({ id, name }) => {
+    const goods = findProducts({ categoryId: id }, call);
     return {
       id,
-      name: say(name, call.lang),
+      name: translate(name, call.lang),
       image: `pictures/${goods[0].pictures[0]}`,
       price: displayAmount(Math.min(...goods.map((each) => priceFor(each, call))), call.currency),
       sort: 8,
@@ -49,7 +59,7 @@ export const hotCategories = (call: Call): HotCategoryTile[] =>
 
 export const newCustomerProducts = (call: Call): PageData<ProductCard> =>
   pageOf(
-    (call.body as number[]).flatMap((id) => product(id) ?? []),
+    (call.body as number[]).flatMap((id) => productById(id) ?? []),
     call.params['page'],
-    (each) => card(each, call),
+    (each) => productCard(each, call),
   );

@@ -3,11 +3,11 @@ import type { Account } from '../state';
 
 const AMERICA = 103;
 
-/** Whoever has not ordered yet: visitors, and customers until their first order. */
+/** Whether the visitor or customer has no order yet. */
 export const isNewcomer = ({ state, customer }: Pick<Call, 'state' | 'customer'>): boolean =>
   !customer || !state.orders.of(customer.id).length;
 
-/** Where the customer's orders go, as far as the shop knows. */
+/** Returns the country of the customer's shipping address. Default: United States. */
 export function countryOf(customer: Account | undefined): number {
   const { addresses = [] } = customer ?? {};
   const address = addresses.find(({ addressType }) => addressType.includes('Shipping')) ?? addresses[0];

@@ -1,10 +1,10 @@
 import { type Order, totalOf } from '../orders/order';
 import type { Account, ShopState } from '../state';
 import { addPurchase } from '../vip';
-import { thankInviter } from './invitations';
+import { rewardInviter } from './invitations';
 
-/** A paid order counts for the customer's VIP level, and for whoever sent her. */
-export function countPurchase(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
+/** Counts a paid order for the customer's VIP level and rewards the inviter. */
+export function recordPurchase(order: Order, customer: Account, state: Pick<ShopState, 'accounts'>): void {
   addPurchase(customer.vip, totalOf(order));
-  thankInviter(customer, state);
+  rewardInviter(customer, state);
 }

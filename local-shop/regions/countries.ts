@@ -2,17 +2,18 @@ import type { Country } from '../../src/app/core/records/address';
 
 interface CountryFacts {
   id: number;
-  /** By which the names of countries are known in every language. */
+  /** ISO code, used to translate the name. */
   code: string;
+  /** International dialling code. */
   calling: string;
-  /** The form of its postal codes, and one of them. */
+  /** Pattern of the postal codes, and an example. */
   zip?: string;
   example?: string;
 }
 
 type Row = [id: number, code: string, calling: string, zip?: string, example?: string];
 
-/** The ids are the shop's own; rules of customs and carriers name them. */
+/** The ids are the server's own. Customs and shipping rules refer to them. */
 const rows: Row[] = [
   [2, 'AE', '971'],
   [4, 'AR', '54', '([A-Z]\\d{4}[A-Z]{3}|\\d{4})', '1425'],
@@ -82,18 +83,17 @@ export const countries: CountryFacts[] = rows.map(([id, code, calling, zip, exam
   example,
 }));
 
-/** Where the customs rules of the European Union hold. */
+/** Countries in the customs union of the European Union. */
 export const euCountryIds = [
   5, 8, 9, 23, 24, 25, 29, 31, 32, 34, 37, 41, 42, 44, 50, 61, 62, 63, 74, 82, 84, 87, 90, 92, 93, 114, 152,
 ];
 
-/** No carrier of the shop goes there. */
+/** Country without any shipping method. */
 export const ICELAND = 49;
 
 const localeOf = (lang: string) => (lang === 'jp' ? 'ja' : lang);
 
-/** An address as somebody of this language reads it. */
-export const addressIn = <Address extends { countryId?: number }>(address: Address, lang: string) => ({
+export const localizeAddress = <Address extends { countryId?: number }>(address: Address, lang: string) => ({
   ...address,
   countryName: countryName(address.countryId, lang),
 });
@@ -103,7 +103,7 @@ export function countryName(id: number | undefined, lang: string): string {
   return code ? new Intl.DisplayNames([localeOf(lang)], { type: 'region' }).of(code)! : '';
 }
 
-/** In the order of their names. */
+/** Returns all countries, sorted by translated name. */
 export function countriesIn(lang: string): Country[] {
   return countries
     .map(({ id, calling }) => ({ id, name: countryName(id, lang), areaCode: calling }))

@@ -1,17 +1,17 @@
 import type { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../src/app/core/records/address';
 import { countries, countryName } from './countries';
 
-type Say = (text: string, argument?: string) => string;
+type Translate = (text: string, argument?: string) => string;
 
-/** What an address must look like in a country. `say` puts a message into the customer's language. */
-export function fieldRules(countryId: number, lang: string, say: Say): ShippingAddressSetting | undefined {
+/** Returns the app's rules for the address fields of a country. */
+export function fieldRules(countryId: number, lang: string, translate: Translate): ShippingAddressSetting | undefined {
   const country = countries.find(({ id }) => id === countryId);
   if (!country) return undefined;
   const { zip, example } = country;
   const rule = (regex: string, empty: string, wrong = '', more: AddressFieldRule = {}): AddressFieldRule => ({
     regex,
-    inputEmptyMsg: say(empty),
-    inputErrorMsg: wrong && say(wrong, example),
+    inputEmptyMsg: translate(empty),
+    inputErrorMsg: wrong && translate(wrong, example),
     inputNormalMsg: '',
     placeholderMsg: '',
     ...more,
@@ -19,7 +19,7 @@ export function fieldRules(countryId: number, lang: string, say: Say): ShippingA
   const digits = 'Digits only, without the code of the country.';
   const name = 'Letters only.';
   const names = ['Please enter your first name.', 'Please enter your last name.'];
-  // the first field is the family's there
+  // in Japan, the first field is the last name
   if (lang === 'jp') names.reverse();
   return {
     FirstName: rule('^\\D+$', names[0], name),
@@ -30,7 +30,7 @@ export function fieldRules(countryId: number, lang: string, say: Say): ShippingA
     CountryRegion: rule('', 'Please choose the country.'),
     StateProvince: rule('\\S', 'Please choose or enter the state or province.'),
     CityTown: rule('^\\D+$', 'Please enter the city or town.', name),
-    // quoted twice, as some of the rules of a grown shop are
+    // escaped twice, because some rules of real shops are
     ZIPCode: rule(
       zip ? `^${zip}$`.replaceAll('\\', '\\\\') : '',
       'Please enter the postal code.',
@@ -42,7 +42,7 @@ export function fieldRules(countryId: number, lang: string, say: Say): ShippingA
   };
 }
 
-/** Something is missing or has changed since the address was saved. */
+/** Whether a required field is empty or the country is unknown. */
 export function isIncomplete({ firstName, lastName, phone, street1, city, state, zip, countryId }: CustomerAddress) {
   return (
     [firstName, lastName, phone, street1, city, state, zip].some((text) => !text?.trim()) ||

@@ -1,6 +1,6 @@
 import type { CustomerAddress } from '../../src/app/core/records/address';
 
-/** Places that the shop knows by how their postal codes begin. Of all others it believes what the customer says. */
+/** Known cities by the start of their postal codes. Other places are not checked. */
 const PLACES: [countryId: number, zip: string, city: string, state: string][] = [
   [34, '6900', 'Lyon', 'Rhône'],
   [44, 'T12', 'Cork', 'Co. Cork'],
@@ -10,25 +10,27 @@ const PLACES: [countryId: number, zip: string, city: string, state: string][] = 
 
 type Place = Pick<CustomerAddress, 'countryId' | 'city' | 'state' | 'zip'>;
 
-const same = (one = '', other = '') => one.trim().toLowerCase() === other.toLowerCase();
+const isSameText = (one = '', other = '') => one.trim().toLowerCase() === other.toLowerCase();
 
-/** Whether state and city can have this postal code. */
-export function fits({ countryId, city, state, zip = '' }: Place): boolean {
+/** Whether the postal code matches city and state. Unknown places always match. */
+export function matchesZip({ countryId, city, state, zip = '' }: Place): boolean {
   return PLACES.filter(([country]) => country === countryId).every(([, begin, knownCity, knownState]) =>
-    zip.toUpperCase().startsWith(begin) ? same(state, knownState) : !same(city, knownCity) || !same(state, knownState),
+    zip.toUpperCase().startsWith(begin)
+      ? isSameText(state, knownState)
+      : !isSameText(city, knownCity) || !isSameText(state, knownState),
   );
 }
 
-/** The name of the town as the post writes it, when the customer wrote it in another way. */
+/** Returns the correct name of the city if the customer wrote it differently. */
 export function correctedCity({ countryId, city, zip = '' }: Place): string | undefined {
   const place = PLACES.find(([country, begin]) => country === countryId && zip.toUpperCase().startsWith(begin));
   return place && place[2] !== city?.trim() ? place[2] : undefined;
 }
 
-/** A postal code of the town that the address names, if the shop knows the town. */
-export function zipOf({ countryId, city, state }: Place): string | undefined {
+/** Returns a postal code of the city, if it is known. */
+export function zipFor({ countryId, city, state }: Place): string | undefined {
   const place = PLACES.find(([country, , known, knownState]) => {
-    return country === countryId && same(city, known) && same(state, knownState);
+    return country === countryId && isSameText(city, known) && isSameText(state, knownState);
   });
   return place?.[1].padEnd(5, '1');
 }

@@ -2,32 +2,33 @@ import type { CashAccountResult, PointsAccountResult } from '../../src/app/core/
 import { type ApiResult, ResponseState } from '../../src/app/core/response-state';
 import type { Call } from '../call';
 import { displayAmount, pageOf } from '../catalogue';
-import { money } from '../coupons';
-import { dayOf, timeText } from '../dates';
-import { say } from '../speech';
-import type { Ledger, Movement } from './ledger';
+import { formatMoney } from '../coupons';
+import { formatDay, formatTime } from '../dates';
+import { translate } from '../translations';
+import type { Ledger, LedgerEntry } from './ledger';
 
-/** How the shop tells customers of their cash and their points. */
+/** Records of the cash balance and points for the app. */
 
-const POINTS_PER_DOLLAR = 500;
-const DAYS_TO_USE = 30;
+const POINTS_PER_USD = 500;
+const COUPON_VALID_DAYS = 30;
 
-function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (movement: Told) => T) {
-  const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (movement) =>
-    show(told(movement, lang)),
+/** Returns a page of the changes of a balance, newest first. */
+function logPage<T>(ledger: Ledger | undefined, { query, lang }: Call, show: (entry: EntryRecord) => T) {
+  const { datas, page, size, total } = pageOf(ledger?.log ?? [], query['page'], (entry) =>
+    show(entryRecord(entry, lang)),
   );
   return { rows: datas, page, totalPage: Math.ceil(total / size) };
 }
 
-type Told = ReturnType<typeof told>;
+type EntryRecord = ReturnType<typeof entryRecord>;
 
-const told = ({ id, at, amount, what, about }: Movement, lang: string) => ({
+const entryRecord = ({ id, at, amount, description, argument }: LedgerEntry, lang: string) => ({
   id,
-  day: dayOf(at),
-  time: timeText(at),
+  day: formatDay(at),
+  time: formatTime(at),
   income: Math.max(0, amount),
   payout: Math.max(0, -amount),
-  description: say(what, lang, about),
+  description: translate(description, lang, argument),
 });
 
 export function cashAccount(call: Call): CashAccountResult {
@@ -35,11 +36,11 @@ export function cashAccount(call: Call): CashAccountResult {
   const { rows, ...pages } = logPage(customer?.cash, call, ({ id, day, income, payout, description }) => ({
     id,
     operateDate: day,
-    incomeAmount: money(income, currency),
-    payoutAmount: money(payout, currency),
+    incomeAmount: formatMoney(income, currency),
+    payoutAmount: formatMoney(payout, currency),
     description,
   }));
-  return { cashLogViewList: rows, balance: money(customer?.cash.balance ?? 0, currency), ...pages };
+  return { cashLogViewList: rows, balance: formatMoney(customer?.cash.balance ?? 0, currency), ...pages };
 }
 
 export const cashBalance = ({ customer, currency }: Call): number =>
@@ -53,16 +54,16 @@ export function pointsAccount(call: Call): PointsAccountResult {
     payout,
     description,
   }));
-  return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_DOLLAR, pointsDetailList: rows, ...pages };
+  return { totalPoints: points?.balance ?? 0, pointsCovertRate: POINTS_PER_USD, pointsDetailList: rows, ...pages };
 }
 
 export function pointsToCoupon({ state, customer, query }: Call): ApiResult {
   const points = Number(query['points']);
-  const isWhole = points > 0 && points % POINTS_PER_DOLLAR === 0;
+  const isWhole = points > 0 && points % POINTS_PER_USD === 0;
   if (!customer || !isWhole || !customer.points.book(-points, 'Converted into a coupon')) {
     return { state: ResponseState.SystemError };
   }
-  const terms = { usd: points / POINTS_PER_DOLLAR, min: 0, days: DAYS_TO_USE };
+  const terms = { usd: points / POINTS_PER_USD, minGoodsUsd: 0, validDays: COUPON_VALID_DAYS };
   customer.coupons.push({ code: `POINTS${state.newId()}`, terms });
   return { state: ResponseState.Success };
 }

@@ -1,16 +1,16 @@
 import { escapeHtml } from '../../src/app/core/html';
 import type { Currency } from '../../src/app/core/records/session';
-import { couponText } from '../coupons';
-import { say } from '../speech';
+import { couponRecord } from '../coupons';
+import { translate } from '../translations';
 
-/** A coupon as an advertisement shows it, before the customer has it and after. */
+/** Draws a coupon for an advertisement. Returns a data URL. */
 export function couponPicture(code: string, isClaimed: boolean, lang: string, currency: Currency): string {
-  const { payVar, couponValue, minUseAmount } = couponText(code, currency);
+  const { payVar, couponValue, minUseAmount } = couponRecord(code, currency);
   const [ground, ink, call] = isClaimed ? ['#e4e6eb', '#50545d', 'In your wallet'] : ['#c54800', '#fff', 'Get'];
   const [worth, terms, button] = [
-    say('{0} OFF', lang, payVar ? `${payVar}%` : couponValue!),
-    say('on {0} or more', lang, minUseAmount),
-    say(call, lang),
+    translate('{0} OFF', lang, payVar ? `${payVar}%` : couponValue!),
+    translate('on {0} or more', lang, minUseAmount),
+    translate(call, lang),
   ].map(escapeHtml);
   return `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 636 180" width="636" height="180">
     <path fill="${ground}" d="M0 0h636v72a18 18 0 0 0 0 36v72H0v-72a18 18 0 0 0 0-36z"/>

@@ -3,12 +3,12 @@ import type { Call } from '../call';
 import { pictureUrl } from '../catalogue';
 import { termsOf } from '../coupons';
 import { dateIn } from '../dates';
-import { say } from '../speech';
+import { translate } from '../translations';
 
-/** Coupons for everybody. */
-const GIVEN_AWAY = ['BEADS5', 'WINTER12', 'SELECT8'];
+/** Codes of the coupons that everyone can claim. */
+const FREE_COUPON_CODES = ['BEADS5', 'WINTER12', 'SELECT8'];
 
-const OFFERS = [
+const BANNERS = [
   { file: 'clay-heishi-sorbet-mix.webp', title: 'Winter Sale', about: 'Heishi beads in all colors', to: '/clearance' },
   { file: 'made-pearl-heart-necklace.webp', title: 'New Ideas', about: 'What came in this month', to: '/new-arrivals' },
 ];
@@ -18,25 +18,31 @@ const DISCOUNTS = [
   { percent: 15, about: 'Tools for a first bracelet', to: '/best-sellers', display: false },
 ];
 
-/** What everybody may have for nothing, or for less. */
 export function freeCoupons({ customer, lang }: Call): CouponIndexResult {
   return {
-    couponInfoList: GIVEN_AWAY.map((code) => {
-      const { usd = 0, min, days } = termsOf({ code });
+    couponInfoList: FREE_COUPON_CODES.map((code) => {
+      const { usd = 0, minGoodsUsd, validDays } = termsOf({ code });
       const display = !customer?.coupons.some((coupon) => coupon.code === code);
-      return { code, subPrice: usd, fullPrice: min, validDate: dateIn(days), skipPath: '/best-sellers', display };
+      return {
+        code,
+        subPrice: usd,
+        fullPrice: minGoodsUsd,
+        validDate: dateIn(validDays),
+        skipPath: '/best-sellers',
+        display,
+      };
     }),
-    bannerInfoList: OFFERS.map(({ file, title, about, to }) => ({
+    bannerInfoList: BANNERS.map(({ file, title, about, to }) => ({
       image: pictureUrl(file),
-      title: say(title, lang),
-      subheading: say(about, lang),
+      title: translate(title, lang),
+      subheading: translate(about, lang),
       validDate: `${dateIn(-5)} - ${dateIn(16)}`,
       skipPath: to,
     })),
     discountInfoList: DISCOUNTS.map(({ percent, about, to, display }) => ({
       discountInfo: lang === 'en' || lang === 'jp' || lang === 'it' ? `${percent}%` : `${percent} %`,
-      title: say('Off', lang),
-      subheading: say(about, lang),
+      title: translate('Off', lang),
+      subheading: translate(about, lang),
       validDate: dateIn(37),
       skipPath: to,
       display,

@@ -3,59 +3,62 @@ import type { GiftCardOrderRequest } from '../../src/app/core/records/rewards';
 import type { ApiResult } from '../../src/app/core/response-state';
 import type { Call } from '../call';
 import { dateIn } from '../dates';
-import { arrange, moveTo, type Order, statusOf } from '../orders';
-import { say } from '../speech';
+import { onStatusReached, type Order, setStatus, statusOf } from '../orders';
 import type { Account, Address, ShopState } from '../state';
+import { translate } from '../translations';
 
 const AMERICA = 103;
-const HOUR = 3_600_000;
-const DAYS_TO_USE = 3650;
+const HOUR_MS = 3_600_000;
+const GIFT_CARD_VALID_DAYS = 3650;
 
-/** In US dollars; nothing for what the shop doesn't sell. */
-function worthOf({ productCode, qty }: GiftCardOrderRequest): number | undefined {
+/** Returns the value of the requested gift card in US dollars, or nothing if the shop doesn't sell it. */
+function requestedUsd({ productCode, qty }: GiftCardOrderRequest): number | undefined {
   const [, amount] = /^GIFTCARD(DIY|[1-5]0{1,2})$/.exec(productCode) ?? [];
   const usd = Number(amount === 'DIY' ? qty : amount);
   return usd > 0 && usd < 10_000 && Number.isInteger(usd) ? usd : undefined;
 }
 
-/** Here 0 means success, and anything else comes with a reason. */
+/** Places an order for a gift card. State 0 means success; other states have a message. */
 export function orderGiftCard({ state, customer, currency, lang, body }: Call): ApiResult<string> {
   const request: GiftCardOrderRequest = body;
   const { sendToUser, fromUser, sendToEmail, sendDate } = request;
-  const usd = worthOf(request);
+  const usd = requestedUsd(request);
   if (!customer || !usd || !sendToUser || !fromUser || !sendToEmail?.includes('@')) {
-    return { state: 1, message: say('This gift card cannot be ordered', lang) };
+    return { state: 1, message: translate('This gift card cannot be ordered', lang) };
   }
-  const order: Order = { ...blank(state, customer, usd), currency };
-  arrange(order, {
-    [OrderStatus.Preparing]: () => waitFor(sendDate, order),
-    [OrderStatus.Finished]: () => send(state, sendToEmail, usd),
+  const order: Order = { ...createGiftCardOrder(state, customer, usd), currency };
+  onStatusReached(order, {
+    [OrderStatus.Preparing]: () => finishOnSendDate(sendDate, order),
+    [OrderStatus.Finished]: () => deliverGiftCard(state, sendToEmail, usd),
   });
-  state.orders.enter(order);
+  state.orders.add(order);
   return { state: 0, data: order.id };
 }
 
-/** Sends the card when its day begins in the shop. Without a chosen day the app sends the current moment. */
-function waitFor(day: string, order: Order): void {
+/** Finishes the order when the requested day begins in the shop. Without a chosen day, the app sends the current time. */
+function finishOnSendDate(day: string, order: Order): void {
   if (statusOf(order) !== OrderStatus.Preparing) return;
-  if (day.includes('T') || day <= dateIn(0)) moveTo(order, OrderStatus.Finished);
-  else setTimeout(() => waitFor(day, order), HOUR).unref();
+  if (day.includes('T') || day <= dateIn(0)) setStatus(order, OrderStatus.Finished);
+  else setTimeout(() => finishOnSendDate(day, order), HOUR_MS).unref();
 }
 
-/** Into the wallet of whoever has this address, now or later. */
-function send(state: ShopState, email: string, usd: number): void {
-  const card = { code: `GIFT${state.newId()}`, terms: { gift: usd, min: 0, days: DAYS_TO_USE } };
+/** Adds the gift card to the account with this email address, or keeps it until there is one. */
+function deliverGiftCard(state: ShopState, email: string, usd: number): void {
+  const card = {
+    code: `GIFT${state.newId()}`,
+    terms: { giftCardUsd: usd, minGoodsUsd: 0, validDays: GIFT_CARD_VALID_DAYS },
+  };
   const key = email.toLowerCase();
   const known = state.byEmail(email);
   if (known) known.coupons.push(card);
-  else state.waitingCards.set(key, [...(state.waitingCards.get(key) ?? []), card]);
+  else state.unclaimedGiftCards.set(key, [...(state.unclaimedGiftCards.get(key) ?? []), card]);
 }
 
-function blank(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
+function createGiftCardOrder(state: ShopState, customer: Account, usd: number): Omit<Order, 'currency'> {
   const { id: customerId, firstName, lastName, addresses } = customer;
-  // who only makes presents may have none
-  const newcomer: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };
-  const address = addresses[0] ?? newcomer;
+  // customers who only buy gift cards may have no address
+  const defaultAddress: Address = { id: 0, firstName, lastName, countryId: AMERICA, addressType: 'NormalAddress' };
+  const address = addresses[0] ?? defaultAddress;
   return {
     id: state.orders.newNumber(),
     customerId,

@@ -1,46 +1,47 @@
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
-/** What came in is above 0, what went out below. */
-export interface Movement {
+/** A change of a balance. */
+export interface LedgerEntry {
   id: number;
   at: Date;
+  /** Positive for income, negative for spending. */
   amount: number;
-  /** An English text that the dictionaries know; "{0}" in it stands for `about`. */
-  what: string;
-  about: string;
+  /** An English text with a translation. `argument` replaces "{0}". */
+  description: string;
+  argument: string;
 }
 
 /**
- * What a customer has of one thing, US dollars or points, and how it came to that:
+ * A balance in US dollars or points with all its changes:
  *
  *     customer.points.book(30, 'Add to Cart');
  *     customer.cash.book(-12.5, 'Used for order {0}', order.id);
  */
 export class Ledger {
-  private readonly movements: Movement[] = [];
+  private readonly entries: LedgerEntry[] = [];
 
   get balance(): number {
-    // in whole hundredths, where nothing gets lost
-    return this.movements.reduce((sum, { amount }) => sum + Math.round(100 * amount), 0) / 100;
+    // add whole cents to avoid rounding errors
+    return this.entries.reduce((sum, { amount }) => sum + Math.round(100 * amount), 0) / 100;
   }
 
   /** Newest first. */
-  get log(): Movement[] {
-    return [...this.movements].reverse();
+  get log(): LedgerEntry[] {
+    return [...this.entries].reverse();
   }
 
-  /** Answers false and books nothing when there is less than would go out. */
-  book(amount: number, what: string, about = '', daysAgo = 0): boolean {
+  /** Changes the balance. Returns false and changes nothing if the balance would become negative. */
+  book(amount: number, description: string, argument = '', daysAgo = 0): boolean {
     if (this.balance + amount < 0) return false;
-    const at = new Date(Date.now() - daysAgo * DAY);
-    this.movements.push({ id: this.movements.length + 1, at, amount, what, about });
+    const at = new Date(Date.now() - daysAgo * DAY_MS);
+    this.entries.push({ id: this.entries.length + 1, at, amount, description, argument });
     return true;
   }
 }
 
-/** How it came to be before the shop opened today; oldest first. */
-export function ledgerOf(...past: [daysAgo: number, amount: number, what: string, about?: string][]): Ledger {
+/** Returns a ledger with these past changes, oldest first. */
+export function ledgerOf(...past: [daysAgo: number, amount: number, description: string, argument?: string][]): Ledger {
   const ledger = new Ledger();
-  for (const [daysAgo, amount, what, about] of past) ledger.book(amount, what, about, daysAgo);
+  for (const [daysAgo, amount, description, argument] of past) ledger.book(amount, description, argument, daysAgo);
   return ledger;
 }

@@ -7,54 +7,59 @@ import {
 import type { PageData } from '../../src/app/core/response-state';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { card, catFilters, narrow, onlyForYou, pageOf, type Product } from '../catalogue';
-import { product } from '../catalogue/products';
+import { categoryFilters, filterProducts, onlyForYou, pageOf, type Product, productCard } from '../catalogue';
+import { productById } from '../catalogue/products';
 import { dateIn } from '../dates';
 import { bargainsFor } from '../home';
-import { discountsFor } from '../programmes/shipping-offers';
+import { discountRecordsFor } from '../programmes/shipping-discounts';
 
-/** One page of cards, each with what the list adds to it. */
+/** Returns a page of product cards with additional fields. */
 const cardsWith = (
   more: (product: Product) => Partial<AccountProduct>,
   found: Product[],
   call: Call,
 ): PageData<AccountProduct> =>
-  pageOf(found, call.params['page'], (product) => ({ ...card(product, call), ...more(product) }));
+  pageOf(found, call.params['page'], (product) => ({ ...productCard(product, call), ...more(product) }));
 
-/** Notices have ids of their own. */
-const NOTICE = 600_000;
+/** Ids of stock notices are this number plus the product id. */
+const FIRST_NOTICE_ID = 600_000;
 
 export const accountRoutes: Routes = {
   'GET myAccount/stockNoticeProducts/:customer/:page': (call): PageData<StockNoticeEntry> => {
-    const asked = [...call.state.shelves.of(call.owner).stockNotices].reverse().flatMap((id) => product(id) ?? []);
-    return pageOf(narrow(asked, undefined, call.query['pNameOrCode']), call.params['page'], (each) => ({
-      id: NOTICE + each.id,
-      appProduct: card(each, call),
-      isFreeProduct: each.free,
+    const noticed = [...call.state.savedItems.of(call.owner).stockNotices]
+      .reverse()
+      .flatMap((id) => productById(id) ?? []);
+    return pageOf(filterProducts(noticed, undefined, call.query['pNameOrCode']), call.params['page'], (each) => ({
+      id: FIRST_NOTICE_ID + each.id,
+      appProduct: productCard(each, call),
+      isFreeProduct: each.freeSample,
     }));
   },
   'GET myAccount/removeNotice': ({ state, owner, query }) => {
-    const wasThere = state.shelves.of(owner).stockNotices.delete(Number(query['noticeId']) - NOTICE);
-    return { state: wasThere ? ResponseState.Success : ResponseState.SystemError };
+    const wasRemoved = state.savedItems.of(owner).stockNotices.delete(Number(query['noticeId']) - FIRST_NOTICE_ID);
+    return { state: wasRemoved ? ResponseState.Success : ResponseState.SystemError };
   },
   'POST myAccount/newHistoryBrowsing': (call): PageData<BrowsingHistoryEntry> => {
-    const looks = call.state.shelves.of(call.owner).viewed;
-    return pageOf(looks, call.query['currentPage'], ({ productId, day }) => ({
+    const views = call.state.savedItems.of(call.owner).viewed;
+    return pageOf(views, call.query['currentPage'], ({ productId, day }) => ({
       productId,
       browsing: day,
-      info: card(product(productId)!, call),
-      isFreeProduct: product(productId)!.free,
+      info: productCard(productById(productId)!, call),
+      isFreeProduct: productById(productId)!.freeSample,
     }));
   },
   'GET myAccount/specialBargainsForYou/:customer/:page': (call): SpecialBargainsResult => {
     const all = bargainsFor(call);
     const { categoryId, pNameOrCode } = call.query;
-    const found = narrow(all, categoryId, pNameOrCode);
-    return { page: cardsWith(() => ({ endDate: dateIn(14) }), found, call), catFilters: catFilters(all, call.lang) };
+    const found = filterProducts(all, categoryId, pNameOrCode);
+    return {
+      page: cardsWith(() => ({ endDate: dateIn(14) }), found, call),
+      catFilters: categoryFilters(all, call.lang),
+    };
   },
   'GET myAccount/onlyForYouList/:customer/:page': (call) => {
-    const found = call.customer ? narrow(onlyForYou(), undefined, call.query['pCodeOrName']) : [];
+    const found = call.customer ? filterProducts(onlyForYou(), undefined, call.query['pCodeOrName']) : [];
     return cardsWith(({ age }) => ({ joinDate: dateIn(-age) }), found, call);
   },
-  'GET myAccount/shippingDiscountOnlyForYou': (call) => (call.customer ? discountsFor(call) : []),
+  'GET myAccount/shippingDiscountOnlyForYou': (call) => (call.customer ? discountRecordsFor(call) : []),
 };

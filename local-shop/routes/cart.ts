@@ -9,23 +9,23 @@ import { ResponseState } from '../../src/app/core/response-state';
 import { type Call, type Routes, withState } from '../call';
 import {
   billOf,
-  change,
+  cartStatistic,
+  changeQty,
   chooseGift,
+  filteredLineRecords,
   giftActivities,
   giftRecord,
   isRestricted,
   lineRecord,
-  linesInView,
   linesOf,
-  obstacleOf,
   productOf,
-  putIn,
-  statistic,
+  tryAddToCart,
+  unavailableReason,
   wholeQty,
 } from '../cart';
-import { catFilters, leastOf, onTop, product, without } from '../catalogue';
+import { categoryFilters, minQtyOf, moveToFront, productById, without } from '../catalogue';
 import { PAYPAL_CLIENT } from '../paypal';
-import { visitorOf } from '../sign-in';
+import { ensureVisitorId } from '../sign-in';
 import type { CartLine } from '../state';
 import { addToLists } from './wishlist';
 
@@ -33,16 +33,16 @@ const PAGE_SIZE = 20;
 
 const success = withState('Success');
 
-/** What the cart's goods are worth in US dollars. */
+/** Returns the value of the goods in the cart, in US dollars. */
 export const cartValue = (call: Call) => billOf(call).goods;
 
 const packagesIn = (lines: CartLine[]) => lines.reduce((sum, { qty }) => sum + qty, 0);
 
 function add(call: Call): AddToCartResult {
   const { state, customer, query } = call;
-  const owner = call.owner ?? visitorOf(call);
-  const { line, most, held, ...res } = putIn(call, owner, query['productId'], wholeQty(query['qty']));
-  if (!line) return { res, stock: most, reCartProductQty: held };
+  const owner = call.owner ?? ensureVisitorId(call);
+  const { line, maxQty, qtyBefore, ...res } = tryAddToCart(call, owner, query['productId'], wholeQty(query['qty']));
+  if (!line) return { res, stock: maxQty, reCartProductQty: qtyBefore };
   const lines = state.cart(owner);
   return {
     res,
@@ -55,17 +55,19 @@ function add(call: Call): AddToCartResult {
   };
 }
 
-/** Of several products those come in that may. */
-function addMany(call: Call) {
-  const owner = call.owner ?? visitorOf(call);
-  const asked = call.body.ipProducts as ProductQty[];
-  const added = asked.filter(({ productId, qty }) => putIn(call, owner, productId, wholeQty(qty)).line);
-  const prices = new Map(billOf({ ...call, owner }).lines.map(({ line, price }) => [line.productId, price]));
+/** Adds several products. Skips those that can't be added. */
+function addSeveral(call: Call) {
+  const owner = call.owner ?? ensureVisitorId(call);
+  const requested = call.body.ipProducts as ProductQty[];
+  const added = requested.filter(({ productId, qty }) => tryAddToCart(call, owner, productId, wholeQty(qty)).line);
+  const prices = new Map(
+    billOf({ ...call, owner }).lines.map(({ line, packagePrice }) => [line.productId, packagePrice]),
+  );
   const total = added.reduce((usd, { productId, qty }) => usd + (prices.get(productId) ?? 0) * wholeQty(qty), 0);
   return { total: Math.round(total * 100) / 100, cartCount: call.state.cart(owner).length };
 }
 
-/** What leaves the cart can be found again in its recycle bin. */
+/** Removes lines and adds their products to the cart's recycle bin. */
 function remove({ state, owner }: Call, ids: number[]): CartLine[] {
   const lines = state.cart(owner);
   const removed = lines.filter(({ id }) => ids.includes(id));
@@ -74,20 +76,22 @@ function remove({ state, owner }: Call, ids: number[]): CartLine[] {
     owner!,
     lines.filter((line) => !removed.includes(line)),
   );
-  const shelf = state.shelves.of(owner);
-  shelf.cartBin = onTop(
+  const savedItems = state.savedItems.of(owner);
+  savedItems.cartBin = moveToFront(
     removed.map(({ productId }) => productId),
-    shelf.cartBin,
+    savedItems.cartBin,
   );
   return removed;
 }
 
-/** What can't be had any more stays in the bin. */
+/** Moves products from the recycle bin back to the cart. Unavailable ones stay in the bin. */
 function recover(call: Call) {
   const { state, owner, body } = call;
-  const shelf = state.shelves.of(owner);
-  const back = shelf.cartBin.filter((id) => body.includes(id) && putIn(call, owner!, id, leastOf(product(id)!)).line);
-  shelf.cartBin = without(back, shelf.cartBin);
+  const savedItems = state.savedItems.of(owner);
+  const recovered = savedItems.cartBin.filter(
+    (id) => body.includes(id) && tryAddToCart(call, owner!, id, minQtyOf(productById(id)!)).line,
+  );
+  savedItems.cartBin = without(recovered, savedItems.cartBin);
   return { ...success, data: state.cart(owner).length };
 }
 
@@ -95,45 +99,45 @@ function updateQty(call: Call): UpdateQtyResult {
   const { state, body } = call;
   const line = linesOf(call).find(({ id }) => id === body.cartId);
   if (!line) return { status: ResponseState.SystemError };
-  const status = change(state, line, wholeQty(body.qty) || 1);
+  const status = changeQty(state, line, wholeQty(body.qty) || 1);
   return { status, item: lineRecord(line, call) };
 }
 
-function info(call: Call): CartInfoResult {
+function cartInfo(call: Call): CartInfoResult {
   const lines = linesOf(call);
   const { batchDiscount = 0, credit = 0 } = call.customer ?? {};
   if (!lines.length) return { showState: false, batchDiscount };
-  // what the lines' own answer counts as well is not said twice
+  // fields that `cart/getCartProduct` also returns are left out
   return {
     showState: true,
     showPayPalExpress: true,
     paypalClientId: PAYPAL_CLIENT,
-    productQty: linesInView({ ...call, body: { strProductType: call.body.strProductType } }).length,
+    productQty: filteredLineRecords({ ...call, body: { strProductType: call.body.strProductType } }).length,
     totalItems: packagesIn(lines),
     balance: credit,
     batchDiscount,
-    catFilters: catFilters(lines.map(productOf), call.lang),
+    catFilters: categoryFilters(lines.map(productOf), call.lang),
     shoppingCartOverStockBuyingTips: 'You want {0} and we have {1}. We get the rest ready in {2} days',
     overStockBuyingDaysOfInventory: 5,
-    statistic: statistic(call),
+    statistic: cartStatistic(call),
   };
 }
 
-/** Who comes back to the cart gets all pages up to the one they had. */
-function products(call: Call): CartProductResult {
+/** Returns a page of cart lines, or all pages up to it when the customer returns to the cart. */
+function cartProducts(call: Call): CartProductResult {
   const lines = linesOf(call);
   const { page = 1, goBackCart } = call.body;
-  const inView = linesInView(call);
-  const { productTotalAmount, needPayPrice, giftProductId } = statistic(call);
+  const filtered = filteredLineRecords(call);
+  const { productTotalAmount, needPayPrice, giftProductId } = cartStatistic(call);
   return {
     zvPageData: {
-      datas: inView.slice(goBackCart ? 0 : (page - 1) * PAGE_SIZE, page * PAGE_SIZE),
+      datas: filtered.slice(goBackCart ? 0 : (page - 1) * PAGE_SIZE, page * PAGE_SIZE),
       page,
       size: PAGE_SIZE,
-      total: inView.length,
+      total: filtered.length,
     },
     allZvCartIds: lines.map(({ id }) => id),
-    unAvailableCartId: lines.filter((line) => obstacleOf(line, call)).map(({ id }) => id),
+    unAvailableCartId: lines.filter((line) => unavailableReason(line, call)).map(({ id }) => id),
     totalQty: lines.length,
     productTotalAmount,
     needPayPrice,
@@ -142,22 +146,22 @@ function products(call: Call): CartProductResult {
   };
 }
 
-const giftAsked = ({ query }: Call) => [Number(query['productId']), Number(query['giftActivityId'])] as const;
+const requestedGift = ({ query }: Call) => [Number(query['productId']), Number(query['giftActivityId'])] as const;
 
 export const cartRoutes: Routes = {
-  'GET cart/cookieCustomerId': (call) => ({ message: String(visitorOf(call)) }),
+  'GET cart/cookieCustomerId': (call) => ({ message: String(ensureVisitorId(call)) }),
   'GET cart/addToCart': add,
-  'POST cart/batchAddToCart': addMany,
+  'POST cart/batchAddToCart': addSeveral,
   'POST cart/remove/:owner': (call) => void remove(call, call.body),
   'POST cart/moveToWishListApp/:owner': (call) => {
     const { state, owner, body, query } = call;
-    const answer = addToLists(call, query['dirId']);
-    if (answer.state === ResponseState.Success)
+    const response = addToLists(call, query['dirId']);
+    if (response.state === ResponseState.Success)
       state.carts.set(
         owner!,
         state.cart(owner).filter(({ productId }) => !body.includes(productId)),
       );
-    return answer;
+    return response;
   },
   'GET cart/removeSingle/:owner': (call) => {
     const [line] = remove(call, [Number(call.query['itemId'])]);
@@ -165,9 +169,9 @@ export const cartRoutes: Routes = {
   },
   'POST cart/recoverProductInRecycleBin': recover,
   'POST cart/updateQty': updateQty,
-  'POST cart/getCartStatistic': statistic,
-  'POST cart/getCartInfo': info,
-  'POST cart/getCartProduct': products,
+  'POST cart/getCartStatistic': cartStatistic,
+  'POST cart/getCartInfo': cartInfo,
+  'POST cart/getCartProduct': cartProducts,
   'POST cart/getFbData/:owner': (call) => ({ total: cartValue(call) }),
   'GET cart/getSensitiveProductIds': (call) =>
     linesOf(call)
@@ -177,14 +181,14 @@ export const cartRoutes: Routes = {
     call.body.flatMap((id: number) => linesOf(call).find((line) => line.id === id)?.productId ?? []),
   'POST cart/addGiftToCart': (call) => {
     if (call.query['checkedGiftProduct'] === 'true')
-      return { ...success, data: chooseGift(call, ...giftAsked(call))?.id };
+      return { ...success, data: chooseGift(call, ...requestedGift(call))?.id };
     call.state.gifts.delete(call.owner ?? 0);
     return success;
   },
-  // the gift has its line until the order, unless others were faster
+  // reserves the gift again, unless it is sold out
   'POST cart/checkGift': (call) => {
-    const [productId, activityId] = giftAsked(call);
-    const gift = call.state.stock.of(product(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;
+    const [productId, activityId] = requestedGift(call);
+    const gift = call.state.stock.of(productById(productId)!) > 0 ? chooseGift(call, productId, activityId) : undefined;
     return gift
       ? { ...success, data: gift.id }
       : { state: ResponseState.SystemError, data: giftRecord(productId, activityId, call) };

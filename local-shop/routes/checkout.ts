@@ -8,40 +8,40 @@ import type {
 import type { DeliveryFeeResult } from '../../src/app/core/records/shipping';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { type Bill, billOf, giftRecord, isHeavy, isRestricted, lineRecord, linesOf, obstacleOf } from '../cart';
+import { type Bill, billOf, giftRecord, isHeavy, isRestricted, lineRecord, linesOf, unavailableReason } from '../cart';
 import { DealKind, displayAmount, fullPrice, type Product } from '../catalogue';
-import { type Addresses, isDuplicate, placeOrder } from '../orders/place';
+import { type Addresses, isDuplicate, placeOrder } from '../orders/place-order';
 import { isIncomplete } from '../regions/field-rules';
 import {
   costOf,
   kindsOfId,
   methodRecord,
   methodsTo,
-  offersFor,
-  rates,
-  rebateOf,
+  rebateRecordOf,
+  shippingOptionsFor,
   taxKinds,
+  unitsPerUsd,
   usTariff,
   vatSetting,
 } from '../shipping';
-import { say } from '../speech';
 import type { Account } from '../state';
+import { translate } from '../translations';
 import { vipDiscount } from '../vip';
-import { servesFor, shown, useForOrder } from './address';
+import { addressRecord, isUsedFor, useForOrder } from './address';
 
 const PAGE_SIZE = 20;
 const AUSTRALIA = 6;
 const AMERICA = 103;
 const AIR_MAIL = 6;
 
-/** The addresses that the customer's next order goes to. The bill goes along where nothing else was said. */
+/** Returns the default addresses for the next order. Without a billing address, the shipping address is used. */
 function addressesOf(customer: Account | undefined): Partial<Addresses> {
   const { addresses = [] } = customer ?? {};
-  const address = addresses.find((known) => servesFor(known, 'Shipping')) ?? addresses[0];
-  return { address, billAddress: addresses.find((known) => servesFor(known, 'Billing')) ?? address };
+  const address = addresses.find((known) => isUsedFor(known, 'Shipping')) ?? addresses[0];
+  return { address, billAddress: addresses.find((known) => isUsedFor(known, 'Billing')) ?? address };
 }
 
-function stateOf(call: Call, { address, billAddress }: Partial<Addresses>): ResponseState {
+function checkoutState(call: Call, { address, billAddress }: Partial<Addresses>): ResponseState {
   if (!billOf(call).lines.length) return ResponseState.BackToCart;
   if (!address || isIncomplete(address)) return ResponseState.ShipAddressInvalid;
   if ((address.firstName + address.lastName!).length > 35) return ResponseState.NameTooLong;
@@ -51,16 +51,16 @@ function stateOf(call: Call, { address, billAddress }: Partial<Addresses>): Resp
 function checkCart(call: Call): CheckCartResult {
   const addresses = addressesOf(call.customer);
   return {
-    res: { state: stateOf(call, addresses) },
-    address: addresses.address && shown(addresses.address, call.lang),
-    billAddress: addresses.billAddress && shown(addresses.billAddress, call.lang),
+    res: { state: checkoutState(call, addresses) },
+    address: addresses.address && addressRecord(addresses.address, call.lang),
+    billAddress: addresses.billAddress && addressRecord(addresses.billAddress, call.lang),
     allKindsOfId: kindsOfId,
     under140TipIds: [AIR_MAIL],
   };
 }
 
-/** Kinds of lines by the label of the filter. */
-const KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Product) => boolean]> = {
+/** Kinds of lines by the app's filter labels. */
+const ITEM_KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Product) => boolean]> = {
   'Regular Items': ['Normal', ({ deal }) => !deal],
   'Promotion Items': ['Promotion', ({ deal }) => !!deal && deal.kind !== DealKind.Clearance],
   'Big Sale items': ['Closeout', ({ deal }) => deal?.kind === DealKind.Clearance],
@@ -68,23 +68,23 @@ const KINDS: Record<string, [count: keyof CheckoutCounts, holds: (product: Produ
   'Shipping Restriction': ['Limite', isRestricted],
 };
 
-function items(call: Call): CheckoutItemsResult {
+function checkoutItems(call: Call): CheckoutItemsResult {
   const { zvCkCartIds: ids, page = 1, type } = call.body;
   const { lines, gift } = billOf(call, ids);
-  const holds = KINDS[type]?.[1] ?? (() => true);
+  const isOfKind = ITEM_KINDS[type]?.[1] ?? (() => true);
   const records: CartLine[] = lines
-    .filter(({ product }) => holds(product))
+    .filter(({ product }) => isOfKind(product))
     .map(({ line, product }) => {
       const record = lineRecord(line, call);
       return { ...record, base: { ...record.base, freightExcludeProduct: isHeavy(product) } };
     });
-  if (gift && ids?.includes(gift.id) && !KINDS[type]) {
+  if (gift && ids?.includes(gift.id) && !ITEM_KINDS[type]) {
     const { id, productId, activityId } = gift;
     records.push({ ...giftRecord(productId, activityId, call), id, qty: 1, firstJoinPrice: 0, isFreeProduct: true });
   }
-  const counts = Object.values(KINDS).map(([name, isSo]) => [
+  const counts = Object.values(ITEM_KINDS).map(([name, isOfKind]) => [
     name,
-    lines.filter(({ product }) => isSo(product)).length,
+    lines.filter(({ product }) => isOfKind(product)).length,
   ]);
   return {
     zvPageData: {
@@ -95,7 +95,7 @@ function items(call: Call): CheckoutItemsResult {
     },
     checkedProductQtyMap: Object.fromEntries(counts),
     unAvailableList: linesOf(call)
-      .filter((line) => ids?.includes(line.id) && obstacleOf(line, call))
+      .filter((line) => ids?.includes(line.id) && unavailableReason(line, call))
       .map((line) => {
         const { image, name, code } = lineRecord(line, call).base;
         return { id: line.id, product: { mainImageName: image, name, code } };
@@ -104,7 +104,7 @@ function items(call: Call): CheckoutItemsResult {
   };
 }
 
-function amounts(call: Call, bill: Bill, country: number): ShippingMethodListResult['totalPrice'] {
+function totalPrice(call: Call, bill: Bill, country: number): ShippingMethodListResult['totalPrice'] {
   const { customer, currency, body } = call;
   const show = (usd: number) => displayAmount(usd, currency);
   const goodsOf = (which: (product: Product) => boolean) =>
@@ -124,9 +124,9 @@ function amounts(call: Call, bill: Bill, country: number): ShippingMethodListRes
     zvProductUsd: goodsOf(({ selected }) => !selected),
     selectedProductUsd: goodsOf(({ selected }) => selected),
     invoiceSetting: vatSetting(country),
-    audRate: rates.aud,
-    eurRate: rates.eur,
-    chfRate: rates.chf,
+    audRate: unitsPerUsd.aud,
+    eurRate: unitsPerUsd.eur,
+    chfRate: unitsPerUsd.chf,
   };
 }
 
@@ -135,25 +135,25 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   const bill = billOf(call, body.zvCkCartIds);
   const address = customer?.addresses.find(({ id }) => id === body.addressId) ?? addressesOf(customer).address!;
   const country = address.countryId!;
-  const offers = offersFor(bill, address, call);
-  const methods = offers.map((offer) => methodRecord(offer, bill, address, currency, lang));
-  const cheapest = [...offers]
-    .filter(({ isPoBox, method }) => !isPoBox && method.first > 0)
+  const options = shippingOptionsFor(bill, address, call);
+  const methods = options.map((option) => methodRecord(option, bill, address, currency, lang));
+  const cheapest = [...options]
+    .filter(({ isPoBox, method }) => !isPoBox && method.firstFee > 0)
     .sort((one, other) => one.fee - other.fee)[0];
   for (const { deliveryId, status } of methods) status.checked = deliveryId === cheapest?.method.id;
   return {
     zvShippingMethod: methods,
     zvInvoice: taxKinds(country),
     otherClue: { togetherFreight: true, gstStatus: country === AUSTRALIA },
-    totalPrice: amounts(call, bill, country),
+    totalPrice: totalPrice(call, bill, country),
     taxSetting: { delivery: '5' },
     usaTariffSetting: country === AMERICA ? usTariff : null,
     cheapestRebateId: cheapest?.discount?.id ?? null,
     cheapestDeliveryId: cheapest?.method.id,
     limitProduct: bill.lines.filter(({ product }) => isRestricted(product)).length,
     minFreightRebateMap: Object.fromEntries(
-      offers
-        .map((offer) => [offer.method.id, rebateOf(offer, lang)] as const)
+      options
+        .map((option) => [option.method.id, rebateRecordOf(option, lang)] as const)
         .flatMap(([id, rebate]) => (rebate ? [[id, rebate]] : [])),
     ),
     totalBatch: bill.packages,
@@ -162,10 +162,10 @@ function shippingMethods(call: Call): ShippingMethodListResult {
   };
 }
 
-/** Answers only those who have somewhere to send an order to. */
-const ordering = <T>(call: Call, otherwise: T, answer: (customer: Account, addresses: Addresses) => T): T => {
+/** Calls `respond` if the customer has a shipping address, otherwise returns `fallback`. */
+const ifAddressesKnown = <T>(call: Call, fallback: T, respond: (customer: Account, addresses: Addresses) => T): T => {
   const { address, billAddress } = addressesOf(call.customer);
-  return call.customer && address && billAddress ? answer(call.customer, { address, billAddress }) : otherwise;
+  return call.customer && address && billAddress ? respond(call.customer, { address, billAddress }) : fallback;
 };
 
 function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
@@ -173,7 +173,7 @@ function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
   const grams = 1000 * Number(query['weight']);
   return {
     shippingMethodByWeight: methodsTo(country, grams).map((method) => ({
-      name: say(method.name, lang),
+      name: translate(method.name, lang),
       freeDuty: !!method.freeDuty,
       receiveDays: method.days,
       totalFreight: costOf(method, country, grams),
@@ -184,11 +184,11 @@ function deliveryFee({ query, lang }: Call): DeliveryFeeResult {
 
 export const checkoutRoutes: Routes = {
   'GET checkout/checkCart/:customer': checkCart,
-  'POST checkout/loadCheckoutItems': items,
+  'POST checkout/loadCheckoutItems': checkoutItems,
   'POST checkout/shippingMethodList149': shippingMethods,
   'GET checkout/address/:customer': ({ customer, query, lang }) => {
     const address = customer?.addresses.find(({ id }) => id === Number(query['addressId']));
-    return address && shown(address, lang);
+    return address && addressRecord(address, lang);
   },
   'GET checkout/selectAddress/:customer': (call) => {
     const { customer, query } = call;
@@ -200,12 +200,14 @@ export const checkoutRoutes: Routes = {
     const deliveryIds = query['deliveryIds'].split(',').filter((id) => id);
     return { state: 0, data: deliveryIds.map((deliveryId) => ({ deliveryId: Number(deliveryId) })) };
   },
-  // 0: there is one like it
+  // state 0 means that there is a similar order
   'POST checkout/duplicateOrder': (call) =>
-    ordering(call, { state: 1 }, (customer, addresses) => ({ state: isDuplicate(call, customer, addresses) ? 0 : 1 })),
+    ifAddressesKnown(call, { state: 1 }, (customer, addresses) => ({
+      state: isDuplicate(call, customer, addresses) ? 0 : 1,
+    })),
   'GET checkout/saveDulicateOrderBtn': () => null,
   'POST checkout/createOrder': (call) =>
-    ordering(call, { state: ResponseState.ReloadCheckout }, (customer, addresses) =>
+    ifAddressesKnown(call, { state: ResponseState.ReloadCheckout }, (customer, addresses) =>
       placeOrder(call, customer, addresses),
     ),
   'GET deliveryFee/calShippingMethod': deliveryFee,

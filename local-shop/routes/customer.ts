@@ -4,11 +4,11 @@ import type { CustomerInitInfo } from '../../src/app/core/records/start';
 import { ResponseState } from '../../src/app/core/response-state';
 import { accountHome } from '../account-home';
 import { type Call, type Routes, withState } from '../call';
-import { NEW_USER_COUPONS, welcome } from '../coupons';
+import { giveWelcomeCoupons, NEW_USER_COUPONS } from '../coupons';
 import { drawImageCode, newImageCode } from '../image-code';
 import { decrypt } from '../keys';
 import { NOT_TAKEN_BY_PAYPAL } from '../paypal';
-import { isCode, needsCode, refused, signedIn, visitorOf } from '../sign-in';
+import { completeSignIn, ensureVisitorId, loginRefusal, matchesImageCode, needsImageCode } from '../sign-in';
 import { applyForVip } from '../vip';
 import { notices } from './start';
 
@@ -18,8 +18,8 @@ const PASSWORD = /^[a-z\d]{6,20}$/i;
 const done = withState('Success');
 const failed = withState('SystemError');
 
-/** The start of a session: who the stored token belongs to, and what the shop has switched on. */
-function startInfo(call: Call): CustomerInitInfo {
+/** Returns the data for the start of the app: the customer with the stored token, and the shop's settings. */
+function customerInitInfo(call: Call): CustomerInitInfo {
   const { state, currency, body } = call;
   const token = decrypt(body)?.replace(/,1$/, '');
   const customer = state.byToken(token);
@@ -28,7 +28,7 @@ function startInfo(call: Call): CustomerInitInfo {
     appCurrency: currency,
     isOvertimePaymentSwitch: true,
     maxSendPictureNum: 5,
-    cookieCustomerId: visitorOf(call),
+    cookieCustomerId: ensureVisitorId(call),
     notifications: notices(call),
     googleAds: false,
     customerResponse: customer && { customer, cartNum: state.cart(customer.id).length, hadBuyJbac: false },
@@ -38,32 +38,33 @@ function startInfo(call: Call): CustomerInitInfo {
 function signIn(call: Call): LoginResult {
   const { state, session, body } = call;
   const [email, password = '', , , , , code] = decrypt(body)?.split(',') ?? [];
-  if (needsCode(session.failedSignIns) && !isCode(session, code)) {
-    return refused('ERROR_VERIFY_CODE', session.failedSignIns);
+  if (needsImageCode(session.failedSignIns) && !matchesImageCode(session, code)) {
+    return loginRefusal('ERROR_VERIFY_CODE', session.failedSignIns);
   }
   const customer = state.byEmail(email);
-  if (customer?.password !== decodeURIComponent(password)) return refused('ERROR_PASSWORD', ++session.failedSignIns);
-  if (customer.locked) return refused('ERROR_CUSTOMER_LOCKED', session.failedSignIns);
-  return signedIn(call, customer);
+  if (customer?.password !== decodeURIComponent(password))
+    return loginRefusal('ERROR_PASSWORD', ++session.failedSignIns);
+  if (customer.locked) return loginRefusal('ERROR_CUSTOMER_LOCKED', session.failedSignIns);
+  return completeSignIn(call, customer);
 }
 
 function register(call: Call): LoginResult {
   const { state, session, body } = call;
   const [email = '', password = '', firstName, lastName, , , , code] = decrypt(body)?.split(',') ?? [];
-  if (needsCode(session.failedRegistrations) && !isCode(session, code)) {
-    return refused('ERROR_VERIFY_CODE', session.failedRegistrations);
+  if (needsImageCode(session.failedRegistrations) && !matchesImageCode(session, code)) {
+    return loginRefusal('ERROR_VERIFY_CODE', session.failedRegistrations);
   }
   if (!EMAIL.test(email) || !PASSWORD.test(password) || state.byEmail(email)) {
-    return refused('ERROR_CUSTOMER_EXISTS', ++session.failedRegistrations);
+    return loginRefusal('ERROR_CUSTOMER_EXISTS', ++session.failedRegistrations);
   }
   const rating = { id: 0, name: 'Iron', discount: 1 };
   const coupons = NEW_USER_COUPONS.map((code) => ({ code }));
   const known = { firstName, lastName, email, password, token: randomUUID(), rating, coupons };
-  return signedIn(call, state.register({ ...known, invitedBy: session.invitedBy }));
+  return completeSignIn(call, state.register({ ...known, invitedBy: session.invitedBy }));
 }
 
-/** Proof for those who get no mail: an order's number with its phone number or street. */
-function provenByOrder({ state, query }: Call) {
+/** Verifies a customer without access to their email, by an order number and the phone number or street. */
+function verifyByOrder({ state, query }: Call) {
   const customer = state.byEmail(query['email']);
   const digits = (text = '') => text.replace(/\D/g, '');
   const { orderNo, phoneNumber, street } = query;
@@ -89,28 +90,28 @@ function setForgottenPassword({ state, query }: Call) {
 
 function changeEmail({ state, session, customer, query }: Call) {
   const email = query['email']?.trim();
-  if (!isCode(session, query['verifyNumber'])) return { state: ResponseState.WrongVerifyCode };
+  if (!matchesImageCode(session, query['verifyNumber'])) return { state: ResponseState.WrongVerifyCode };
   if (!customer || !EMAIL.test(email) || state.byEmail(email)) return failed;
   session.imageCode = undefined;
-  // signs the customer out everywhere
+  // the new token signs the customer out on all devices
   Object.assign(customer, { email, token: randomUUID() });
   return done;
 }
 
 export const customerRoutes: Routes = {
-  'POST customer/customerInitInfo': startInfo,
+  'POST customer/customerInitInfo': customerInitInfo,
   'POST customer/login': signIn,
   'POST customer/register': register,
   'GET validateCode': ({ session }) => drawImageCode((session.imageCode = newImageCode())),
   'GET customer/needCode': ({ session }) =>
-    [session.failedSignIns, session.failedRegistrations].map((failures) => Number(needsCode(failures))).join(':'),
+    [session.failedSignIns, session.failedRegistrations].map((failures) => Number(needsImageCode(failures))).join(':'),
   'GET customer/getThirdLoginOpen': () => ({ state: 0, data: true }),
 
   'GET customer/resetPassword': ({ state, session, query }) => {
-    if (!isCode(session, query['code'])) return { resetPwdErrorType: 'CodeError' };
+    if (!matchesImageCode(session, query['code'])) return { resetPwdErrorType: 'CodeError' };
     return state.byEmail(query['email']) ? {} : { resetPwdErrorType: 'EmailNotExistError' };
   },
-  'GET customer/doResetPwdByOrderInfo': provenByOrder,
+  'GET customer/doResetPwdByOrderInfo': verifyByOrder,
   'GET customer/doResetPwd': setForgottenPassword,
 
   'GET customer/accountHomeInfo': accountHome,
@@ -130,11 +131,11 @@ export const customerRoutes: Routes = {
   'GET customer/changeEmail': changeEmail,
   'GET customer/deactivateAccount': ({ state, customer }) => {
     if (!customer) return failed;
-    state.remove(customer);
+    state.removeAccount(customer);
     return done;
   },
 
-  /** The language and currency that the customer chose last; the first device decides for an account without. */
+  /** Returns the language and currency that the customer chose last, or saves those of the current device. */
   'GET customer/modifyCurrencyLang': ({ state, customer, lang, currency }) => {
     if (!customer) return null;
     customer.lang ??= lang;
@@ -146,20 +147,20 @@ export const customerRoutes: Routes = {
   },
 
   'GET customer/firstLoginAppToCoupon': ({ customer, lang }) => ({
-    state: customer && welcome(customer, lang) ? 0 : 1,
+    state: customer && giveWelcomeCoupons(customer, lang) ? 0 : 1,
   }),
   'GET customer/vipPopUp': ({ customer }) => {
-    const due = !!customer && !customer.vipNewsSeen;
-    if (due) customer.vipNewsSeen = true;
+    const due = !!customer && !customer.hasSeenVipNews;
+    if (due) customer.hasSeenVipNews = true;
     return { state: due ? 0 : 1 };
   },
   'GET customer/mergeCustomerRecently': ({ state, customer, visitor }) => {
     if (!customer || !visitor) return;
-    state.shelves.of(customer.id).look(state.shelves.of(visitor).viewed);
+    state.savedItems.of(customer.id).addViews(state.savedItems.of(visitor).viewed);
   },
   'POST customer/delBrowsingHistoryByPid': ({ state, owner, body }) => {
-    const shelf = state.shelves.of(owner);
-    shelf.viewed = shelf.viewed.filter(({ productId }) => !body.includes(productId));
+    const savedItems = state.savedItems.of(owner);
+    savedItems.viewed = savedItems.viewed.filter(({ productId }) => !body.includes(productId));
   },
   'GET customer/saveToken': () => null,
   'GET customer/receiveMessage': () => null,

@@ -2,7 +2,7 @@ import type { SavedInspiration, SavedInspirationList } from '../../src/app/core/
 import type { Call, Routes } from '../call';
 import { pageOf } from '../catalogue';
 import {
-  type Hearts,
+  type LikedItems,
   projectCard,
   projectDetail,
   projectLikes,
@@ -14,61 +14,67 @@ import {
   videoLists,
 } from '../discovery';
 
-/** The discovery tab shows so many projects. */
-const PICKED = 6;
-const SAVED_PAGE = 10;
+/** Number of projects on the discovery tab. */
+const DISCOVERY_TAB_PROJECTS = 6;
+const LIKED_PAGE_SIZE = 10;
 
-/** Here 0 means success. */
+/** For the discovery endpoints, state 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
 
-/** The new number of likes; undefined for a visitor, and for what the shop does not have. */
-function save(
+/** Saves a like and returns the new number of likes. Returns undefined for visitors and unknown items. */
+function like(
   call: Call,
-  hearts: Hearts,
+  likedItems: LikedItems,
   id: string,
   likes: (id: string, call: Call) => number | undefined,
 ): number | undefined {
   if (!call.customer || likes(id, call) === undefined) return undefined;
-  hearts.add(call.customer.id, Number(id));
+  likedItems.add(call.customer.id, Number(id));
   return likes(id, call);
 }
 
-function remove({ customer }: Call, hearts: Hearts, id: string) {
+function unlike({ customer }: Call, likedItems: LikedItems, id: string) {
   if (!customer) return refused;
-  hearts.remove(customer.id, Number(id));
+  likedItems.remove(customer.id, Number(id));
   return done;
 }
 
-function saved(
+function likedItemsPage(
   call: Call,
-  hearts: Hearts,
+  likedItems: LikedItems,
   show: (id: number, call: Call) => SavedInspiration,
 ): SavedInspirationList | typeof refused {
   if (!call.customer) return refused;
-  const { datas, total } = pageOf(hearts.of(call.customer.id), call.query['page'], (id) => show(id, call), SAVED_PAGE);
-  return { ...done, data: datas, page: { pageSize: SAVED_PAGE, totalRowCount: total } };
+  const { datas, total } = pageOf(
+    likedItems.of(call.customer.id),
+    call.query['page'],
+    (id) => show(id, call),
+    LIKED_PAGE_SIZE,
+  );
+  return { ...done, data: datas, page: { pageSize: LIKED_PAGE_SIZE, totalRowCount: total } };
 }
 
 export const discoveryRoutes: Routes = {
-  'GET index/inspirProject': (call) => projects.slice(0, PICKED).map((project) => projectCard(project, call)),
+  'GET index/inspirProject': (call) =>
+    projects.slice(0, DISCOVERY_TAB_PROJECTS).map((project) => projectCard(project, call)),
   'GET index/inspirationList': (call) =>
     pageOf(projects, call.query['page'], (project) => projectCard(project, call), 10),
   'GET index/inspirationDetail': (call) => projectDetail(call.query['projectId'], call),
   'GET index/addInspirationLike': (call) => {
-    const count = save(call, call.state.likedProjects, call.query['projectId'], projectLikes);
+    const count = like(call, call.state.likedProjects, call.query['projectId'], projectLikes);
     return count === undefined ? refused : { ...done, data: count };
   },
-  'GET index/removeInspirationLike': (call) => remove(call, call.state.likedProjects, call.query['insProId']),
-  'GET index/inspirationProjects': (call) => saved(call, call.state.likedProjects, savedProject),
+  'GET index/removeInspirationLike': (call) => unlike(call, call.state.likedProjects, call.query['insProId']),
+  'GET index/inspirationProjects': (call) => likedItemsPage(call, call.state.likedProjects, savedProject),
 
   'GET index/videoList': (call) => ({ ...done, data: videoLists(call) }),
   'GET index/videoDetail': (call) => videoDetail(call.query['videoId'], call),
   'GET index/redVideoDetail': (call) => videoDetail(call.query['videoId'], call),
   'GET index/addFavoriteVideo': (call) => {
-    const count = save(call, call.state.likedVideos, call.query['videoId'], videoLikes);
+    const count = like(call, call.state.likedVideos, call.query['videoId'], videoLikes);
     return count === undefined ? refused : { ...done, data: { add: true, count } };
   },
-  'GET index/removeFavoriteVideo': (call) => remove(call, call.state.likedVideos, call.query['videoId']),
-  'GET index/findVideoFavorite': (call) => saved(call, call.state.likedVideos, savedVideo),
+  'GET index/removeFavoriteVideo': (call) => unlike(call, call.state.likedVideos, call.query['videoId']),
+  'GET index/findVideoFavorite': (call) => likedItemsPage(call, call.state.likedVideos, savedVideo),
 };

@@ -2,25 +2,32 @@ import type { OrderListResult, OrderReview } from '../../src/app/core/records/or
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import { ResponseState } from '../../src/app/core/response-state';
 import { type Call, Refusal, type Routes } from '../call';
-import { putIn } from '../cart';
-import { pageOf, pictureUrl, product, products } from '../catalogue';
-import { freeCoupon, refill } from '../coupons';
-import { takeBackReward } from '../discovery/tasks';
-import { moveTo, type Order, paidOf, statusOf, totalOf } from '../orders';
-import { detailOf, isToPay, mayCancel, mayReview, shippingOf, summaryOf } from '../orders/answers';
-import { countKinds, itemOf, ofKind, productOf, snapshotOf } from '../orders/items';
-import { groupsOf, packedIn, parcelsOf } from '../orders/parcels';
-import { sayName, showName } from '../speech';
+import { tryAddToCart } from '../cart';
+import { pageOf, pictureUrl, productById, products } from '../catalogue';
+import { refundGiftCard, releaseCoupon } from '../coupons';
+import { revokeOrderReward } from '../discovery/tasks';
+import { type Order, paidOf, setStatus, statusOf, totalOf } from '../orders';
+import { countKinds, itemRecord, itemSnapshotRecord, linesOfKind, productOf } from '../orders/items';
+import { imageGroupsOf, linesInParcel, parcelsOf } from '../orders/parcels';
+import {
+  acceptsPayment,
+  mayCancel,
+  mayReview,
+  orderDetailRecord,
+  orderSummaryRecord,
+  shippingInfoRecord,
+} from '../orders/records';
 import type { Account } from '../state';
-import { takeBackPurchase } from '../vip';
+import { productTitle, translateProductName } from '../translations';
+import { subtractPurchase } from '../vip';
 
-const PAGE = 10;
-const POINTS_FOR_A_REVIEW = 250;
-/** Here 0 means success. */
+const PAGE_SIZE = 10;
+const REVIEW_POINTS = 250;
+/** For most order endpoints, state 0 means success. */
 const done = { state: 0 };
 const refused = { state: 1 };
 
-/** The order that the address names, when it is the customer's own. */
+/** Returns the order in the request. Refuses the request if it is not the customer's own order. */
 export function orderOf({ state, customer, params, query }: Call): Order {
   const order = state.orders.find(params['order'] ?? query['orderId'], customer?.id);
   if (!order) throw new Refusal(403);
@@ -30,31 +37,34 @@ export function orderOf({ state, customer, params, query }: Call): Order {
 function listOrders(call: Call): OrderListResult {
   const { state, customer, params } = call;
   const all = state.orders.of(customer?.id);
-  const isWanted = wantedBy(Number(params['status']), call);
+  const isWanted = orderFilter(Number(params['status']), call);
   const wanted = all.filter(isWanted);
   const page = Number(params['page']) || 1;
   return {
-    orderBeanList: wanted.slice((page - 1) * PAGE, page * PAGE).map((order) => summaryOf(order, call)),
-    pageCount: Math.ceil(wanted.length / PAGE),
-    awaitingPaymentQty: all.filter(isToPay).length,
-    replacementOrderQty: all.filter(({ isShort }) => isShort).length,
+    orderBeanList: wanted
+      .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
+      .map((order) => orderSummaryRecord(order, call)),
+    pageCount: Math.ceil(wanted.length / PAGE_SIZE),
+    awaitingPaymentQty: all.filter(acceptsPayment).length,
+    replacementOrderQty: all.filter(({ hasMissingGoods }) => hasMissingGoods).length,
     combineFlagFirstOrderIds: [],
   };
 }
 
-function wantedBy(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
+/** Returns a test for the orders that the request searches for. */
+function orderFilter(status: OrderStatus, { query, lang }: Call): (order: Order) => boolean {
   const text = query['pNameOrCode']?.trim().toLowerCase();
   return (order) => {
-    if (query['searchCanpayment'] === '1' && !isToPay(order)) return false;
-    if (query['searchRequireReplace'] === '1' && !order.isShort) return false;
+    if (query['searchCanpayment'] === '1' && !acceptsPayment(order)) return false;
+    if (query['searchRequireReplace'] === '1' && !order.hasMissingGoods) return false;
     if (status === OrderStatus.Review ? !mayReview(order) : status && statusOf(order) !== status) return false;
-    return !text || order.lines.some(({ productId }) => isNamed(productId, text, lang));
+    return !text || order.lines.some(({ productId }) => matchesText(productId, text, lang));
   };
 }
 
-function isNamed(productId: number, text: string, lang: string): boolean {
-  const { name, code } = product(productId)!;
-  return `${sayName(name, lang)} ${name} ${code}`.toLowerCase().includes(text);
+function matchesText(productId: number, text: string, lang: string): boolean {
+  const { name, code } = productById(productId)!;
+  return `${translateProductName(name, lang)} ${name} ${code}`.toLowerCase().includes(text);
 }
 
 function cancelOrder(call: Call) {
@@ -62,51 +72,51 @@ function cancelOrder(call: Call) {
   const order = orderOf(call);
   if (!customer || !mayCancel(order)) return refused;
   order.cancelReason = String(body);
-  if (statusOf(order) === OrderStatus.Pending) takeBackReward(customer, order.id);
-  else takeBackPurchase(customer.vip, paidOf(order));
-  payBack(order, customer);
-  moveTo(order, OrderStatus.Cancelled);
+  if (statusOf(order) === OrderStatus.Pending) revokeOrderReward(customer, order.id);
+  else subtractPurchase(customer.vip, paidOf(order));
+  refundOrder(order, customer);
+  setStatus(order, OrderStatus.Cancelled);
   return done;
 }
 
-/** Gift cards have their money again, and the rest becomes cash. A coupon has served once the order is paid. */
-function payBack(order: Order, customer: Account): void {
+/** Returns the payments to gift cards and cash balance. A coupon is only returned if the order was not paid. */
+function refundOrder(order: Order, customer: Account): void {
   const { coupon, payments } = order;
-  if (statusOf(order) === OrderStatus.Pending) freeCoupon(customer, order.id);
-  // on the payment page a card is taken as a coupon is
-  if (coupon && refill(customer, coupon.code, coupon.usd)) order.coupon = undefined;
-  let left = paidOf(order);
-  for (const { card, usd } of payments) {
-    // some of it may have gone back before
-    const back = Math.min(usd, left);
-    if (card && refill(customer, card, back)) left -= back;
+  if (statusOf(order) === OrderStatus.Pending) releaseCoupon(customer, order.id);
+  // on the payment page, gift cards are used like coupons
+  if (coupon && refundGiftCard(customer, coupon.code, coupon.usd)) order.coupon = undefined;
+  let remainingUsd = paidOf(order);
+  for (const { giftCardCode, usd } of payments) {
+    // a part may have been refunded before
+    const refundUsd = Math.min(usd, remainingUsd);
+    if (giftCardCode && refundGiftCard(customer, giftCardCode, refundUsd)) remainingUsd -= refundUsd;
   }
-  const cash = Math.round(100 * left) / 100;
+  const cash = Math.round(100 * remainingUsd) / 100;
   if (cash) customer.cash.book(cash, 'Refund for order {0}', order.id);
   order.payments = [];
 }
 
-function receive(call: Call) {
+function confirmReceived(call: Call) {
   const order = orderOf(call);
   if (statusOf(order) !== OrderStatus.Sent) return refused;
-  moveTo(order, OrderStatus.Finished);
+  setStatus(order, OrderStatus.Finished);
   return done;
 }
 
-/** Says where money that is owed goes, as long as it is here. */
-function decideRefund(call: Call, refund: Order['refund']) {
+/** Sets what to do with overpaid money. Refused once the order is sent. */
+function setRefund(call: Call, refund: Order['refund']) {
   const order = orderOf(call);
   if (statusOf(order) >= OrderStatus.Sent) return { state: ResponseState.SystemError };
   order.refund = refund;
   return done;
 }
 
-/** What is no longer sold stays behind. */
+/** Adds the order's products to the cart. Skips products that can't be added. */
 function reOrder(call: Call) {
-  const found = orderOf(call)
+  const outcomes = orderOf(call)
     .lines.filter(({ isGift }) => !isGift)
-    .map(({ productId, qty }) => putIn(call, call.customer!.id, productId, qty));
-  return found.some(({ line }) => line) ? done : refused;
+    .map(({ productId, qty }) => tryAddToCart(call, call.customer!.id, productId, qty));
+  return outcomes.some(({ line }) => line) ? done : refused;
 }
 
 function reviewOrder(call: Call) {
@@ -114,37 +124,37 @@ function reviewOrder(call: Call) {
   const review: OrderReview = call.body;
   if (!mayReview(order) || !review.shipmentScore) return refused;
   order.review = review;
-  call.customer!.points.book(POINTS_FOR_A_REVIEW, 'Reviewed order {0}', order.id);
+  call.customer!.points.book(REVIEW_POINTS, 'Reviewed order {0}', order.id);
   return done;
 }
 
-/** A picture stands for the files that a real shop makes. */
-const file = (call: Call) => ({
+/** Returns a picture instead of the requested file. */
+const fileResponse = (call: Call) => ({
   state: ResponseState.Success,
   message: pictureUrl(productOf(orderOf(call).lines[0]).pictures[0]),
 });
 
 export const orderRoutes: Routes = {
   'GET order/getAllOrder/:customer/:status/:page': listOrders,
-  'GET order/detail/:order': (call) => detailOf(orderOf(call), call),
+  'GET order/detail/:order': (call) => orderDetailRecord(orderOf(call), call),
   'GET order/getFbPurchase': (call) => {
     const order = orderOf(call);
     const { shipping } = order.costs;
     return { transactionId: order.id, value: totalOf(order), shipping, currency: 'USD', affiliation: 'Zorvani' };
   },
   'GET order/reviewInfo/:order': (call) => orderOf(call).review ?? null,
-  'GET order/shippingInfo/:order': (call) => shippingOf(orderOf(call), call),
+  'GET order/shippingInfo/:order': (call) => shippingInfoRecord(orderOf(call), call),
   'GET order/newTracking/:order': (call) => parcelsOf(orderOf(call), call.lang),
-  'POST order/getAllItemProductInfo/:order': (call) => groupsOf(orderOf(call), call.body ?? []),
-  'GET order/orderProductTypeQty': (call) => countKinds(packedIn(orderOf(call), call.query['pack'])),
+  'POST order/getAllItemProductInfo/:order': (call) => imageGroupsOf(orderOf(call), call.body ?? []),
+  'GET order/orderProductTypeQty': (call) => countKinds(linesInParcel(orderOf(call), call.query['pack'])),
   'GET order/newItems/:order/:page': (call) => {
     const order = orderOf(call);
-    const lines = ofKind(packedIn(order, call.query['pack']), call.query['checkedStockStatus']);
-    return pageOf(lines, call.params['page'], (line) => itemOf(line, order, call), 10);
+    const lines = linesOfKind(linesInParcel(order, call.query['pack']), call.query['checkedStockStatus']);
+    return pageOf(lines, call.params['page'], (line) => itemRecord(line, order, call), 10);
   },
   'GET order/item/:order/:item': (call) => {
     const line = orderOf(call).lines.find(({ id }) => id === Number(call.params['item']));
-    return line ? snapshotOf(line, call) : null;
+    return line ? itemSnapshotRecord(line, call) : null;
   },
   'GET order/getOrderItemProducts': (call) =>
     pageOf(
@@ -152,37 +162,37 @@ export const orderRoutes: Routes = {
       call.query['currentPage'],
       (line) => {
         const { name, code, pictures } = productOf(line);
-        return { name: showName(name, call.lang), code, image: pictureUrl(pictures[0]) };
+        return { name: productTitle(name, call.lang), code, image: pictureUrl(pictures[0]) };
       },
       5,
     ),
   'POST order/review/:order': reviewOrder,
   'GET order/compressImages': (call) => void orderOf(call),
   'GET order/compressTestReports': (call) => void orderOf(call),
-  'GET order/getAllItemImageUrl': file,
-  'GET order/downloadTestReports': file,
-  'GET order/getItemImageUrl': file,
-  'GET order/getCustomInvoiceUrl': file,
-  'GET order/getRealInvoiceUrl': file,
+  'GET order/getAllItemImageUrl': fileResponse,
+  'GET order/downloadTestReports': fileResponse,
+  'GET order/getItemImageUrl': fileResponse,
+  'GET order/getCustomInvoiceUrl': fileResponse,
+  'GET order/getRealInvoiceUrl': fileResponse,
   'GET order/downLoadTestReport': ({ query }) => {
-    const found = products.find(({ code }) => code === query['productCode']);
-    return found
-      ? { state: ResponseState.Success, message: pictureUrl(found.pictures[0]) }
+    const outcomes = products.find(({ code }) => code === query['productCode']);
+    return outcomes
+      ? { state: ResponseState.Success, message: pictureUrl(outcomes.pictures[0]) }
       : { state: ResponseState.SystemError };
   },
   'POST order/cancel/:order': cancelOrder,
-  'GET order/confirmReceive/:order': receive,
+  'GET order/confirmReceive/:order': confirmReceived,
   'GET order/reOrder/:order': reOrder,
   'GET order/keepWaiting': (call) => {
-    orderOf(call).isWaiting = true;
+    orderOf(call).waitsForMissing = true;
     return done;
   },
-  // without an order it is about the whole cash balance
+  // without an order, the whole cash balance is paid out
   'GET customer/refundRequest': (call) => {
     const { customer, query } = call;
-    if (query['orderId']) return decideRefund(call, 'wanted');
+    if (query['orderId']) return setRefund(call, 'wanted');
     if (customer?.cash.balance) customer.cash.book(-customer.cash.balance, 'Paid out');
     return done;
   },
-  'GET customer/keepInCash': (call) => decideRefund(call, 'kept'),
+  'GET customer/keepInCash': (call) => setRefund(call, 'kept'),
 };

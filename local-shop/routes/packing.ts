@@ -3,20 +3,20 @@ import { linesOf } from '../cart';
 import { packingFee, packingInfo, packPrice } from '../packing';
 import type { CartLine } from '../state';
 
-/** For a substitute in one of the customer's orders the app says so. */
-const SUBSTITUTES = '1';
+/** The app sends this `cartType` for substitutes in an order with missing goods. */
+const SUBSTITUTES_CART_TYPE = '1';
 
-function lineIn(call: Call): CartLine | undefined {
+function findLine(call: Call): CartLine | undefined {
   const { state, customer, params, query } = call;
   const lines =
-    query['cartType'] === SUBSTITUTES
-      ? state.orders.of(customer?.id).flatMap(({ settling }) => settling?.substitutes ?? [])
+    query['cartType'] === SUBSTITUTES_CART_TYPE
+      ? state.orders.of(customer?.id).flatMap(({ shortageChoices }) => shortageChoices?.substitutes ?? [])
       : linesOf(call);
   return lines.find(({ id }) => id === Number(params['line']));
 }
 
-function save(call: Call) {
-  const line = lineIn(call);
+function savePacking(call: Call) {
+  const line = findLine(call);
   if (!line) return null;
   const { type, num, msg } = call.query;
   line.packing = Number(type) ? { type: Number(type), num: num ? Number(num) : undefined, msg } : undefined;
@@ -25,9 +25,9 @@ function save(call: Call) {
 
 export const packingRoutes: Routes = {
   'GET cart/feeInfo/:owner/:line': (call) => {
-    const line = lineIn(call);
+    const line = findLine(call);
     return line && packingInfo(line, call.lang);
   },
   'GET cart/feeInfo/getPackingFee': ({ query }) => packPrice(Number(query['type']), query['unitEn']),
-  'GET cart/addFee/:owner/:line': save,
+  'GET cart/addFee/:owner/:line': savePacking,
 };

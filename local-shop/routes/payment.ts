@@ -1,43 +1,46 @@
 import { type Call, type Routes, withState } from '../call';
 import { dueOf, type Order } from '../orders';
-import { centerOf, LIMITS, methodsFor, take, takeExtras, usdFor } from '../payments';
-import { makeOrder } from '../paypal';
-import { fits } from '../regions/places';
+import { LIMITS, methodsFor, paymentCenterRecord, redeemExtras, takePayment, toUsd } from '../payments';
+import { createPaypalOrder } from '../paypal';
+import { matchesZip } from '../regions/places';
 import { dictionary } from './start';
 
 const success = withState('Success');
 const refusal = withState('SystemError');
 
-/** Of PayPal's answers, where 0 means success: the postal code is not one of that town. */
-const WRONG_ZIP = 10736;
+/** PayPal's state for a postal code that doesn't match the city. State 0 means success. */
+const PAYPAL_WRONG_ZIP_STATE = 10736;
 
 const orderOf = ({ state, customer, query }: Call): Order | undefined =>
   state.orders.find(query['orderId'], customer?.id);
 
-/** Here 0 means success. */
-function expressCheckout({ state, currency, query }: Call) {
+/** Creates a PayPal order for an amount. State 0 means success. */
+function createExpressPaypalOrder({ state, currency, query }: Call) {
   const amount = Number(query['amount']);
   if (!(amount > 0)) return { state: 1 };
-  if (amount / currency.rate > LIMITS.paypal.most) return { state: 1, message: 'AmountOverRange' };
-  return { state: 0, data: makeOrder(state, amount, currency) };
+  if (amount / currency.rate > LIMITS.paypal.max) return { state: 1, message: 'AmountOverRange' };
+  return { state: 0, data: createPaypalOrder(state, amount, currency) };
 }
 
-/** A PayPal order for an order of the shop. */
-function markExpressCheckout(call: Call) {
+/** Creates a PayPal order to pay for an existing order. */
+function createPaypalOrderFor(call: Call) {
   const order = orderOf(call);
   if (!order || !dueOf(order)) return { state: 1 };
-  if (!fits(order.address)) return { state: WRONG_ZIP, data: order.address.zip };
-  if (usdFor(dueOf(order), Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
-  return expressCheckout(call);
+  if (!matchesZip(order.address)) return { state: PAYPAL_WRONG_ZIP_STATE, data: order.address.zip };
+  if (toUsd(dueOf(order), Number(call.query['amount']), call.currency) > dueOf(order)) return { state: 1 };
+  return createExpressPaypalOrder(call);
 }
 
-/** Charges what the customer has approved at PayPal. */
 function chargePaypal(call: Call) {
   const { state, customer, query, currency } = call;
   const order = orderOf(call);
   const approved = state.paypalOrders.get(query['token']);
   if (!order || !customer || !approved?.payerID || approved.isCharged) return { state: 1 };
-  approved.isCharged = take(order, customer, extrasOf(call), { by: 'PayPal', amount: approved.amount, currency });
+  approved.isCharged = takePayment(order, customer, extrasOf(call), {
+    by: 'PayPal',
+    amount: approved.amount,
+    currency,
+  });
   return { state: approved.isCharged ? 0 : 1 };
 }
 
@@ -46,26 +49,26 @@ const extrasOf = ({ query }: Call) => ({
   isUseCash: query['isUseCash'] === 'true' || Number(query['cashBalanceStr']) > 0,
 });
 
-/** The customer says that the money is on its way. */
-function announce(call: Call, by: string) {
+/** Records a payment that the customer has announced and that has not arrived yet. */
+function recordPendingPayment(call: Call, by: string) {
   const { customer, query, currency } = call;
   const order = orderOf(call);
   if (!order || !customer) return refusal;
-  const sum = { by, amount: Number(query['amountStr']), currency, isPending: true };
-  return take(order, customer, extrasOf(call), sum) ? success : refusal;
+  const payment = { by, amount: Number(query['amountStr']), currency, isPending: true };
+  return takePayment(order, customer, extrasOf(call), payment) ? success : refusal;
 }
 
-/** 2 for paid, 1 for not paid; of a card that was never tried nobody knows. */
+/** Returns 2 if the last card payment succeeded, 1 if it failed, and 0 if there was none. */
 function cardStatus({ state, query }: Call) {
   const last = state.cardPayments.get(query['orderId']);
   return last ? (last === 'paid' ? 2 : 1) : 0;
 }
 
 export const paymentRoutes: Routes = {
-  'GET payment/setExpressCheckout': expressCheckout,
+  'GET payment/setExpressCheckout': createExpressPaypalOrder,
   'GET payment/center': (call) => {
     const order = orderOf(call);
-    return order && centerOf(order, call);
+    return order && paymentCenterRecord(order, call);
   },
   'GET payment/getAllPayMethod': (call) => {
     const order = orderOf(call);
@@ -74,13 +77,13 @@ export const paymentRoutes: Routes = {
       order &&
       methodsFor(order, Number(call.query['needPayAmoutUSD']), call.currency).map(({ title, ...method }) => ({
         ...method,
-        // a word may mean something else on a button
+        // some titles have another translation on payment buttons
         title: texts[`${title} (payment)`] ?? texts[title] ?? title,
       }))
     );
   },
   'GET payment/getCheckOrderCurr': ({ currency }) => currency,
-  'GET payment/setMarkExpressCheckout': markExpressCheckout,
+  'GET payment/setMarkExpressCheckout': createPaypalOrderFor,
   'GET payment/getMarkExpressCheckoutDetails': chargePaypal,
   'GET payment/getPcartStatus': cardStatus,
   'GET payment/getPacyPayStatus': cardStatus,
@@ -94,11 +97,11 @@ export const paymentRoutes: Routes = {
   'POST payment/doCashAndCoupon': (call) => {
     const order = orderOf(call);
     if (!order || !call.customer) return refusal;
-    takeExtras(order, call.customer, extrasOf(call));
+    redeemExtras(order, call.customer, extrasOf(call));
     return dueOf(order) ? refusal : success;
   },
-  'POST payment/doBankTransfer': (call) => announce(call, 'BankTransfer'),
-  'POST payment/doCheck': (call) => announce(call, 'Check'),
+  'POST payment/doBankTransfer': (call) => recordPendingPayment(call, 'BankTransfer'),
+  'POST payment/doCheck': (call) => recordPendingPayment(call, 'Check'),
   'GET payment/getPayoneerUrl': ({ query, customer }) => ({
     ...success,
     data: `https://payoneer.test/pay?invoice=${query['orderId']}&payer=${customer?.id}`,

@@ -1,18 +1,18 @@
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { calendar, signInToday } from '../discovery/calendar';
+import { signInCalendar, signInToday } from '../discovery/calendar';
 import { beginTask, finishTask, taskStatus } from '../discovery/tasks';
 
 function signIn({ customer, query }: Call) {
-  const { toDay } = calendar(customer);
+  const { toDay } = signInCalendar(customer);
   if (!customer || query['toDay'] !== String(toDay)) return { state: ResponseState.SystemError };
   const points = signInToday(customer);
   return points ? { state: ResponseState.Success, data: points } : { state: ResponseState.AlreadySignedIn };
 }
 
-/** How customers earn points in the discovery tab. The tasks answer 0 for success. */
+/** Routes for earning points in the discovery tab. For the tasks, state 0 means success. */
 export const pointRoutes: Routes = {
-  'GET customer/getAppSignInInfo': ({ customer }) => calendar(customer),
+  'GET customer/getAppSignInInfo': ({ customer }) => signInCalendar(customer),
   'GET customer/appSingIn': signIn,
 
   'GET index/getPointTask': ({ customer }) => ({ state: 0, data: taskStatus(customer) }),

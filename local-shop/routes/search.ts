@@ -2,12 +2,12 @@ import { createHash } from 'node:crypto';
 import type { BoughtTips } from '../../src/app/core/records/search';
 import { ResponseState } from '../../src/app/core/response-state';
 import type { Call, Routes } from '../call';
-import { matches } from '../catalogue/keyword';
-import { keyOf, searchByPhoto } from '../catalogue/photo-search';
-import { boughtBefore, strip } from '../catalogue/recommend';
+import { keywordTest } from '../catalogue/keyword';
+import { photoKeyOf, searchByPhoto } from '../catalogue/photo-search';
+import { boughtBefore, firstCards } from '../catalogue/recommend';
 import { matchingCategories, searchStart, suggestions } from '../catalogue/suggest';
 
-/** The app encodes it once more than the web does. */
+/** The app encodes the keyword twice. */
 const keyword = ({ query }: Call) => decodeURIComponent(query['keyword']);
 
 export const searchRoutes: Routes = {
@@ -16,17 +16,20 @@ export const searchRoutes: Routes = {
   'POST index/hotCategories': (call) => matchingCategories(keyword(call), call.lang),
   'POST product/searchYouHaveBoughtTip': (call): BoughtTips => ({
     reqNum: Number(call.query['reqNum']),
-    appProducts: strip(boughtBefore(call).filter(matches(keyword(call))), call).slice(0, 2),
+    appProducts: firstCards(boughtBefore(call).filter(keywordTest(keyword(call))), call).slice(0, 2),
   }),
 
   'POST product/uploadSearchImg': async ({ body, state }) => {
     const photo: Buffer = await body.file.toBuffer();
     const key = `photo-${createHash('sha1').update(photo).digest('hex').slice(0, 16)}`;
-    state.shelves.photos.set(key, photo.toString('base64'));
+    state.savedItems.uploadedPhotos.set(key, photo.toString('base64'));
     return key;
   },
-  'POST product/uploadSimileSearchImg': ({ query }) => ({ state: ResponseState.Success, data: keyOf(query['url']) }),
+  'POST product/uploadSimileSearchImg': ({ query }) => ({
+    state: ResponseState.Success,
+    data: photoKeyOf(query['url']),
+  }),
   'GET product/productImageSearch': searchByPhoto,
   'GET product/productMasterImageSearch': (call) =>
-    searchByPhoto({ ...call, query: { ...call.query, key: keyOf(call.query['url']) } }),
+    searchByPhoto({ ...call, query: { ...call.query, key: photoKeyOf(call.query['url']) } }),
 };

@@ -6,23 +6,23 @@ import type { HelpArticle } from '../../src/app/core/records/help';
 import type { GlobalNotice } from '../../src/app/core/records/session';
 import type { Call, Routes } from '../call';
 import {
-  customerData,
-  euThemeData,
-  guestData,
-  homeData,
-  otherData,
-  promotionData,
+  euThemeRecord,
+  homeCustomerRecord,
+  homeGuestRecord,
+  homeOtherRecord,
+  homeRecord,
+  promotionRecord,
   recommendationCategories,
 } from '../home';
-import { hearInvitation } from '../programmes';
-import { say } from '../speech';
+import { rememberInviter } from '../programmes';
+import { translate } from '../translations';
 import { linkCond, linkLanguage, linkTarget } from '../web-site';
 
-const HERE = dirname(fileURLToPath(import.meta.url));
-const DICTIONARIES = join(HERE, '../data/i18n');
-const BUILT_IN = join(HERE, '../../src/assets/i18n');
+const FOLDER = dirname(fileURLToPath(import.meta.url));
+const DICTIONARY_FOLDER = join(FOLDER, '../data/i18n');
+const APP_DICTIONARY_FOLDER = join(FOLDER, '../../src/assets/i18n');
 
-const EUROPE: Language[] = ['de', 'es', 'fr', 'it'];
+const EU_SITES: Language[] = ['de', 'es', 'fr', 'it'];
 
 const SITE_CURRENCIES: Partial<Record<Language, string>> = {
   de: 'EUR',
@@ -33,7 +33,7 @@ const SITE_CURRENCIES: Partial<Record<Language, string>> = {
   ru: 'RUB',
 };
 
-const HELP: HelpArticle[] = [
+const HELP_ARTICLES: HelpArticle[] = [
   { id: 101, helpCategoryId: 2, title: 'How do I place an order?' },
   { id: 112, helpCategoryId: 3, title: 'Which payment methods can I use?' },
   { id: 116, helpCategoryId: 4, title: 'How long does shipping take?' },
@@ -50,25 +50,29 @@ export function notices({ lang }: Call): GlobalNotice[] {
   const [when, rest] = [
     'Orders placed from Friday noon on leave us on Tuesday.',
     'All prices and stocks stay as they are.',
-  ].map((text) => say(text, lang));
-  const title = say('Our warehouse moves on the last weekend of the month', lang);
+  ].map((text) => translate(text, lang));
+  const title = translate('Our warehouse moves on the last weekend of the month', lang);
   return [{ position: ',1,2,', title, contents: `<p>${when} <b>${rest}</b></p>` }];
 }
 
-const help = ({ lang }: Call) => HELP.map((article) => ({ ...article, title: say(article.title, lang) }));
+const helpArticles = ({ lang }: Call) =>
+  HELP_ARTICLES.map((article) => ({ ...article, title: translate(article.title, lang) }));
 
 /**
- * What the app brings along, and one folder for each of its parts. A text is translated in one place only. The texts are
- * read at each call, so that a change shows without a restart.
+ * Returns the translations built into the app and those of the shop, which has a folder for each part of the app. Reads
+ * the files for each request, so that changes show without a restart.
  */
 export function dictionary(lang: string): Record<string, string> {
   if (!LANGUAGES.some((code) => code === lang)) return {};
-  const folders = [BUILT_IN, ...readdirSync(DICTIONARIES).map((part) => join(DICTIONARIES, part))];
+  const folders = [
+    APP_DICTIONARY_FOLDER,
+    ...readdirSync(DICTIONARY_FOLDER).map((part) => join(DICTIONARY_FOLDER, part)),
+  ];
   const files = folders.map((folder) => join(folder, `${lang}.json`)).filter((file) => existsSync(file));
   const texts: Record<string, string> = {};
   for (const file of files) {
     for (const [text, translation] of Object.entries<string>(JSON.parse(readFileSync(file, 'utf8')))) {
-      // the app leaves some in English, such as "tabtitle.Home"
+      // the app has some keys in English only, such as "tabtitle.Home"
       if (texts[text] && !text.endsWith(texts[text])) throw new Error(`"${text}" is translated again in ${file}`);
       texts[text] = translation;
     }
@@ -85,26 +89,26 @@ export const startRoutes: Routes = {
   'GET index/getIsRuCountry': ({ site }) => (site === 'ru' ? 1 : 0),
   'GET index/getSiteByIp': (call) => ({ site: call.site, appCurrency: currencyOf(call, SITE_CURRENCIES[call.site]) }),
   'GET index/checkUpdate': () => '0',
-  // the second bit shows the free-shipping entry
+  // bit 2 shows the menu entry for free shipping
   'GET index/menuState': () => 2,
   'GET index/getIosRateUrl': () => 'https://apps.example.com/zorvani?rate',
-  'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EUROPE.includes(site) ? 0 : 1, data: site }),
+  'GET index/getPrivacyPolicyState': ({ site }) => ({ state: EU_SITES.includes(site) ? 0 : 1, data: site }),
   'GET index/getNotification': notices,
 
-  'GET index/newHomeDataNoCustomer': guestData,
-  'GET index/newHomeDataHavCustomer': customerData,
-  'GET index/otherHomeData': otherData,
-  'GET index/newHomeData': homeData,
-  'GET index/promotionHome': promotionData,
+  'GET index/newHomeDataNoCustomer': homeGuestRecord,
+  'GET index/newHomeDataHavCustomer': homeCustomerRecord,
+  'GET index/otherHomeData': homeOtherRecord,
+  'GET index/newHomeData': homeRecord,
+  'GET index/promotionHome': promotionRecord,
   'GET index/likeCategoryName': (call) => ({ state: 1, data: recommendationCategories(call) }),
-  'GET product/newEuThemeData': euThemeData,
+  'GET product/newEuThemeData': euThemeRecord,
 
   'GET index/getDeepLinkToPage/:currency': (call) => {
-    hearInvitation(call.query['url'], call.session, call.state);
+    rememberInviter(call.query['url'], call.session, call.state);
     return linkTarget(call.query['url'], currencyOf(call, call.params['currency']));
   },
   'GET index/getDeepLinkUrl': ({ state, session, currency }) => {
-    hearInvitation(state.deferredLink, session, state);
+    rememberInviter(state.deferredLink, session, state);
     return (
       state.deferredLink && { ...linkTarget(state.deferredLink, currency), lang: linkLanguage(state.deferredLink) }
     );
@@ -113,10 +117,10 @@ export const startRoutes: Routes = {
   'GET index/jumpPage': ({ query }) => linkCond(query['url']),
   'GET index/urlParse': ({ query }) => ({ state: 1, data: linkCond(query['url']) }),
 
-  'GET index/helpCenter': (call) => help(call).slice(0, 6),
+  'GET index/helpCenter': (call) => helpArticles(call).slice(0, 6),
   'GET index/searchHelp': (call) => {
     const words = (call.query['keyword'] ?? '').toLowerCase().split(/\s+/);
-    return help(call).filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
+    return helpArticles(call).filter(({ title }) => words.every((word) => title.toLowerCase().includes(word)));
   },
 
   'POST index/jslogs': () => null,

@@ -1,16 +1,16 @@
 import type { WishListDir, WishListHomeEntry, WishListProductsResult } from '../../src/app/core/records/wish-list';
 import { type Call, type Routes, withState } from '../call';
-import { card } from '../catalogue/card';
-import { pictureUrl } from '../catalogue/goods';
-import { catFilters, narrow } from '../catalogue/narrow';
+import { pictureUrl } from '../catalogue/base-products';
+import { productCard } from '../catalogue/card';
+import { categoryFilters, filterProducts } from '../catalogue/filters';
 import { pageOf } from '../catalogue/paging';
-import { product } from '../catalogue/products';
-import { onTop, type WishList, without } from '../catalogue/shelves';
+import { productById } from '../catalogue/products';
+import { moveToFront, type WishList, without } from '../catalogue/saved-items';
 
-const shelf = ({ state, owner }: Call) => state.shelves.of(owner);
-const productsOf = ({ productIds }: WishList) => productIds.flatMap((id) => product(id) ?? []);
+const savedItems = ({ state, owner }: Call) => state.savedItems.of(owner);
+const productsOf = ({ productIds }: WishList) => productIds.flatMap((id) => productById(id) ?? []);
 const imagesOf = (list: WishList) => productsOf(list).map(({ pictures }) => ({ image: pictureUrl(pictures[0]) }));
-const dirOf = ({ id, name, description, isPublic, isDefault }: WishList): WishListDir => ({
+const listRecord = ({ id, name, description, isPublic, isDefault }: WishList): WishListDir => ({
   id,
   name,
   description,
@@ -22,80 +22,82 @@ const success = withState('Success');
 const failure = withState('SystemError');
 const nameExists = withState('NameExists');
 
-/** Puts products on lists. A name without lists makes a new list. */
+/** Adds products to the wish lists with these ids. Without ids, creates a list with the requested name. */
 export function addToLists(call: Call, dirIds?: string) {
   const { dirName } = call.query;
   const ids = dirIds?.split(',') ?? [];
-  const created = ids.length || !dirName ? undefined : shelf(call).create(dirName.trim());
-  const lists = created ? [created] : ids.flatMap((id) => shelf(call).list(id) ?? []);
+  const created = ids.length || !dirName ? undefined : savedItems(call).createList(dirName.trim());
+  const lists = created ? [created] : ids.flatMap((id) => savedItems(call).listById(id) ?? []);
   if (!lists.length) return dirName ? nameExists : failure;
-  for (const list of lists) list.productIds = onTop(call.body, list.productIds);
+  for (const list of lists) list.productIds = moveToFront(call.body, list.productIds);
   return created ? { ...success, message: JSON.stringify({ dirId: created.id, dirName: created.name }) } : success;
 }
 
 export const wishlistRoutes: Routes = {
   'POST wishlist/addToWishListApp/:owner': (call) => addToLists(call, call.query['dirIds']),
-  // lists that hold the products are chosen beforehand, else the customer's first one
+  // Preselects the lists that contain all products, otherwise the first list.
   'POST wishlist/wishListDirs/:owner/:exclude': (call) => {
-    const { lists } = shelf(call);
-    const holding = lists.filter(({ productIds }) => call.body.every((id: number) => productIds.includes(id)));
-    const chosen = holding.length ? holding : [lists[0]];
-    return lists.map((list): WishListDir => ({
-      ...dirOf(list),
+    const { wishLists } = savedItems(call);
+    const holding = wishLists.filter(({ productIds }) => call.body.every((id: number) => productIds.includes(id)));
+    const chosen = holding.length ? holding : [wishLists[0]];
+    return wishLists.map((list): WishListDir => ({
+      ...listRecord(list),
       image: imagesOf(list)[0]?.image ?? '',
       check: chosen.includes(list),
     }));
   },
   'GET wishlist/wishListAddLog/:owner/:kind': () => success,
   'GET wishlist/wishListDirHome/:customer/:page': (call) =>
-    pageOf(shelf(call).lists, call.params['page'], (list): WishListHomeEntry => ({
-      wishListDir: dirOf(list),
+    pageOf(savedItems(call).wishLists, call.params['page'], (list): WishListHomeEntry => ({
+      wishListDir: listRecord(list),
       products: imagesOf(list).slice(0, 5),
       productCount: list.productIds.length,
     })),
   'POST wishlist/createWishListDir/:customer': (call) => {
     const { dirName, description, isPublic } = call.query;
-    return shelf(call).create(dirName.trim(), description, isPublic === 'true') ? success : nameExists;
+    return savedItems(call).createList(dirName.trim(), description, isPublic === 'true') ? success : nameExists;
   },
   'POST wishlist/editWishListDir/:customer': (call) => {
     const { wishListDirId, dirName, description, isPublic } = call.query;
-    const list = shelf(call).list(wishListDirId);
+    const list = savedItems(call).listById(wishListDirId);
     if (!list) return failure;
-    if (shelf(call).isTaken(dirName, list)) return nameExists;
+    if (savedItems(call).isNameTaken(dirName, list)) return nameExists;
     Object.assign(list, { name: dirName.trim(), description, isPublic: isPublic === 'true' });
     return success;
   },
   'GET wishlist/delWishListDir/:customer/:list': (call) => {
-    const list = shelf(call).list(call.params['list']);
+    const list = savedItems(call).listById(call.params['list']);
     if (!list || list.isDefault) return failure;
-    shelf(call).lists = shelf(call).lists.filter((other) => other !== list);
+    savedItems(call).wishLists = savedItems(call).wishLists.filter((other) => other !== list);
     return success;
   },
   'GET wishlist/myWishListDir/:customer/:page': (call): WishListProductsResult => {
     const { categoryId, wishListDirId, pNameOrCode } = call.query;
-    const list = shelf(call).list(wishListDirId);
+    const list = savedItems(call).listById(wishListDirId);
     if (!list?.productIds.length) return { isEmptyWishList: true };
     const products = productsOf(list);
     return {
-      page: pageOf(narrow(products, categoryId, pNameOrCode), call.params['page'], (each) => card(each, call)),
-      catFilters: catFilters(products, call.lang),
+      page: pageOf(filterProducts(products, categoryId, pNameOrCode), call.params['page'], (each) =>
+        productCard(each, call),
+      ),
+      catFilters: categoryFilters(products, call.lang),
     };
   },
   'GET wishlist/deleteProductFromWishList/:customer/:product': (call) => {
     const id = Number(call.params['product']);
-    return { ...takeOut([id], call.query['dirId'], call), data: [id] };
+    return { ...removeFromList([id], call.query['dirId'], call), data: [id] };
   },
-  'POST wishlist/deleteBatchWishList/:customer/:list': (call) => takeOut(call.body, call.params['list'], call),
-  // recovered from the recycle bin
+  'POST wishlist/deleteBatchWishList/:customer/:list': (call) => removeFromList(call.body, call.params['list'], call),
+  // restores products from the recycle bin
   'POST wishlist/batchAddToWishList': (call) => {
-    const [list] = shelf(call).lists;
-    list.productIds = onTop(call.body, list.productIds);
+    const [list] = savedItems(call).wishLists;
+    list.productIds = moveToFront(call.body, list.productIds);
     return success;
   },
 };
 
-function takeOut(productIds: number[], listId: string, call: Call) {
-  const list = shelf(call).list(listId);
+function removeFromList(productIds: number[], listId: string, call: Call) {
+  const list = savedItems(call).listById(listId);
   if (!list) return failure;
   list.productIds = without(productIds, list.productIds);
   return success;

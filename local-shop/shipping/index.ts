@@ -1,7 +1,14 @@
 /**
- * How parcels travel: `methods.ts` is the price list, `offers.ts` what an order can choose from, with its discounts, and
- * `taxes.ts` what is collected for tax offices. Amounts are in US dollars.
+ * `methods.ts` has the shipping methods with their prices, `options.ts` the options for an order with its discounts,
+ * `taxes.ts` the taxes that the shop collects. Amounts are in US dollars.
  */
 export { costOf, kindsOfId, methodsTo } from './methods';
-export { activitiesTo, methodRecord, type Offer, offersFor, rebateOf, taxKinds } from './offers';
-export { rates, taxesOn, usTariff, vatSetting } from './taxes';
+export {
+  freightActivitiesFor,
+  methodRecord,
+  type ShippingOption,
+  shippingOptionsFor,
+  rebateRecordOf,
+  taxKinds,
+} from './options';
+export { unitsPerUsd, taxesOn, usTariff, vatSetting } from './taxes';

@@ -1,27 +1,28 @@
 import type { AllKindsOfId } from '../../src/app/core/records/all-kinds-of-id';
 import { euCountryIds, ICELAND } from '../regions/countries';
 
-/** A way to send parcels, with what it costs. Its id is named by rules of customs. */
-export interface Method {
+/** A shipping method with its price. Customs rules refer to its id. */
+export interface DeliveryMethod {
   id: number;
   name: string;
-  /** Working days. */
+  /** Number of working days, such as "3-5". */
   days: string;
-  /** US dollars for the first 500 grams, and for each further 500. */
-  first: number;
-  next: number;
-  /** Countries that it serves; all when absent. */
-  to?: number[];
-  /** The fewest and the most grams of a parcel. What is left of an order may be too light for the way that it was to go. */
-  from?: number;
-  most?: number;
-  /** Charged for at least so many grams. */
-  least?: number;
+  /** Price in US dollars for the first 500 grams. */
+  firstFee: number;
+  /** Price in US dollars for each further 500 grams. */
+  nextFee: number;
+  /** Ids of the countries that it serves. All if absent. */
+  countryIds?: number[];
+  /** Smallest weight of a parcel. If missing goods are removed from an order, it may become too light. */
+  minGrams?: number;
+  maxGrams?: number;
+  /** Weight that is charged at least, in grams. */
+  minChargedGrams?: number;
   isExpress?: boolean;
-  /** The shop pays customs. */
+  /** Whether the shop pays import duties. */
   freeDuty?: boolean;
-  /** Takes magnets and glue. */
-  takesAll?: boolean;
+  /** Whether it accepts magnets and glue. */
+  takesRestrictedGoods?: boolean;
 }
 
 const [AUSTRALIA, BRITAIN, RUSSIA, SAUDI_ARABIA, AMERICA] = [6, 35, 88, 89, 103];
@@ -37,59 +38,119 @@ export const AUSTRALIA_POST = 30;
 export const EU_LINE = 106;
 export const TAX_PAID_LINE = 429;
 
-export const methods: Method[] = [
-  { id: DHL, name: 'DHL', days: '3-5', first: 12.8, next: 3.4, isExpress: true },
-  { id: UPS, name: 'UPS', days: '4-7', first: 14.95, next: 3.1, isExpress: true },
-  { id: FEDEX, name: 'FedEx', days: '4-6', first: 15.6, next: 2.9, isExpress: true },
-  { id: TNT, name: 'TNT', days: '5-8', first: 13.9, next: 3.6, isExpress: true, to: [...euCountryIds, BRITAIN] },
-  { id: EU_LINE, name: 'EU Special Line', days: '8-12', first: 7.2, next: 2.2, to: euCountryIds, takesAll: true },
-  { id: 212, name: 'EU Duty Paid Line', days: '9-14', first: 9.9, next: 2.8, to: euCountryIds, freeDuty: true },
-  { id: 301, name: 'US Special Line', days: '8-14', first: 6.9, next: 2.3, to: [AMERICA], takesAll: true },
-  { id: 433, name: 'US Air Freight', days: '10-15', first: 3.4, next: 1.9, to: [AMERICA], least: 5000 },
-  { id: AUSTRALIA_POST, name: 'AUPOST', days: '10-15', first: 7.4, next: 2.6, to: [AUSTRALIA] },
-  { id: 108, name: 'Russia Special Line', days: '18-30', first: 6.2, next: 2.4, to: [RUSSIA], takesAll: true },
-  { id: TAX_PAID_LINE, name: 'Saudi Line', days: '8-12', first: 9.2, next: 2.9, to: [SAUDI_ARABIA] },
+export const methods: DeliveryMethod[] = [
+  { id: DHL, name: 'DHL', days: '3-5', firstFee: 12.8, nextFee: 3.4, isExpress: true },
+  { id: UPS, name: 'UPS', days: '4-7', firstFee: 14.95, nextFee: 3.1, isExpress: true },
+  { id: FEDEX, name: 'FedEx', days: '4-6', firstFee: 15.6, nextFee: 2.9, isExpress: true },
+  {
+    id: TNT,
+    name: 'TNT',
+    days: '5-8',
+    firstFee: 13.9,
+    nextFee: 3.6,
+    isExpress: true,
+    countryIds: [...euCountryIds, BRITAIN],
+  },
+  {
+    id: EU_LINE,
+    name: 'EU Special Line',
+    days: '8-12',
+    firstFee: 7.2,
+    nextFee: 2.2,
+    countryIds: euCountryIds,
+    takesRestrictedGoods: true,
+  },
+  {
+    id: 212,
+    name: 'EU Duty Paid Line',
+    days: '9-14',
+    firstFee: 9.9,
+    nextFee: 2.8,
+    countryIds: euCountryIds,
+    freeDuty: true,
+  },
+  {
+    id: 301,
+    name: 'US Special Line',
+    days: '8-14',
+    firstFee: 6.9,
+    nextFee: 2.3,
+    countryIds: [AMERICA],
+    takesRestrictedGoods: true,
+  },
+  {
+    id: 433,
+    name: 'US Air Freight',
+    days: '10-15',
+    firstFee: 3.4,
+    nextFee: 1.9,
+    countryIds: [AMERICA],
+    minChargedGrams: 5000,
+  },
+  { id: AUSTRALIA_POST, name: 'AUPOST', days: '10-15', firstFee: 7.4, nextFee: 2.6, countryIds: [AUSTRALIA] },
+  {
+    id: 108,
+    name: 'Russia Special Line',
+    days: '18-30',
+    firstFee: 6.2,
+    nextFee: 2.4,
+    countryIds: [RUSSIA],
+    takesRestrictedGoods: true,
+  },
+  { id: TAX_PAID_LINE, name: 'Saudi Line', days: '8-12', firstFee: 9.2, nextFee: 2.9, countryIds: [SAUDI_ARABIA] },
   {
     id: CONTAINER,
     name: 'Container Service',
     days: '35-45',
-    first: 2.9,
-    next: 0.8,
-    to: [BRITAIN],
-    from: 2000,
-    takesAll: true,
+    firstFee: 2.9,
+    nextFee: 0.8,
+    countryIds: [BRITAIN],
+    minGrams: 2000,
+    takesRestrictedGoods: true,
   },
-  { id: AIR_MAIL, name: 'Registered Air Mail', days: '15-25', first: 6.45, next: 2.1, most: 2000, takesAll: true },
-  { id: PICK_UP, name: 'Pick up goods myself', days: '1-2', first: 0, next: 0, takesAll: true },
+  {
+    id: AIR_MAIL,
+    name: 'Registered Air Mail',
+    days: '15-25',
+    firstFee: 6.45,
+    nextFee: 2.1,
+    maxGrams: 2000,
+    takesRestrictedGoods: true,
+  },
+  { id: PICK_UP, name: 'Pick up goods myself', days: '1-2', firstFee: 0, nextFee: 0, takesRestrictedGoods: true },
 ];
 
-/** Of far countries the zone costs so much more. */
-const FAR = [4, 13, 19, 107, 164];
-const zoneOf = (country: number) => (FAR.includes(country) ? 1.4 : 1);
+/** Countries with a surcharge. */
+const FAR_COUNTRY_IDS = [4, 13, 19, 107, 164];
+const zoneFactor = (country: number) => (FAR_COUNTRY_IDS.includes(country) ? 1.4 : 1);
 
-/** Methods that bring a parcel to a country: of this weight, or of any. */
-export const methodsTo = (country: number, grams?: number): Method[] =>
+/** Returns the shipping methods for a country, and for a weight if it is given. */
+export const methodsTo = (country: number, grams?: number): DeliveryMethod[] =>
   country === ICELAND
     ? []
-    : methods.filter(({ to, from = 0, most = Infinity }) => {
-        const isFit = grams === undefined || (grams >= from && grams <= most);
-        return isFit && (to?.includes(country) ?? true);
+    : methods.filter(({ countryIds, minGrams = 0, maxGrams = Infinity }) => {
+        const isFit = grams === undefined || (grams >= minGrams && grams <= maxGrams);
+        return isFit && (countryIds?.includes(country) ?? true);
       });
 
-/** US dollars before any discount. */
-export function costOf({ first, next, least = 0 }: Method, country: number, grams: number): number {
-  const steps = Math.max(0, Math.ceil(Math.max(grams, least) / 500) - 1);
-  return Math.round(100 * zoneOf(country) * (first + steps * next)) / 100;
+/** Returns the price in US dollars before any discount. */
+export function costOf(
+  { firstFee, nextFee, minChargedGrams = 0 }: DeliveryMethod,
+  country: number,
+  grams: number,
+): number {
+  const steps = Math.max(0, Math.ceil(Math.max(grams, minChargedGrams) / 500) - 1);
+  return Math.round(100 * zoneFactor(country) * (firstFee + steps * nextFee)) / 100;
 }
 
-const express = methods.filter(({ isExpress }) => isExpress).map(({ id }) => id);
+const expressIds = methods.filter(({ isExpress }) => isExpress).map(({ id }) => id);
 const SMALL_EU_COUNTRIES = [5, 29, 32, 42, 44, 61, 62, 63, 74, 92, 93, 152];
 
-/** The lists that rules of customs go by. */
+/** Groups of countries and shipping methods for the app's customs rules. */
 export const kindsOfId: AllKindsOfId = {
   euCountry: euCountryIds,
   euCountryId: euCountryIds,
-  fourHeavenlyKings: express,
+  fourHeavenlyKings: expressIds,
   fedexFamily: [FEDEX],
   upsFamily: [UPS],
   tntFamily: [TNT],
@@ -97,5 +158,5 @@ export const kindsOfId: AllKindsOfId = {
   euDutyRequiredCountryId: SMALL_EU_COUNTRIES,
   euDutyOptionalCountryId: euCountryIds.filter((id) => ![...SMALL_EU_COUNTRIES, 24, 31, 34, 87].includes(id)),
   norwayArr: [DHL, UPS, FEDEX],
-  romaniaArr: express,
+  romaniaArr: expressIds,
 };

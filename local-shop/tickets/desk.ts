@@ -1,50 +1,49 @@
 import type { Account } from '../state';
-import { type PastTicket, pastTickets, pictureOf } from './past';
+import { type PastTicket, pastTickets, readPicture } from './past';
 import { pdf } from './pdf';
-import { lastOf, type Message, type Text, type TicketFile, type TicketRecord } from './ticket';
+import { lastMessageOf, type Message, type TicketFile, type TicketRecord, type TranslatableText } from './ticket';
 
-const DAY = 86_400_000;
-/** Somebody answers after so many milliseconds. */
-const PATIENCE = 20_000;
+const DAY_MS = 86_400_000;
+/** Customer messages are answered after this delay. */
+const REPLY_DELAY_MS = 20_000;
 
-const THANKS = 'Thank you for your message. We have looked into it, and all is well on its way.';
-const THANKS_FOR_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
+const REPLY = 'Thank you for your message. We have looked into it, and all is well on its way.';
+const REPLY_TO_PICTURE = 'Thank you for the picture. We put new ones into your next parcel, free of charge.';
 
-/** A file that the customer sends along. */
-export type Enclosed = Pick<TicketFile, 'name' | 'ending' | 'bytes'>;
+export type NewAttachment = Pick<TicketFile, 'name' | 'extension' | 'bytes'>;
 
-/** Where the shop's service works. It forgets nothing until the shop stops. */
 export class ServiceDesk {
-  /** What came in by the contact form, which anybody may use. */
-  readonly letters: { email: string; content: string; photos: Buffer[] }[] = [];
-  /** Addresses that want no newsletter any more. */
+  /** Messages from the contact form, which also works without signing in. */
+  readonly contactMessages: { email: string; content: string; photos: Buffer[] }[] = [];
+  /** Email addresses that have unsubscribed from the newsletter. */
   readonly unsubscribed = new Set<string>();
 
   private readonly tickets: TicketRecord[] = [];
   private lastId = 800_000;
 
-  /** @param ordersOf numbers of a customer's orders, the latest first */
+  /** @param ordersOf returns the numbers of a customer's orders, newest first */
   constructor(
     private readonly accounts: Account[],
     ordersOf: (customer: Account) => string[],
   ) {
-    // who buys a lot has written before
+    // customers with a member level have old tickets
     for (const customer of accounts.filter(({ rating }) => rating?.id)) {
-      for (const past of pastTickets(customer.firstName, ordersOf(customer))) this.enter(customer, past);
+      for (const past of pastTickets(customer.firstName, ordersOf(customer))) this.addPastTicket(customer, past);
     }
   }
 
-  /** The latest first. */
+  /** Returns a customer's tickets, last changed first. Answers messages that have waited long enough. */
   of(customerId: number | undefined): TicketRecord[] {
     const own = this.tickets.filter((ticket) => ticket.customerId === customerId);
     for (const ticket of own) {
-      const last = lastOf(ticket);
-      if (last.isCustomers && Date.now() - Number(last.at) > PATIENCE && !isOld(last)) this.answer(ticket);
+      const last = lastMessageOf(ticket);
+      if (last.isCustomers && Date.now() - Number(last.at) > REPLY_DELAY_MS && !isFromEarlierRun(last))
+        this.reply(ticket);
     }
-    return own.sort((one, other) => Number(lastOf(other).at) - Number(lastOf(one).at));
+    return own.sort((one, other) => Number(lastMessageOf(other).at) - Number(lastMessageOf(one).at));
   }
 
-  /** Customers only find their own. */
+  /** Returns the ticket if it belongs to this customer. */
   find(id: number | string | undefined, customerId: number | undefined): TicketRecord | undefined {
     return this.of(customerId).find((ticket) => ticket.id === Number(id));
   }
@@ -54,58 +53,65 @@ export class ServiceDesk {
     return files.find((file) => file.id === Number(id));
   }
 
-  unread(customerId: number | undefined): number {
+  countUnread(customerId: number | undefined): number {
     return this.of(customerId).flatMap(({ messages }) => messages.filter(({ isUnread }) => isUnread)).length;
   }
 
-  open(customerId: number, categoryId: number, subject: Text): TicketRecord {
+  openTicket(customerId: number, categoryId: number, subject: TranslatableText): TicketRecord {
     const ticket = { id: ++this.lastId, customerId, categoryId, subject, messages: [] };
     this.tickets.push(ticket);
     return ticket;
   }
 
-  write(ticket: TicketRecord, text: string | null, files: Enclosed[] = []): Message {
-    return this.add(ticket, { isCustomers: true, lines: text ? [{ text }] : [], files: this.enclose(files) });
+  addCustomerMessage(ticket: TicketRecord, text: string | null, files: NewAttachment[] = []): Message {
+    return this.addMessage(ticket, { isCustomers: true, lines: text ? [{ text }] : [], files: this.withIds(files) });
   }
 
-  /** What somebody of the service says by and by. Tests don't wait for it. */
-  answer(ticket: TicketRecord): Message {
+  /** Answers a ticket. Otherwise called after a delay; tests can call it directly. */
+  reply(ticket: TicketRecord): Message {
     const { firstName = '' } = this.accounts.find(({ id }) => id === ticket.customerId) ?? {};
-    const lines: Text[] = [{ text: 'Hello {0},', args: [firstName] }];
-    if (!lastOf(ticket).files.length) return this.add(ticket, { lines: [...lines, { text: THANKS }], isUnread: true });
-    const files = this.enclose([noteOf({ text: 'Replacement note {0}', args: [String(ticket.id)] })]);
-    return this.add(ticket, { lines: [...lines, { text: THANKS_FOR_PICTURE }], files, isUnread: true });
+    const lines: TranslatableText[] = [{ text: 'Hello {0},', args: [firstName] }];
+    if (!lastMessageOf(ticket).files.length)
+      return this.addMessage(ticket, { lines: [...lines, { text: REPLY }], isUnread: true });
+    const files = this.withIds([pdfAttachment({ text: 'Replacement note {0}', args: [String(ticket.id)] })]);
+    return this.addMessage(ticket, { lines: [...lines, { text: REPLY_TO_PICTURE }], files, isUnread: true });
   }
 
-  private add(ticket: TicketRecord, message: Partial<Message>): Message {
+  private addMessage(ticket: TicketRecord, message: Partial<Message>): Message {
     const added = { id: ++this.lastId, isCustomers: false, at: new Date(), lines: [], files: [], ...message };
     ticket.messages.push(added);
     return added;
   }
 
-  private enclose(files: Enclosed[]): TicketFile[] {
+  private withIds(files: NewAttachment[]): TicketFile[] {
     return files.map((file) => ({ ...file, id: ++this.lastId }));
   }
 
-  private enter(customer: Account, { age, categoryId, subject, messages, isUnread }: PastTicket): void {
-    const ticket = this.open(customer.id, categoryId, subject);
+  private addPastTicket(customer: Account, { ageInDays, categoryId, subject, messages, isUnread }: PastTicket): void {
+    const ticket = this.openTicket(customer.id, categoryId, subject);
     messages.forEach(({ from, lines, picture, note }, i) => {
       const isCustomers = from === 'customer';
-      const at = new Date(Date.now() - (age + (messages.length - 1 - i) * 0.6) * DAY);
+      const at = new Date(Date.now() - (ageInDays + (messages.length - 1 - i) * 0.6) * DAY_MS);
       const files = [
-        ...(picture ? [{ name: { text: picture }, ending: '.jpg', bytes: pictureOf(picture) }] : []),
-        ...(note ? [noteOf(note)] : []),
+        ...(picture ? [{ name: { text: picture }, extension: '.jpg', bytes: readPicture(picture) }] : []),
+        ...(note ? [pdfAttachment(note)] : []),
       ];
-      this.add(ticket, { isCustomers, at, lines, files: this.enclose(files), isUnread: isUnread && !isCustomers });
+      this.addMessage(ticket, {
+        isCustomers,
+        at,
+        lines,
+        files: this.withIds(files),
+        isUnread: isUnread && !isCustomers,
+      });
     });
   }
 }
 
-const noteOf = (name: Text): Enclosed => ({
+const pdfAttachment = (name: TranslatableText): NewAttachment => ({
   name,
-  ending: '.pdf',
+  extension: '.pdf',
   bytes: pdf(name.text.replace('{0}', name.args?.[0] ?? '')),
 });
 
-/** Nobody answers a message from before the shop opened any more. */
-const isOld = ({ at }: Message) => Date.now() - Number(at) > DAY / 4;
+/** Whether the message is from before the shop started. Old messages are not answered. */
+const isFromEarlierRun = ({ at }: Message) => Date.now() - Number(at) > DAY_MS / 4;

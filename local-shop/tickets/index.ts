@@ -1,7 +1,4 @@
-/**
- * What customers write to the shop, and what it answers. `desk.ts` keeps it all as `state.service`, `answers.ts` tells it in
- * the customer's language, and `attachments.ts` serves the files.
- */
+/** Customer service: `desk.ts` manages the tickets as `state.service`, `records.ts` converts them for the app. */
 export { attachments } from './attachments';
-export { type Enclosed, ServiceDesk } from './desk';
-export { lastOf } from './ticket';
+export { type NewAttachment, ServiceDesk } from './desk';
+export { lastMessageOf } from './ticket';

@@ -1,51 +1,54 @@
 import { readFileSync } from 'node:fs';
-import type { Text } from './ticket';
+import type { TranslatableText } from './ticket';
 
-/** What was written before the shop opened today. */
+/** A message that exists at the start of the shop. */
 interface PastMessage {
   from: 'customer' | 'shop';
-  lines: Text[];
+  lines: TranslatableText[];
   picture?: string;
-  note?: Text;
+  note?: TranslatableText;
 }
 
 export interface PastTicket {
-  /** Days since the last message. */
-  age: number;
+  ageInDays: number;
   categoryId: number;
-  subject: Text;
+  subject: TranslatableText;
   messages: PastMessage[];
   isUnread?: boolean;
 }
 
-const ORDER = 3;
-const PAYMENT = 17;
-const PRODUCTS = 14;
-const SHIPPING = 15;
-const FEEDBACK = 22;
+const ORDER_CATEGORY = 3;
+const PAYMENT_CATEGORY = 17;
+const PRODUCTS_CATEGORY = 14;
+const SHIPPING_CATEGORY = 15;
+const FEEDBACK_CATEGORY = 22;
 
-export const pictureOf = (name: string) => readFileSync(new URL(`../data/pictures/${name}.webp`, import.meta.url));
+export const readPicture = (name: string) => readFileSync(new URL(`../data/pictures/${name}.webp`, import.meta.url));
 
-const asked = (text: string, picture?: string): PastMessage => ({ from: 'customer', lines: [{ text }], picture });
-const answered = (name: string, ...lines: Text[]): PastMessage => ({
+const fromCustomer = (text: string, picture?: string): PastMessage => ({
+  from: 'customer',
+  lines: [{ text }],
+  picture,
+});
+const fromShop = (name: string, ...lines: TranslatableText[]): PastMessage => ({
   from: 'shop',
   lines: [{ text: 'Hello {0},', args: [name] }, ...lines],
 });
 
-/** What a customer with these orders has asked, the latest first. */
+/** Returns the old tickets of a customer with these orders, newest first. */
 export const pastTickets = (name: string, [latest, ...orders]: string[]): PastTicket[] => [
   {
-    age: 0.4,
-    categoryId: ORDER,
+    ageInDays: 0.4,
+    categoryId: ORDER_CATEGORY,
     subject: { text: 'Broken strand in order {0}', args: [latest] },
     isUnread: true,
     messages: [
-      asked(
+      fromCustomer(
         'Two strands of the emerald beads came with a broken thread. Could you send them again?',
         'glass-round-emerald-2',
       ),
       {
-        ...answered(
+        ...fromShop(
           name,
           { text: 'Thank you for the picture. We put new ones into your next parcel, free of charge.' },
           { text: 'You can follow it here: https://track.zorvani.test/{0}', args: [latest] },
@@ -55,14 +58,14 @@ export const pastTickets = (name: string, [latest, ...orders]: string[]): PastTi
     ],
   },
   {
-    age: 1.3,
-    categoryId: PRODUCTS,
+    ageInDays: 1.3,
+    categoryId: PRODUCTS_CATEGORY,
     subject: { text: 'When will the amazonite beads be back in stock?' },
     isUnread: true,
     messages: [
-      asked('I need six strands for a class in April.'),
+      fromCustomer('I need six strands for a class in April.'),
       {
-        ...answered(name, {
+        ...fromShop(name, {
           text: 'Good news: the next lot arrives on Friday. We set six strands aside for you.',
         }),
         note: { text: 'Size guide' },
@@ -70,48 +73,48 @@ export const pastTickets = (name: string, [latest, ...orders]: string[]): PastTi
     ],
   },
   {
-    age: 12,
-    categoryId: PAYMENT,
+    ageInDays: 12,
+    categoryId: PAYMENT_CATEGORY,
     subject: { text: 'Invoice with VAT number' },
     messages: [
-      asked('Could you put my VAT number on the invoice, please?'),
-      answered(name, { text: 'Of course. We have sent it to you by email.' }),
+      fromCustomer('Could you put my VAT number on the invoice, please?'),
+      fromShop(name, { text: 'Of course. We have sent it to you by email.' }),
     ],
   },
   {
-    age: 23,
-    categoryId: FEEDBACK,
+    ageInDays: 23,
+    categoryId: FEEDBACK_CATEGORY,
     subject: { text: 'Photo of my finished necklace' },
     messages: [
-      asked('I made this with your malachite.'),
+      fromCustomer('I made this with your malachite.'),
       { from: 'customer', lines: [], picture: 'made-malachite-necklace' },
     ],
   },
   {
-    age: 36,
-    categoryId: ORDER,
+    ageInDays: 36,
+    categoryId: ORDER_CATEGORY,
     subject: { text: 'Change of delivery address' },
     messages: [
-      asked('I have moved. Please send my order to the new address in my address book.'),
-      answered(name, { text: 'The address is changed. Your parcel leaves us tomorrow.' }),
+      fromCustomer('I have moved. Please send my order to the new address in my address book.'),
+      fromShop(name, { text: 'The address is changed. Your parcel leaves us tomorrow.' }),
     ],
   },
   ...orders.map((order, i) => ({
-    age: 40 + 11 * i,
-    categoryId: SHIPPING,
+    ageInDays: 40 + 11 * i,
+    categoryId: SHIPPING_CATEGORY,
     subject: { text: 'Where is order {0}?', args: [order] },
     messages: [
-      asked('The tracking has not moved for three days.'),
-      answered(name, { text: 'It has passed customs and reaches you within the week.' }),
+      fromCustomer('The tracking has not moved for three days.'),
+      fromShop(name, { text: 'It has passed customs and reaches you within the week.' }),
     ],
   })),
   ...orders.slice(-5).map((order, i) => ({
-    age: 300 + 30 * i,
-    categoryId: ORDER,
+    ageInDays: 300 + 30 * i,
+    categoryId: ORDER_CATEGORY,
     subject: { text: 'Broken strand in order {0}', args: [order] },
     messages: [
-      asked('Two strands of the emerald beads came with a broken thread. Could you send them again?'),
-      answered(name, { text: 'Thank you for your message. We have looked into it, and all is well on its way.' }),
+      fromCustomer('Two strands of the emerald beads came with a broken thread. Could you send them again?'),
+      fromShop(name, { text: 'Thank you for your message. We have looked into it, and all is well on its way.' }),
     ],
   })),
 ];

@@ -1,4 +1,4 @@
-/** A page with one line of text. It can say only what stands in ASCII. */
+/** Creates a PDF with one line of text. Replaces characters that are not ASCII by "?". */
 export function pdf(text: string): Buffer {
   const line = `BT /F1 16 Tf 72 720 Td (${text.replace(/[^ -~]/g, '?').replace(/[\\()]/g, '\\$&')}) Tj ET`;
   const objects = [

@@ -1,14 +1,14 @@
-/** A text with its placeholders still open; the shop has its own texts in all languages, and shows a customer's as typed. */
-export interface Text {
+/** An English text with placeholders that is translated when it is shown. Customers' texts stay as they are. */
+export interface TranslatableText {
   text: string;
   args?: string[];
 }
 
 export interface TicketFile {
   id: number;
-  name: Text;
-  /** With its dot. */
-  ending: string;
+  name: TranslatableText;
+  /** File extension with its dot. */
+  extension: string;
   bytes: Buffer;
   isDownloaded?: boolean;
 }
@@ -17,20 +17,19 @@ export interface Message {
   id: number;
   isCustomers: boolean;
   at: Date;
-  /** Line by line; none for a message of files only. */
-  lines: Text[];
+  /** Lines of the text. Empty for a message that only has files. */
+  lines: TranslatableText[];
   files: TicketFile[];
   isUnread?: boolean;
 }
 
-/** A conversation of a customer with the shop's service. */
 export interface TicketRecord {
   id: number;
   customerId: number;
   categoryId: number;
-  subject: Text;
-  /** Oldest first. */
+  subject: TranslatableText;
+  /** Messages, oldest first. */
   messages: Message[];
 }
 
-export const lastOf = ({ messages }: TicketRecord) => messages[messages.length - 1];
+export const lastMessageOf = ({ messages }: TicketRecord) => messages[messages.length - 1];

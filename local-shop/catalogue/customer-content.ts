@@ -1,16 +1,27 @@
 import type { CustomerImage, FeaturedReview, ProductQuestion } from '../../src/app/core/records/product-detail';
 import { dateIn } from '../dates';
-import { say } from '../speech';
-import { draw, pick, shuffle } from './draw';
-import { goods, pictureUrl } from './goods';
+import { translate } from '../translations';
+import { baseProducts, pictureUrl } from './base-products';
 import type { Product } from './product';
-import type { Shelf } from './shelves';
+import type { SavedItems } from './saved-items';
+import { pick, seededRandom, shuffle } from './seeded-random';
 
-/** What customers say about a product, ask about it and make of it. */
+/** Reviews, questions and photos of customers. */
 
-const PEOPLE = ['Ingrid B.', 'Noor', 'Camille R.', 'Tomasz', 'Beatriz', 'Yuki', 'Greta M.', 'Olga', 'Rosa P.', 'Elin'];
+const CUSTOMER_NAMES = [
+  'Ingrid B.',
+  'Noor',
+  'Camille R.',
+  'Tomasz',
+  'Beatriz',
+  'Yuki',
+  'Greta M.',
+  'Olga',
+  'Rosa P.',
+  'Elin',
+];
 
-const PRAISE = [
+const GOOD_REVIEWS = [
   'The color is exactly as in the picture, maybe even deeper. I have ordered twice already.',
   'Very even, hardly any that I had to sort out.',
   'Well packed. I made earrings the same evening and sold both pairs at the market.',
@@ -28,7 +39,7 @@ const PRAISE = [
   'Photographs cannot show how nice they are in the sun.',
 ];
 
-const COMPLAINTS = [
+const BAD_REVIEWS = [
   'Smaller than I thought. Please measure before you order.',
   'The color is nice, but about one in ten had a scratch.',
   'Two were missing in the package. Customer service sent them at once.',
@@ -55,57 +66,57 @@ const QUESTIONS: [question: string, answer: string][] = [
   ],
 ];
 
-/** The reviews with a text, the newest first. Most customers leave only stars. */
+/** Returns the reviews with a text, newest first. Most reviews have only stars. */
 export function reviewsOf({ id, reviews, star = 0 }: Product, lang: string): FeaturedReview[] {
-  const complaints = star < 3.5 ? COMPLAINTS : shuffle(COMPLAINTS, `rare ${id}`).slice(0, 1);
-  const texts = [...complaints, ...(star < 3.5 ? PRAISE.slice(0, 3) : PRAISE)];
-  const people = shuffle(PEOPLE, `people ${id}`);
+  const complaints = star < 3.5 ? BAD_REVIEWS : shuffle(BAD_REVIEWS, `rare ${id}`).slice(0, 1);
+  const texts = [...complaints, ...(star < 3.5 ? GOOD_REVIEWS.slice(0, 3) : GOOD_REVIEWS)];
+  const people = shuffle(CUSTOMER_NAMES, `people ${id}`);
   return shuffle(texts, `reviews ${id}`)
     .slice(0, Math.ceil(reviews / 8))
-    .map((text, place) => {
+    .map((text, index) => {
       const key = `${text} ${id}`;
-      const score = COMPLAINTS.includes(text) ? 2 : 4;
+      const score = BAD_REVIEWS.includes(text) ? 2 : 4;
       return {
-        fullName: people[place % people.length],
-        orderId: 20_400_000 + Math.floor(900_000 * draw(`order ${key}`)),
-        addDate: dateIn(-Math.ceil(4 + 30 * (place + draw(`date ${key}`)))),
-        qualityScore: score + Math.round(draw(`quality ${key}`)),
-        shipmentScore: 3 + Math.round(2 * draw(`shipment ${key}`)),
-        serviceScore: 4 + Math.round(draw(`service ${key}`)),
-        fullComment: say(text, lang),
+        fullName: people[index % people.length],
+        orderId: 20_400_000 + Math.floor(900_000 * seededRandom(`order ${key}`)),
+        addDate: dateIn(-Math.ceil(4 + 30 * (index + seededRandom(`date ${key}`)))),
+        qualityScore: score + Math.round(seededRandom(`quality ${key}`)),
+        shipmentScore: 3 + Math.round(2 * seededRandom(`shipment ${key}`)),
+        serviceScore: 4 + Math.round(seededRandom(`service ${key}`)),
+        fullComment: translate(text, lang),
       };
     });
 }
 
-/** Those of whoever is asking come first. */
-export function questionsOf(product: Product, shelf: Shelf, lang: string): ProductQuestion[] {
+/** Returns the questions about a product, the customer's own ones first. */
+export function questionsOf(product: Product, savedItems: SavedItems, lang: string): ProductQuestion[] {
   const key = `questions ${product.id}`;
-  const people = shuffle(PEOPLE, key);
+  const people = shuffle(CUSTOMER_NAMES, key);
   const others = shuffle(QUESTIONS, key)
-    .slice(0, Math.floor((QUESTIONS.length + 1) * draw(key)))
+    .slice(0, Math.floor((QUESTIONS.length + 1) * seededRandom(key)))
     .map(([question, answer], place) => ({
-      question: say(question, lang),
+      question: translate(question, lang),
       customerName: people[place],
       createDate: dateIn(-9 - 40 * place),
-      answer: say(answer, lang, product.supplier.name),
+      answer: translate(answer, lang, product.supplier.name),
     }));
-  return [...shelf.questions.filter(({ productId }) => productId === product.id), ...others];
+  return [...savedItems.questions.filter(({ productId }) => productId === product.id), ...others];
 }
 
-/** Finished pieces that were made with the good, then some of the same department. */
-export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
-  const finished = goods.filter(({ kind }) => kind === 'finished');
-  const made = finished.filter(({ made_with }) => made_with?.includes(good.file));
-  const others = draw(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
-  const own = shelf.ownPhotos.filter(({ productId }) => productId === id);
+/** Returns photos of customers: their own ones, finished pieces made with the product, and sometimes other pieces. */
+export function photosOf({ base, id }: Product, savedItems: SavedItems): CustomerImage[] {
+  const finished = baseProducts.filter(({ kind }) => kind === 'finished');
+  const made = finished.filter(({ made_with }) => made_with?.includes(base.file));
+  const others = seededRandom(`photos ${id}`) < 0.5 ? shuffle(finished, `photos ${id}`).slice(0, 6) : [];
+  const own = savedItems.ownPhotos.filter(({ productId }) => productId === id);
   const shown = [...new Set([...made, ...others])].map((piece) => {
     const photo = id * 100 + finished.indexOf(piece);
-    const isMyLike = shelf.likedPhotos.has(photo);
+    const isMyLike = savedItems.likedPhotos.has(photo);
     return {
       id: photo,
       imageName: pictureUrl(piece.file),
       bigImageName: pictureUrl(piece.file),
-      customerName: pick(PEOPLE, `photo ${photo}`),
+      customerName: pick(CUSTOMER_NAMES, `photo ${photo}`),
       likeCount: likesOf(photo) + (isMyLike ? 1 : 0),
       isMyLike,
     };
@@ -113,5 +124,5 @@ export function photosOf({ good, id }: Product, shelf: Shelf): CustomerImage[] {
   return [...own, ...shown];
 }
 
-/** Likes of a customer's photo without the one of whoever is asking. */
-export const likesOf = (photo: number) => Math.floor(60 * draw(`likes ${photo}`) ** 2);
+/** Returns the number of likes from other customers. */
+export const likesOf = (photo: number) => Math.floor(60 * seededRandom(`likes ${photo}`) ** 2);

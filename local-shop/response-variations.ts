@@ -2,16 +2,13 @@ import { createHash } from 'node:crypto';
 import { NULLABLE_FIELDS } from '../src/app/core/http/without-nulls';
 import { isRefusal, ResponseState } from '../src/app/core/response-state';
 
-/** No state of the shop's has this number. */
-const UNKNOWN = 4711;
+/** A response state that neither the shop nor the app defines. */
+const UNKNOWN_STATE = 4711;
 
-/**
- * Where the app has to be content with more than one answer. With a seed the shop answers now in one way, now in another, the
- * same each time for the same seed.
- */
-const FREE = {
-  /** Nobody reads the answer, unless it tells of a new wish list: whatever comes says that it is done. */
-  unread: [
+/** Endpoints whose responses may vary, grouped by what may vary. The seed determines the variant. */
+const ENDPOINTS = {
+  /** The app ignores the response, except for a refusal or a message. Any other response means success. */
+  bodyIgnored: [
     'cart/moveToWishListApp',
     'cart/remove',
     'checkout/saveDulicateOrderBtn',
@@ -52,10 +49,10 @@ const FREE = {
     'wishlist/batchAddToWishList',
     'wishlist/wishListAddLog',
   ],
-  /** Whatever is true is a yes. */
-  truth: ['customer/delCustomerAddress'],
-  /** 0 is a yes, and every other number a no. */
-  zero: [
+  /** Any truthy value means success. */
+  truthyIsSuccess: ['customer/delCustomerAddress'],
+  /** State 0 means success, any other number means failure. */
+  zeroIsSuccess: [
     'checkout/createCouponOrder',
     'checkout/duplicateOrder',
     'checkout/freightRebateInfo',
@@ -81,8 +78,8 @@ const FREE = {
     'replacement/checkReplacement',
     'ticket/addTicket',
   ],
-  /** What it brings counts, whatever its state. */
-  data: [
+  /** The app uses the data and ignores the state, unless it is a refusal. */
+  stateIgnored: [
     'cart/addGiftToCart',
     'cart/recoverProductInRecycleBin',
     'customer/getOldWithNewImg',
@@ -100,8 +97,8 @@ const FREE = {
     'product/saveLikeImage',
     'product/uploadSimileSearchImg',
   ],
-  /** Nothing may be said of nothing. */
-  nothing: [
+  /** An empty response may be null instead. */
+  nullIfEmpty: [
     'cart/getSensitiveProductIds',
     'checkout/addressList',
     'coupon/getNewPlatformCoupons',
@@ -143,8 +140,8 @@ const FREE = {
     'wishlist/wishListDirHome',
     'wishlist/wishListDirs',
   ],
-  /** A list without an order of its own. */
-  unordered: [
+  /** The order of the list has no meaning. */
+  anyOrder: [
     'cart/findProductIdListByCartId',
     'cart/getSensitiveProductIds',
     'checkout/addressList',
@@ -154,62 +151,72 @@ const FREE = {
   ],
 } satisfies Record<string, string[]>;
 
-type Kind = keyof typeof FREE;
+type Kind = keyof typeof ENDPOINTS;
 
-interface Answer {
+interface ResponseRecord {
   state?: number;
   message?: string;
   datas?: unknown[];
   total?: number;
 }
 
-/** Nothing stands in it that a customer could see: no text, no field, no row of a page. Some pages only count. */
-const isEmpty = (answer: unknown) => {
-  if (answer == null || answer === '') return true;
-  if (typeof answer !== 'object') return false;
-  const { datas = answer, total } = answer as Answer;
+/** Whether the response has nothing to show: no text, no field and no row. Some lists have no rows, but a total. */
+const isEmpty = (response: unknown) => {
+  if (response == null || response === '') return true;
+  if (typeof response !== 'object') return false;
+  const { datas = response, total } = response as ResponseRecord;
   return !total && !Object.keys(datas).length;
 };
 
-/** How the shop says what it is free to say in several ways. */
-export class Freedom {
-  /** What becomes of a field that is empty. */
-  private readonly empty: 'left out' | 'null' | 'kept';
+/** Varies responses in ways that the app must accept from a real server. */
+export class ResponseVariations {
+  /** How empty fields are sent. */
+  private readonly emptyFields: 'left out' | 'null' | 'kept';
 
-  /** @param seed without one, everything is answered in the usual way */
+  /** @param seed determines the variants. Without a seed, the responses don't vary. */
   constructor(private readonly seed?: string) {
-    this.empty = this.choose('empty fields', ['left out', 'null', 'kept']);
+    this.emptyFields = this.choose('empty fields', ['left out', 'null', 'kept']);
   }
 
-  /** The answer, or another one that means the same. */
-  vary(endpoint: string, answer: unknown): unknown {
-    const is = (kind: Kind) => (FREE[kind] as string[]).includes(endpoint);
-    const { state, message } = (answer ?? {}) as Answer;
-    const yes = [0, ResponseState.Success, UNKNOWN];
-    if (is('unread') && !isRefusal(state) && !message) {
-      return this.choose(endpoint, [answer, null, {}, 'OK', true, ...yes.map((number) => ({ state: number }))]);
+  /** Returns the response itself or an equivalent one. */
+  vary(endpoint: string, response: unknown): unknown {
+    const is = (kind: Kind) => (ENDPOINTS[kind] as string[]).includes(endpoint);
+    const { state, message } = (response ?? {}) as ResponseRecord;
+    const successStates = [0, ResponseState.Success, UNKNOWN_STATE];
+    if (is('bodyIgnored') && !isRefusal(state) && !message) {
+      return this.choose(endpoint, [
+        response,
+        null,
+        {},
+        'OK',
+        true,
+        ...successStates.map((number) => ({ state: number })),
+      ]);
     }
-    if (is('truth') && answer) return this.choose(endpoint, [answer, 1, 'OK', { state: ResponseState.Success }]);
-    if (is('nothing') && (!answer || isEmpty(answer))) return this.choose(endpoint, [answer, null]);
-    if (is('unordered') && Array.isArray(answer)) return this.choose(endpoint, [answer, answer.toReversed()]);
-    if (is('data') && !isRefusal(state)) return { ...(answer as object), state: this.choose(endpoint, yes) };
-    if (is('zero') && state) return { ...(answer as object), state: this.choose(endpoint, [state, -1, UNKNOWN]) };
-    return answer;
+    if (is('truthyIsSuccess') && response)
+      return this.choose(endpoint, [response, 1, 'OK', { state: ResponseState.Success }]);
+    if (is('nullIfEmpty') && (!response || isEmpty(response))) return this.choose(endpoint, [response, null]);
+    if (is('anyOrder') && Array.isArray(response)) return this.choose(endpoint, [response, response.toReversed()]);
+    if (is('stateIgnored') && !isRefusal(state))
+      return { ...(response as object), state: this.choose(endpoint, successStates) };
+    if (is('zeroIsSuccess') && state)
+      return { ...(response as object), state: this.choose(endpoint, [state, -1, UNKNOWN_STATE]) };
+    return response;
   }
 
-  /** For `JSON.stringify`. As many servers do, the shop mostly leaves out what is empty. A list keeps its places. */
-  replacer() {
-    const { empty } = this;
+  /** Returns a replacer for `JSON.stringify` that drops empty fields (default), sets them to null or keeps them. */
+  jsonReplacer() {
+    const { emptyFields } = this;
     return function (this: unknown, key: string, value: unknown): unknown {
-      if (!isEmpty(value) || !key || Array.isArray(this) || NULLABLE_FIELDS.includes(key) || empty === 'kept')
+      if (!isEmpty(value) || !key || Array.isArray(this) || NULLABLE_FIELDS.includes(key) || emptyFields === 'kept')
         return value;
-      return empty === 'null' ? null : undefined;
+      return emptyFields === 'null' ? null : undefined;
     };
   }
 
-  /** One of the ways, the first without a seed. */
-  private choose<T>(what: string, ways: T[]): T {
-    if (!this.seed) return ways[0];
-    return ways[createHash('sha1').update(`${this.seed} ${what}`).digest().readUInt32BE() % ways.length];
+  /** Returns the variant that the seed selects for this key, or the first one without a seed. */
+  private choose<T>(key: string, variants: T[]): T {
+    if (!this.seed) return variants[0];
+    return variants[createHash('sha1').update(`${this.seed} ${key}`).digest().readUInt32BE() % variants.length];
   }
 }

@@ -1,7 +1,7 @@
 import { OrderStatus } from '../../src/app/core/records/order-status';
-import { dueOf, moveTo, type Order, type OrderLine, pay, statusOf } from './order';
+import { dueOf, type Order, type OrderLine, pay, setStatus, statusOf } from './order';
 
-const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
+const NEXT_STATUS: Partial<Record<OrderStatus, OrderStatus>> = {
   [OrderStatus.Preparing]: OrderStatus.Prepared,
   [OrderStatus.Prepared]: OrderStatus.Packing,
   [OrderStatus.Packing]: OrderStatus.Sent,
@@ -9,36 +9,36 @@ const NEXT: Partial<Record<OrderStatus, OrderStatus>> = {
 };
 
 /**
- * Takes an order one step further, and answers where it stands: paid, half ready, ready, packed, sent, received. What was
- * added while it was prepared is paid first.
+ * Moves an order one step forward and returns its new status. The steps are: paid, half ready, ready, packing, sent,
+ * received. Amounts still due are paid first.
  */
-export function moveOn(order: Order | undefined): string | undefined {
+export function advanceOrder(order: Order | undefined): string | undefined {
   if (!order) return undefined;
   const status = statusOf(order);
-  const next = NEXT[status];
-  if (status === OrderStatus.Pending || (status === OrderStatus.Preparing && dueOf(order))) payAll(order);
-  else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(getHalfReady);
-  else if (next) moveTo(order, next);
+  const next = NEXT_STATUS[status];
+  if (status === OrderStatus.Pending || (status === OrderStatus.Preparing && dueOf(order))) payInFull(order);
+  else if (status === OrderStatus.Preparing && !readyRateOf(order)) order.lines.forEach(markEverySecondLineReady);
+  else if (next) setStatus(order, next);
   return OrderStatus[statusOf(order)];
 }
 
-function payAll(order: Order): void {
+function payInFull(order: Order): void {
   order.payments = order.payments.map((payment) => ({ ...payment, isPending: false }));
   pay(order, { by: 'BankTransfer', usd: dueOf(order) });
 }
 
-function getHalfReady(line: OrderLine, i: number): void {
+function markEverySecondLineReady(line: OrderLine, i: number): void {
   line.ready = i % 2 ? 0 : line.qty;
 }
 
-/** Packages of a line that are ready to go. */
+/** Returns the number of ready packages of a line. */
 export function readyOf({ qty, ready = 0 }: OrderLine, order: Order): number {
   const status = statusOf(order);
   if (status === OrderStatus.Pending || status === OrderStatus.Cancelled) return 0;
   return status === OrderStatus.Preparing ? ready : qty;
 }
 
-/** From 0 to 1. */
+/** Returns the share of ready packages, from 0 to 1. */
 export function readyRateOf(order: Order): number {
   if (order.isGiftCard) return Number(!dueOf(order));
   const lines = order.lines.filter(({ isCancelled }) => !isCancelled);
@@ -46,8 +46,8 @@ export function readyRateOf(order: Order): number {
   return ready / (lines.reduce((sum, { qty }) => sum + qty, 0) || 1);
 }
 
-/** The money for it is owed. */
-export function cancel(order: Order, line: OrderLine): void {
+/** Cancels a line and subtracts its price from the order's costs. */
+export function cancelLine(order: Order, line: OrderLine): void {
   line.isCancelled = true;
   order.costs.goods = Math.max(0, Math.round(100 * (order.costs.goods - line.qty * line.price)) / 100);
 }

@@ -1,36 +1,35 @@
 import { type Order, placedAt } from './order';
 
-const FIRST_NUMBER = 26_051_001;
+const FIRST_ORDER_NUMBER = 26_051_001;
 
-/** All orders of the shop. */
-export class OrderBooks {
+export class OrderStore {
   private readonly orders = new Map<string, Order>();
-  private lastNumber = FIRST_NUMBER - 1;
+  private lastNumber = FIRST_ORDER_NUMBER - 1;
 
   constructor(past: Order[] = []) {
-    for (const order of past) this.enter(order);
+    for (const order of past) this.add(order);
   }
 
   newNumber(): string {
     return String(++this.lastNumber);
   }
 
-  enter(order: Order): void {
+  add(order: Order): void {
     this.orders.set(order.id, order);
   }
 
-  /** Customers only find their own. */
+  /** Returns the order if it belongs to this customer. */
   find(id: string | number | undefined, customerId: number | undefined): Order | undefined {
     const order = this.orders.get(String(id));
     return order?.customerId === customerId ? order : undefined;
   }
 
-  /** Whoever's it is, for those who work in the shop. */
-  any(id: string): Order | undefined {
+  /** Returns the order of any customer. Only for tests and the shop's own use. */
+  byNumber(id: string): Order | undefined {
     return this.orders.get(id);
   }
 
-  /** Newest first. */
+  /** Returns a customer's orders, newest first. */
   of(customerId: number | undefined): Order[] {
     return [...this.orders.values()]
       .filter((order) => order.customerId === customerId)

@@ -1,5 +1,5 @@
-/** What customers have saved of one kind, the last one first. */
-export class Hearts {
+/** Ids of the projects or videos that each customer likes, last liked first. */
+export class LikedItems {
   private readonly saved = new Map<number, number[]>();
 
   constructor(customer: number, ids: number[]) {
@@ -14,6 +14,7 @@ export class Hearts {
     return this.of(customer).includes(id);
   }
 
+  /** Returns the number of customers who like the item. */
   count(id: number): number {
     return [...this.saved.values()].filter((ids) => ids.includes(id)).length;
   }

@@ -8,36 +8,37 @@ import type {
 import { OrderStatus } from '../../src/app/core/records/order-status';
 import type { Call } from '../call';
 import { displayAmount } from '../catalogue';
-import { timeText } from '../dates';
-import { addressIn, euCountryIds } from '../regions/countries';
+import { formatTime } from '../dates';
+import { euCountryIds, localizeAddress } from '../regions/countries';
 import { vatSetting } from '../shipping';
-import { say } from '../speech';
-import { awaitedOf, dueOf, type Order, owedOf, paidOf, placedAt, statusOf, totalOf } from './order';
-import { readyRateOf } from './travel';
+import { translate } from '../translations';
+import { dueOf, type Order, overpaidOf, paidOf, pendingOf, placedAt, statusOf, totalOf } from './order';
+import { readyRateOf } from './progress';
 
-/** How the shop tells its customers of their orders. */
+/** Records of orders for the app. */
 
 const HOURS_TO_PAY = 72;
-/** Kinds of tax numbers in Australia, Korea, Mexico and Saudi Arabia. */
-const TAX_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
-const EORI = 2;
-const ENTITY_NAME = 31;
+/** Types of tax numbers by country: Australia, South Korea, Mexico and Saudi Arabia. */
+const TAX_NUMBER_TYPES: Record<number, number> = { 6: 5, 56: 6, 71: 32, 89: 34 };
+const EORI_TYPE = 2;
+const ENTITY_NAME_TYPE = 31;
 
+/** Returns the time left to pay a new order, or 0 if nothing has to be paid. */
 const secondsToPay = (order: Order) =>
-  dueOf(order) && !awaitedOf(order) && statusOf(order) === OrderStatus.Pending
+  dueOf(order) && !pendingOf(order) && statusOf(order) === OrderStatus.Pending
     ? Math.max(0, HOURS_TO_PAY * 3600 - Math.round((Date.now() - Number(placedAt(order))) / 1000))
     : 0;
 
-/** The shop waits for money, and takes it: also for what was added while the order was prepared. */
-export const isToPay = (order: Order) =>
-  statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !awaitedOf(order);
+/** Whether the customer can pay now. This includes amounts that were added while the order is prepared. */
+export const acceptsPayment = (order: Order) =>
+  statusOf(order) <= OrderStatus.Preparing && dueOf(order) > 0 && !pendingOf(order);
 
-const stillToPay = (order: Order) => Math.max(0, dueOf(order) - awaitedOf(order));
+const stillToPay = (order: Order) => Math.max(0, dueOf(order) - pendingOf(order));
 
 export const mayReview = (order: Order) =>
   [OrderStatus.Sent, OrderStatus.Finished].includes(statusOf(order)) && !order.review && !order.isGiftCard;
 
-/** A gift card that is paid may be on its way to somebody. */
+/** Whether the customer can cancel the order. A paid gift card may have been sent already. */
 export const mayCancel = (order: Order) =>
   statusOf(order) <= (order.isGiftCard ? OrderStatus.Pending : OrderStatus.Preparing);
 
@@ -46,29 +47,29 @@ function buttonsOf(order: Order): OrderButtonState {
   return {
     showConfirmReceived: status === OrderStatus.Sent,
     showSubmitTicket: status >= OrderStatus.Preparing && status < OrderStatus.Finished,
-    showPayNow: isToPay(order),
+    showPayNow: acceptsPayment(order),
     showReview: mayReview(order),
     showReOrder: status >= OrderStatus.Finished && !order.isGiftCard,
     showCancel: mayCancel(order),
   };
 }
 
-export function summaryOf(order: Order, { currency }: Call): OrderSummary {
+export function orderSummaryRecord(order: Order, { currency }: Call): OrderSummary {
   const show = (usd: number) => displayAmount(usd, currency);
   const status = statusOf(order);
   return {
     orderId: order.id,
-    placeOrderDate: timeText(placedAt(order)),
+    placeOrderDate: formatTime(placedAt(order)),
     orderStatus: OrderStatus[status],
     orderTotal: show(totalOf(order)),
     totalPaid: show(paidOf(order)),
-    orderPayStatus: awaitedOf(order) ? 'Confirming' : undefined,
+    orderPayStatus: pendingOf(order) ? 'Confirming' : undefined,
     orderReviewStatus: order.paymentReview ?? 'NONE',
     lastPayTime: secondsToPay(order),
     preparingRate: readyRateOf(order),
     invoiceRealValue: show(order.customs.goodsValue),
-    isRequireReplace: !!order.isShort,
-    preSellCompensateAmount: order.lateCoupon ?? 0,
+    isRequireReplace: !!order.hasMissingGoods,
+    preSellCompensateAmount: order.lateCouponUsd ?? 0,
     showCustomInvoice: status >= OrderStatus.Sent && status < OrderStatus.Cancelled,
     showInvoice: status >= OrderStatus.Sent,
     combineFlag: null,
@@ -76,27 +77,27 @@ export function summaryOf(order: Order, { currency }: Call): OrderSummary {
   };
 }
 
-export function detailOf(order: Order, call: Call): OrderDetail {
+export function orderDetailRecord(order: Order, call: Call): OrderDetail {
   const { shipping, address } = order;
   return {
     orderId: order.id,
-    orderDate: timeText(placedAt(order)).slice(0, 16),
+    orderDate: formatTime(placedAt(order)).slice(0, 16),
     status: statusOf(order),
     readyRate: statusOf(order) === OrderStatus.Cancelled ? null : Math.round(10_000 * readyRateOf(order)) / 100,
-    priceSummary: pricesOf(order, call),
+    priceSummary: priceSummaryRecord(order, call),
     btnState: buttonsOf(order),
     orderReviewStatus: order.paymentReview ?? 'NONE',
     isSendRefundMail: order.refund && order.refund === 'wanted',
-    requireReplacement: !!order.isShort,
-    replaceItemCount: order.settling?.substitutes.length ?? 0,
+    requireReplacement: !!order.hasMissingGoods,
+    replaceItemCount: order.shortageChoices?.substitutes.length ?? 0,
     showShipTheReady: readyRateOf(order) > 0,
     canPart: readyRateOf(order) > 0,
     outOfStock: false,
-    keepWaiting: !!order.isWaiting,
+    keepWaiting: !!order.waitsForMissing,
     freeShipping: !!shipping.isFree,
     appCurrency: call.currency,
     shippingId: shipping.deliveryId,
-    shippingName: say(shipping.name, call.lang),
+    shippingName: translate(shipping.name, call.lang),
     ukVatFeePercent: Math.round(100 * (vatSetting(address.countryId!)?.feePercent ?? 0)),
     showDownTestReport: statusOf(order) > OrderStatus.Pending && statusOf(order) < OrderStatus.Cancelled,
     hasReview: !!order.review,
@@ -107,7 +108,7 @@ export function detailOf(order: Order, call: Call): OrderDetail {
 const escapeHtml = (text: string) =>
   text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`).replaceAll('\n', '<br>');
 
-function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
+function priceSummaryRecord(order: Order, { currency }: Call): OrderPriceSummary {
   const show = (usd = 0) => displayAmount(usd, currency);
   const { costs, shipping, lines, payments, coupon } = order;
   const full = lines.reduce((sum, { qty, fullPrice }) => sum + qty * fullPrice, 0);
@@ -116,10 +117,10 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
   return {
     productCost: show(costs.goods),
     discount: full && Math.round(100 * (1 - bought / full)),
-    weightLimite: shipping.isFree && shipping.overWeight ? 2 : undefined,
+    weightLimite: shipping.isFree && shipping.overWeightFee ? 2 : undefined,
     freeShipping: !!shipping.isFree,
-    otherFee: show(shipping.overWeight),
-    noShippingDiscountFee: show(shipping.noDiscount),
+    otherFee: show(shipping.overWeightFee),
+    noShippingDiscountFee: show(shipping.undiscountedFee),
     shippingFee: show(costs.shipping),
     shippingRebate: shipping.rebate,
     vipRebate: shipping.vipRebate,
@@ -132,21 +133,21 @@ function pricesOf(order: Order, { currency }: Call): OrderPriceSummary {
     totalPaid: show(paidOf(order)),
     giftPayAmount: show(paidBy('GiftCard')),
     cashPayAmount: show(paidBy('Cash')),
-    toBeConfirm: awaitedOf(order) ? show(awaitedOf(order)) : null,
-    refundYou: show(owedOf(order)),
+    toBeConfirm: pendingOf(order) ? show(pendingOf(order)) : null,
+    refundYou: show(overpaidOf(order)),
     stillNeedToPay: show(stillToPay(order)),
-    preSellCompensateAmount: order.lateCoupon ?? 0,
+    preSellCompensateAmount: order.lateCouponUsd ?? 0,
   };
 }
 
-export function shippingOf({ address, billAddress, customs, shipping }: Order, call: Call): OrderShippingInfo {
+export function shippingInfoRecord({ address, billAddress, customs, shipping }: Order, call: Call): OrderShippingInfo {
   const country = address.countryId!;
   return {
-    address: addressIn(address, call.lang),
-    billAddress: addressIn(billAddress, call.lang),
-    taxType: TAX_TYPES[country] ?? (euCountryIds.includes(country) ? EORI : 1),
+    address: localizeAddress(address, call.lang),
+    billAddress: localizeAddress(billAddress, call.lang),
+    taxType: TAX_NUMBER_TYPES[country] ?? (euCountryIds.includes(country) ? EORI_TYPE : 1),
     taxCode: customs.mainCode,
-    anotherTaxType: customs.entityName ? ENTITY_NAME : 1,
+    anotherTaxType: customs.entityName ? ENTITY_NAME_TYPE : 1,
     anotherTaxCode: customs.entityName ?? customs.secondCode,
     invoiceValue: displayAmount(customs.goodsValue, call.currency),
     weight: shipping.weight,

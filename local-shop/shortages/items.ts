@@ -1,22 +1,22 @@
 import type { ReplacementCartLine, ReplacementOrderItem } from '../../src/app/core/records/replacement';
 import type { Call } from '../call';
-import { leastOf, pictureUrl, type Product, product } from '../catalogue';
-import { isMix, tagsOf } from '../catalogue/marks';
+import { minQtyOf, pictureUrl, type Product, productById } from '../catalogue';
+import { isMix, tagsOf } from '../catalogue/tags';
 import { type Order, type OrderLine, readyOf } from '../orders';
-import { sayUnit, showName } from '../speech';
-import { OFF } from './substitutes';
+import { productTitle, translateUnit } from '../translations';
+import { SUBSTITUTE_DISCOUNT_PERCENT } from './substitutes';
 
-export const productOf = ({ productId }: OrderLine) => product(productId)!;
+export const productOf = ({ productId }: OrderLine) => productById(productId)!;
 
-function factsOf(found: Product, lang: string) {
+function productFields(found: Product, lang: string) {
   const tags = tagsOf(found);
   return {
     productId: found.id,
     productCode: found.code,
-    productName: showName(found.name, lang),
+    productName: productTitle(found.name, lang),
     mainImageName: pictureUrl(found.pictures[0]),
     unitQty: found.package.qty,
-    unit: sayUnit(found.good.unit, found.package.qty, lang),
+    unit: translateUnit(found.base.unit, found.package.qty, lang),
     isNickelFreeProduct: !!tags['ni'],
     isLeadFreeProduct: !!tags['pb'],
     isRoshStandardProduct: !!tags['rohs'],
@@ -27,10 +27,10 @@ function factsOf(found: Product, lang: string) {
   };
 }
 
-export function itemOf(line: OrderLine, order: Order, { lang }: Call): ReplacementOrderItem {
+export function orderItemRecord(line: OrderLine, order: Order, { lang }: Call): ReplacementOrderItem {
   const found = productOf(line);
   return {
-    ...factsOf(found, lang),
+    ...productFields(found, lang),
     productPrice: line.fullPrice,
     salePrice: line.price,
     discount: line.price / line.fullPrice,
@@ -41,19 +41,19 @@ export function itemOf(line: OrderLine, order: Order, { lang }: Call): Replaceme
   };
 }
 
-export function substituteLine(line: OrderLine, { lang, state }: Call): ReplacementCartLine {
+export function substituteRecord(line: OrderLine, { lang, state }: Call): ReplacementCartLine {
   const found = productOf(line);
   return {
-    ...factsOf(found, lang),
+    ...productFields(found, lang),
     id: line.id,
     weight: found.weight,
     salePrice: line.fullPrice,
     orderPrice: line.price,
     isPromotion: true,
-    discount: 1 - OFF / 100,
+    discount: 1 - SUBSTITUTE_DISCOUNT_PERCENT / 100,
     orderQty: line.qty,
     stock: state.stock.of(found),
-    finalMinOrder: leastOf(found),
+    finalMinOrder: minQtyOf(found),
     packFee: line.packingFee,
     isPremium: found.premium,
   };
