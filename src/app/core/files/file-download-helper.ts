@@ -9,8 +9,8 @@ import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
   /**
-   * Nobody waits for it: the share sheet opens when the file has come, wherever the customer is by then. `onDone` is
-   * told once whether the file is there.
+   * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Calls `onDone`
+   * once, with whether the file was saved.
    */
   static async saveInBackground(
     address: string | null | undefined,
@@ -34,20 +34,20 @@ export class FileDownloadHelper {
   }
 }
 
-/** Where the file lies now; nowhere when it did not come. */
+/** Downloads the file. Returns its URI, or undefined after an error. */
 async function save(address: string, name: string, accept: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await fileTransfer.download(address, name, (place) => headersFor(place, accept, version));
+    return await fileTransfer.download(address, name, (url) => headersFor(url, accept, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
   }
 }
 
-/** The last part of the name as given, without what a file system does not take. */
-function cleanName(given: string | null | undefined): string {
-  const last = decode(given?.split('/').pop() ?? '');
+/** Returns the last part of the path, without characters that a file system doesn't allow. */
+function cleanName(path: string | null | undefined): string {
+  const last = decode(path?.split('/').pop() ?? '');
   const name = last.replace(/[\s<>:"/\\|?*]/g, '');
   return /[^.]/.test(name) ? name : `file_${Date.now()}`;
 }
@@ -60,7 +60,7 @@ function decode(name: string): string {
   }
 }
 
-/** Who is asking is the shop's business alone: a file that lies elsewhere is fetched without a word about the customer. */
+/** Returns the headers for a download. Only the shop's own hosts get the customer's login and the API key. */
 export function headersFor(address: string, accept: string, version: string | undefined): Headers {
   if (!version || !isOfShop(address)) return { Accept: accept };
   const { lang, loginInfo } = ClientInfo.instance;
@@ -73,11 +73,11 @@ export function headersFor(address: string, accept: string, version: string | un
   };
 }
 
-/** Only over HTTPS, where nobody listens on the way; a shop on the developer's own machine has none. */
+/** Whether the URL belongs to the shop. Requires HTTPS, except on the server's own origin, for a local shop without it. */
 function isOfShop(address: string): boolean {
   const { origin, protocol, hostname } = new URL(address);
   const server = new URL(AppConfig.serverUrl);
   if (origin === server.origin) return true;
-  const ours = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);
-  return protocol === 'https:' && ours;
+  const isShopHost = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);
+  return protocol === 'https:' && isShopHost;
 }

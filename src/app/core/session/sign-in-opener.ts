@@ -76,7 +76,7 @@ export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([open
 async function show(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,
-  isPresented: () => void,
+  onPresented: () => void,
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
   // it can open by itself, at the same time as another modal
@@ -91,6 +91,6 @@ async function show(
     await modal.present();
     return { closed };
   });
-  isPresented();
+  onPresented();
   return (await closed).role;
 }
