@@ -1,4 +1,7 @@
-/** Runs tasks one after the other in the order of the calls; a failed one does not hold up the rest. */
+/**
+ * Returns a function that runs tasks one after the other, in the order of the calls. After an error it continues with the next
+ * one.
+ */
 export function createTaskQueue(): <T>(task: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => Promise<T>): Promise<T> => {

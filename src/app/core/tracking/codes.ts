@@ -5,9 +5,8 @@ export enum TrackType {
   AddWish,
 }
 
-/** Where something happened. Also travels as `position` of navigation and of adding to the cart. */
+/** Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart. */
 export enum TrackPosition {
-  // none
   None = 0,
   // home banners and "more" links
   HOMENABA1 = -1,
