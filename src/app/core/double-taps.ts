@@ -128,8 +128,8 @@ export function ignoreDoubleTaps(): void {
 }
 
 /**
- * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
- * text field keeps the focus: its page wants that, or its Enter key has sent the form.
+ * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused text
+ * field keeps the focus: its page wants that, or its Enter key has sent the form.
  */
 function focusTappedButton(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;

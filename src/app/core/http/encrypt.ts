@@ -10,8 +10,8 @@ export function canEncrypt(text: string): boolean {
 }
 
 /**
- * Encrypts the text with the server's public key (RSA) and encodes it as Base64 for a URI. Returns "false" if there is
- * no text, or if it can't be encrypted.
+ * Encrypts the text with the server's public key (RSA) and encodes it as Base64 for a URI. Returns "false" if there is no text,
+ * or if it can't be encrypted.
  */
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';
@@ -23,8 +23,8 @@ export function encodeLoginInfo(text: string | null | undefined): string {
 }
 
 /**
- * Encrypts by RSA with the padding of PKCS#1 v1.5. The library's own function draws each random byte separately, which
- * would add 6 ms to each request.
+ * Encrypts by RSA with the padding of PKCS#1 v1.5. The library's own function draws each random byte separately, which would add
+ * 6 ms to each request.
  */
 function encrypt(message: Uint8Array): number[] {
   const { n, e, size } = publicKey();

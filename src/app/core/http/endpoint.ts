@@ -1,6 +1,6 @@
 /**
- * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint must
- * declare this: many reads are POST requests.
+ * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint must declare this:
+ * many reads are POST requests.
  */
 export interface Endpoint {
   path: string;
@@ -32,8 +32,8 @@ export function withoutErrorToast(endpoint: Endpoint): Endpoint {
 }
 
 /**
- * Returns the endpoint with a default for empty responses: withDefault(reading`customer/customerAddressBook`, []).
- * Callers then get the default instead of the empty response.
+ * Returns the endpoint with a default for empty responses: withDefault(reading`customer/customerAddressBook`, []). Callers then
+ * get the default instead of the empty response.
  */
 export function withDefault(endpoint: Endpoint, defaultResponse: unknown): Endpoint {
   return { ...endpoint, defaultResponse };

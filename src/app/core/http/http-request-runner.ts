@@ -10,10 +10,7 @@ import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
 interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
-  /**
-   * Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails,
-   * too.
-   */
+  /** Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too. */
   isTemporary?: boolean;
   toast?: string;
 }
@@ -37,10 +34,7 @@ const ERRORS: Record<string, ErrorInfo> = {
 };
 const DEFAULT_TOAST = 'System error!';
 
-/**
- * Sends requests. Repeats a read once after a network error, and shows a toast for each error that no page shows
- * itself.
- */
+/** Sends requests. Repeats a read once after a network error, and shows a toast for each error that no page shows itself. */
 @Injectable({ providedIn: 'root' })
 export class HttpRequestRunner {
   readonly maxRetries = 1;
@@ -89,8 +83,8 @@ export class HttpRequestRunner {
 }
 
 /**
- * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so
- * timeouts and a missing network are detected here.
+ * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so timeouts
+ * and a missing network are detected here.
  */
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';
@@ -99,8 +93,8 @@ function statusOf(raw: unknown): string {
 }
 
 /**
- * Returns whether the server refused the request. After a server error, a redirect or an unreadable response it may
- * have been carried out.
+ * Returns whether the server refused the request. After a server error, a redirect or an unreadable response it may have been
+ * carried out.
  */
 function outcomeOf(raw: unknown): HttpError['outcome'] {
   const isRefused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;

@@ -3,8 +3,7 @@ import { dematerialize, materialize, Observable, startWith, Subject, switchMap }
 const restart$ = new Subject<void>();
 
 /**
- * Sends all pending `restartable` reads again. Called when hearts have changed, since pending responses may show the
- * old ones.
+ * Sends all pending `restartable` reads again. Called when hearts have changed, since pending responses may show the old ones.
  */
 export const restartPendingReads = (): void => restart$.next();
 

@@ -2,8 +2,8 @@
 export const NULLABLE_FIELDS = ['sort', 'sure'];
 
 /**
- * Removes the fields that are null, so that callers need to handle only undefined. A response that is null as a whole
- * stays, since it can be an error, and so do the items of lists.
+ * Removes the fields that are null, so that callers need to handle only undefined. A response that is null as a whole stays,
+ * since it can be an error, and so do the items of lists.
  */
 export function withoutNulls<T>(response: T): T {
   if (typeof response === 'object' && response !== null) {

@@ -15,8 +15,8 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads a dictionary from the server. Retries until it succeeds or the language changes, since most of the app is in
- * English without it.
+ * Loads a dictionary from the server. Retries until it succeeds or the language changes, since most of the app is in English
+ * without it.
  */
 function fetchDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
@@ -49,8 +49,8 @@ function setDictionary(lang: string, texts: Dictionary): void {
 }
 
 /**
- * Loads the server's dictionary of the current language. Replaces the present one if the new one is complete, which its
- * entry "Language" shows.
+ * Loads the server's dictionary of the current language. Replaces the present one if the new one is complete, which its entry
+ * "Language" shows.
  */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;
@@ -61,10 +61,7 @@ export function replaceDictionary(http: HttpService): Observable<unknown> {
   );
 }
 
-/**
- * Loads the server's dictionary of the current language and adds its texts to the present ones. An error changes
- * nothing.
- */
+/** Loads the server's dictionary of the current language and adds its texts to the present ones. An error changes nothing. */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;
   setDocumentLanguage(lang);

@@ -41,7 +41,7 @@ export class WishListRest {
     return this.http.get(withoutErrorToast(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
 
-  /** Removes a product from a wish list. Returns the data for `addRecycleBinWish()`. */
+  /** Removes a product from a wish list. Returns the ids for `addRecycleBinWish()`. */
   deleteProductFromWishList(customerId: CustomerId, productId: Id, dirId: Id): Observable<ApiResult> {
     return this.http.get(changing`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
   }
