@@ -1,6 +1,6 @@
 /** Ignore a second tap on the same spot for this long. */
 const DOUBLE_TAP_MS = 500;
-/** Ignore further taps in a row, and taps after one on a disabled button, for this long. Each ignored tap extends the time. */
+/** Ignore further taps for this long after one on a disabled button, or on an element that has moved under the finger. */
 const REPEATED_TAP_MS = 800;
 /** Shortest time in which a customer can react to a change of the screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
@@ -46,8 +46,8 @@ export function lastTapPosition(): Point | undefined {
 }
 
 /**
- * Whether the tap on this button is on the same spot as the tap before it, which hit another element, no matter how long ago.
- * Scrolling in between makes it false.
+ * Whether this tap on the button is on the same spot as the previous tap, which has hit another element. The time between the
+ * taps doesn't matter. After scrolling in between it is false.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
   const [now, before] = lastTaps;
@@ -66,7 +66,7 @@ export function ignoreDoubleTaps(): void {
   /** Time of the last `pointerdown` by finger whose `click` has not arrived yet. */
   let pressedAt: number | undefined;
 
-  const isSecond = (tap: Tap) => {
+  const isRepeated = (tap: Tap) => {
     if (!last || !isNear(tap, last)) return false;
     const quick = tap.target.closest(QUICK);
     if (quick?.contains(last.target)) return false;
@@ -78,13 +78,13 @@ export function ignoreDoubleTaps(): void {
   /** Records the tap. Returns whether it must be ignored. */
   const recordTap = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isDisabled = false) => {
     const tap: Tap = { x, y, at, target: target as Element, ignoreMs: isDisabled ? REPEATED_TAP_MS : DOUBLE_TAP_MS };
-    if (!isSecond(tap)) {
+    if (!isRepeated(tap)) {
       last = tap;
       return false;
     }
-    const isFurther = isDisabled || tap.target !== last!.target;
+    const isLonger = isDisabled || tap.target !== last!.target;
     // each further tap extends the time in which taps are ignored
-    last = { ...last!, at, ignoreMs: isFurther ? REPEATED_TAP_MS : last!.ignoreMs };
+    last = { ...last!, at, ignoreMs: isLonger ? REPEATED_TAP_MS : last!.ignoreMs };
     return true;
   };
 

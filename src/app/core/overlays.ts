@@ -94,13 +94,13 @@ document.addEventListener('didDismiss', ({ target }) => {
 });
 
 /** Moves a dialog from the middle of the screen up or down, until the last tap is not on its buttons. */
-function moveButtonsAwayFrom(dialog: Element, tap: number): void {
+function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
   const box = dialog.querySelector<HTMLElement>('.alert-wrapper, .pop-content');
   const buttons = box?.querySelector<HTMLElement>('.alert-button-group, .modal-footer');
   if (!box || !buttons) return;
   const bottom = (innerHeight + box.offsetHeight) / 2;
-  const distanceUp = bottom - (tap - SAME_PLACE_PX);
-  const distanceDown = tap + SAME_PLACE_PX - (bottom - buttons.offsetHeight);
+  const distanceUp = bottom - (tapY - SAME_PLACE_PX);
+  const distanceDown = tapY + SAME_PLACE_PX - (bottom - buttons.offsetHeight);
   if (distanceUp > 0 && distanceDown > 0)
     box.style.translate = `0 ${distanceUp < distanceDown ? -distanceUp : distanceDown}px`;
 }

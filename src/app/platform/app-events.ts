@@ -4,12 +4,12 @@ import { inCurrentZone } from './in-current-zone';
 /** Start of the URL by which Twitter's page returns to the app. Only a sign-in that waits for it may handle it. */
 export const TWITTER_CALLBACK_URL = 'apptwitter://twitter/callback';
 
-/** Whether the URL returns from a social sign-in. On iOS, the plugins of Facebook and Google receive theirs by themselves. */
+/** Whether a social sign-in returns to the app by this URL. Those of Facebook and Google, on iOS, are handled by their plugin. */
 export const isSignInCallbackUrl = (link: string): boolean =>
   link.startsWith(TWITTER_CALLBACK_URL) || /^(fb\d|com\.googleusercontent\.)/.test(link);
 
 /** Calls back with each URL that the system opens in the app. Returns a function that removes the listener. */
-export async function onAppLink(onOpen: (address: string) => void): Promise<() => void> {
+export async function onAppLink(onOpen: (url: string) => void): Promise<() => void> {
   const listener = await App.addListener(
     'appUrlOpen',
     inCurrentZone(({ url }) => onOpen(url)),

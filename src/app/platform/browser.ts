@@ -16,7 +16,7 @@ export async function openInAppBrowser(address: string): Promise<void> {
   await (isNative() ? openInWebView(url) : openWindow(url));
 }
 
-/** Opens a web page in the phone's window for web pages. */
+/** Opens a web page in a web view above the app. */
 export async function openInWebView(url: string): Promise<void> {
   await InAppBrowser.openInWebView({
     url,

@@ -8,8 +8,8 @@ import { inCurrentZone } from './in-current-zone';
  * Opens a page of the shop in a window above the app. Emits the URL of each page that has loaded there. Completes when the
  * customer closes the window, or if it can't be opened. Unsubscribing closes the window.
  */
-export function openAndWatchPage(address: string): Observable<string> {
-  return isNative() ? inWindow(address) : inFrame(address);
+export function openAndWatchPage(url: string): Observable<string> {
+  return isNative() ? inWindow(url) : inFrame(url);
 }
 
 function inWindow(url: string): Observable<string> {

@@ -46,16 +46,16 @@ export type TwitterAccount = {
  * Opens Twitter's page in the phone's browser and emits the account with which the page returns, once. Any app can open the
  * callback URL, so the app listens no longer than needed.
  */
-export function signInWithTwitter(address: string | undefined): Observable<TwitterAccount> {
+export function signInWithTwitter(url: string | undefined): Observable<TwitterAccount> {
   return new Observable((observer) => {
-    if (!address?.startsWith('https://')) return observer.error(new Error('login fail!'));
+    if (!url?.startsWith('https://')) return observer.error(new Error('login fail!'));
     const listener = onAppLink((link) => {
       if (!link.startsWith(TWITTER_CALLBACK_URL)) return;
       const { searchParams } = new URL(link);
       observer.next({ userId: searchParams.get('twitterId'), userName: searchParams.get('twitterName') });
       observer.complete();
     });
-    listener.then(() => openInSystemApp(address)).catch((error) => observer.error(error));
+    listener.then(() => openInSystemApp(url)).catch((error) => observer.error(error));
     return () => void listener.then((remove) => remove());
   });
 }

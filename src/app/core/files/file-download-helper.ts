@@ -13,7 +13,7 @@ export class FileDownloadHelper {
    * once, with whether the file was saved.
    */
   static async saveInBackground(
-    address: string | null | undefined,
+    url: string | null | undefined,
     fileName: string | null | undefined,
     accept: string,
     toasts: ToastHelper,
@@ -23,9 +23,9 @@ export class FileDownloadHelper {
       onDone?.(false);
       void toasts.show(message);
     };
-    if (!address) return fail('Invalid download URL');
+    if (!url) return fail('Invalid download URL');
     const name = cleanName(fileName);
-    const file = await save(address, name, accept);
+    const file = await save(url, name, accept);
     if (!file) return fail('File download error!');
     onDone?.(true);
     await shareSheet
@@ -35,10 +35,10 @@ export class FileDownloadHelper {
 }
 
 /** Downloads the file. Returns its URI, or undefined after an error. */
-async function save(address: string, name: string, accept: string): Promise<string | undefined> {
+async function save(url: string, name: string, accept: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await fileTransfer.download(address, name, (url) => headersFor(url, accept, version));
+    return await fileTransfer.download(url, name, (url) => headersFor(url, accept, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
@@ -61,8 +61,8 @@ function decode(name: string): string {
 }
 
 /** Returns the headers for a download. Only the shop's own hosts get the customer's login and the API key. */
-export function headersFor(address: string, accept: string, version: string | undefined): Headers {
-  if (!version || !isOfShop(address)) return { Accept: accept };
+export function headersFor(url: string, accept: string, version: string | undefined): Headers {
+  if (!version || !isOfShop(url)) return { Accept: accept };
   const { lang, loginInfo } = ClientInfo.instance;
   return {
     Accept: accept,
@@ -74,8 +74,8 @@ export function headersFor(address: string, accept: string, version: string | un
 }
 
 /** Whether the URL belongs to the shop. Requires HTTPS, except on the server's own origin, for a local shop without it. */
-function isOfShop(address: string): boolean {
-  const { origin, protocol, hostname } = new URL(address);
+function isOfShop(url: string): boolean {
+  const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);
   if (origin === server.origin) return true;
   const isShopHost = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);

@@ -10,8 +10,8 @@ export function canEncrypt(text: string): boolean {
 }
 
 /**
- * Encrypts the text with the server's public key (RSA) and encodes it as Base64 for a URI. Returns "false" if there is no text,
- * or if it can't be encrypted.
+ * Encrypts the text with the server's public key. Returns it as URI-encoded Base64, or "false" if there is no text or it can't be
+ * encrypted.
  */
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';

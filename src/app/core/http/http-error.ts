@@ -42,10 +42,10 @@ export const markErrorsUnsent = <T>() =>
 export const suppressErrorToast = (error: HttpError): void => void Object.assign(error, { isHandled: true });
 
 /** Operator that emits a default value if the request fails, without an error toast. */
-export const orDefault = <T, U>(instead: U) =>
+export const orDefault = <T, U>(defaultValue: U) =>
   catchError<T, Observable<U>>((error: HttpError) => {
     suppressErrorToast(error);
-    return of(instead);
+    return of(defaultValue);
   });
 
 /** Returns the error for a response without content. */

@@ -93,8 +93,8 @@ function statusOf(raw: unknown): string {
 }
 
 /**
- * Returns whether the server refused the request. After a server error, a redirect or an unreadable response it may have been
- * carried out.
+ * Returns "refused" only for the statuses from 400 to 499. After a server error, a redirect or an unreadable response, the
+ * request may have been carried out.
  */
 function outcomeOf(raw: unknown): HttpError['outcome'] {
   const isRefused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;

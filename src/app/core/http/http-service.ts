@@ -13,8 +13,8 @@ export type QueryParams = Record<string, unknown>;
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**
- * Sends all requests to the server when the returned observable is subscribed to. Fields of a response that are null are removed.
- * Errors are emitted as `HttpError`.
+ * Sends requests to the server, each time the returned observable is subscribed to. Fields that are null are removed from
+ * responses. Errors are emitted as `HttpError`.
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {

@@ -6,7 +6,7 @@ import it from '../../../assets/i18n/it.json';
 import jp from '../../../assets/i18n/jp.json';
 import ru from '../../../assets/i18n/ru.json';
 
-/** Translations by English text. Normally texts, but the server's JSON is not checked. */
+/** Translations by English text. The values are normally texts, but the server's JSON is not checked. */
 export type Dictionary = Record<string, unknown>;
 
 /** Texts of the first screens, for the time before the server's dictionary is loaded. */

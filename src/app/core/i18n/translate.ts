@@ -26,7 +26,7 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
   return fill(lookUp(text, args[0]), args, escapeHtml);
 }
 
-/** Whether no placeholder of the text would stay empty. If one would, the text should not be shown. */
+/** Whether the arguments, if any, fill all placeholders of the text. If not, the text should not be shown. */
 export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 

@@ -107,9 +107,9 @@ export class PushService {
   }
 
   /** Closes all overlays, then opens the page of the message. */
-  private async openUncovered(onTap: () => void): Promise<void> {
+  private async openUncovered(open: () => void): Promise<void> {
     await this.overlays.closeAll();
-    onTap();
+    open();
   }
 
   private get platform(): 'ios' | 'android' {

@@ -118,7 +118,7 @@ export class OrderRest {
     return this.http.get(reading`order/getOrderById`, { orderId });
   }
 
-  /** Returns the archive that `compressImages()` has created. */
+  /** Returns the URL of the archive that `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
     return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -131,7 +131,7 @@ export class OrderRest {
     return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the archive that `compressTestReports()` has created. */
+  /** Returns the URL of the archive that `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
     return this.http.get(reading`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }

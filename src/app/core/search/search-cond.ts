@@ -85,8 +85,8 @@ export class SearchCond {
     openPage(navCtrl, list, { searchCond: JSON.stringify(condition), webUrl, position });
   }
 
-  static openBrowser(address: string): void {
-    BrowserOpener.open(address);
+  static openBrowser(url: string): void {
+    BrowserOpener.open(url);
   }
 }
 

@@ -118,8 +118,8 @@ export class AppStart {
     };
     if (isLanguage(storedLang)) return applyLocale();
     // `applyLocale` also runs if the response arrives after the time limit
-    const guess = this.indexRest.getSiteByIp().pipe(map(applyLocale));
-    return (await resultInTime(guess)) ?? applyLocale();
+    const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
+    return (await resultInTime(request)) ?? applyLocale();
   }
 
   /** Loads the server's texts, unless they are loaded. The first screens can do with the built-in ones. */

@@ -61,7 +61,9 @@ export class ClientInfo {
   update?: UpdatePrompt;
 
   isFirstOpenApp = false;
-  /** Countdown to the new-customer page on a first start. */
+  /**
+   * Number of further calls of `newUserSkipCountDown()` until the page for new customers opens. It opens only at the first start.
+   */
   latch = 3;
   appVersion = '0.0.0';
   deviceModel = 'browser';

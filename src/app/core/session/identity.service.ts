@@ -35,7 +35,9 @@ const MAX_RETRY_DELAY_MS = 80_000;
 export class Identity implements OnDestroy {
   /** Whether the server has responded. */
   hasResponse = false;
-  /** Whether the current page was opened for a customer, who may be known only from storage. Set by the login guard. */
+  /**
+   * Whether the login guard has opened the current page because a customer was signed in, perhaps only according to the storage.
+   */
   isPageOpenedUnverified = () => false;
   /** Emits when a retry has succeeded, since the network works again. */
   readonly lateResponse$ = new Subject<void>();

@@ -39,7 +39,7 @@ export class SessionWatcher {
     if (this.key !== this.notifiedKey) await firstValueFrom(this.changed$, { defaultValue: undefined });
   }
 
-  /** Called by the root component in each change detection, so that code that writes to the session need not notify anybody. */
+  /** Called by the root component in each change detection, so that code that changes the session doesn't have to report it. */
   notifyIfChanged(): void {
     if (this.isChanging || this.key === this.notifiedKey) return;
     this.notifiedKey = this.key;

@@ -27,12 +27,12 @@ type PendingLocale = CurrencyAndLanguage & { customerId: number };
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   set(key: string, value: unknown): void {
-    logError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
+    logWriteError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
 
   /** Also removes the login token, by the key "loginInfo". */
   remove(key: string): void {
-    logError((key === LOGIN_KEY ? secureStore : keyValueStore).remove(key));
+    logWriteError((key === LOGIN_KEY ? secureStore : keyValueStore).remove(key));
   }
 
   setLoginInfo(token: string): void {
@@ -131,7 +131,7 @@ export class StorageService {
     localStore.remove('untoldChoice');
   }
 
-  /** Layout of product lists; absent means 1. */
+  /** Layout of product lists. 1 if undefined. */
   setListMode(mode: number): void {
     this.set('listMode', mode);
   }
@@ -179,7 +179,7 @@ export class StorageService {
 
   /** Removes all keys with this prefix and suffix. */
   clearKeysBetween(prefix: string, suffix: string | number): void {
-    logError(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
+    logWriteError(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
   }
 
   isFirstOpenApp(): boolean {
@@ -229,7 +229,7 @@ export class StorageService {
 }
 
 /** Logs the error of a failed write. No caller waits for it, and the app works with a full or broken store. */
-function logError(write: Promise<void>): void {
+function logWriteError(write: Promise<void>): void {
   write.catch((error) => console.warn('The phone has not stored it:', error));
 }
 

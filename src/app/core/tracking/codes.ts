@@ -78,7 +78,7 @@ export enum TrackPosition {
   ClickPictureMore = -110,
   PictureUploadSuccess = -111,
   ClickBigPicture = -112,
-  // entries
+  // entry points
   EnterIntoNUser = -113,
   LongPressToFindSimilar = -114,
   EnterIntoYouMayAlsoLike = -115,
@@ -98,7 +98,7 @@ export enum TrackPosition {
 export enum PageType {
   HomePage,
   ProductDetailPage,
-  /** Product lists. */
+  /** Product lists, in spite of the name. */
   ProductDetailListPage,
   CartPage,
   StartUpPage,

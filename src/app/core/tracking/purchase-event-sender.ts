@@ -10,7 +10,7 @@ export class PurchaseEventSender {
   /** Set by the root component. */
   static orderRest?: OrderRest;
 
-  /** Reports a purchase to analytics, and to the server that this was done. `source` is the payment method. */
+  /** Reports a purchase to analytics, and then tells the server that it was reported. `source` is the payment method. */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,
     customerId: number | undefined,

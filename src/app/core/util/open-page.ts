@@ -8,8 +8,8 @@ export function isAppRoute(path: string | null | undefined): path is string {
 }
 
 /** Removes the number that distinguishes visits of the same route. */
-export function withoutVisitNumber(address: string): string {
-  return address.replace(/;visit=\d+/, '');
+export function withoutVisitNumber(url: string): string {
+  return url.replace(/;visit=\d+/, '');
 }
 
 /**
