@@ -99,7 +99,7 @@ it('opens links in texts above the app, unless their page has handled them', () 
   expect(open.mock.calls.map(([address]) => address)).toEqual(opened);
 });
 
-it('remembers the address before the last navigation', () => {
+it('returns the URL before the last navigation', () => {
   const events = new Subject();
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { url: '/cart', events } }] });
   const history = TestBed.inject(RouteHistoryService);
