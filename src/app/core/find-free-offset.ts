@@ -12,10 +12,7 @@ function sharedArea(one: Box, other: Box): number {
   return Math.max(0, width) * Math.max(0, height);
 }
 
-/**
- * Whether the button covers the middle of the target, or more than this part of its area. Pictures and tiles may be covered up to
- * a quarter.
- */
+/** Whether the button covers the middle of the target, or more than this part of it. A quarter of a large target is allowed. */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
   const [x, y] = [(left + right) / 2, (top + bottom) / 2];

@@ -19,10 +19,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   canOverflow ||= OVERFLOWING_STYLES.test(`${className};${style.cssText}`);
 });
 
-/**
- * Removes everything that could run code, restyle the app or ask for input. Tags, classes, inline styles, ids and data attributes
- * stay.
- */
+/** Removes everything that could run code, restyle the app or ask for input. Tags, classes, styles, ids and data stay. */
 export function sanitizeHtml(html: string): string {
   // fast path, since most texts have no markup and lists show thousands of them
   if (!html.includes('<')) return html;

@@ -40,9 +40,7 @@ export class ToastHelper {
     return this.present('bottom', translate(message, ...args), { color });
   }
 
-  /**
-   * Operator that turns an empty response into an error and shows a toast. For requests that the customer has started by a tap.
-   */
+  /** Operator that turns an empty response into an error and shows a toast. For requests that the customer has started. */
   rejectEmptyWithToast<T>() {
     return map((response: T | null | undefined): T => {
       if (response != null) return response;

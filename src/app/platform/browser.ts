@@ -55,10 +55,7 @@ function openWindow(url: string): void {
   window.open(url, '_blank', 'noopener');
 }
 
-/**
- * Returns the URL if it has one of these schemes. URLs come from the server and from links, and must not run code or open other
- * apps.
- */
+/** Returns the URL if it has one of these schemes. URLs of the server and of links must not run code or open other apps. */
 function allowedUrl(address: string, ...schemes: string[]): string | undefined {
   const url = parseUrl(address);
   return url && schemes.includes(url.protocol) ? url.href : undefined;

@@ -1,7 +1,4 @@
-/**
- * Local store of the web view, for texts. It is synchronous and is kept after a sign-out. Errors of a full or broken store are
- * only logged.
- */
+/** Local store of the web view. It is synchronous and is kept after a sign-out. Errors of a full store are only logged. */
 export const localStore = {
   get: (key: string): string | null => tryOrLog(() => localStorage.getItem(key)) ?? null,
   set: (key: string, text: string): void => tryOrLog(() => localStorage.setItem(key, text)),

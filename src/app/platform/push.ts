@@ -15,10 +15,7 @@ const TAPPED_KEY = 'tappedMessages';
 /** Number of tapped messages to remember. */
 const MAX_REMEMBERED_TAPS = 20;
 
-/**
- * Whether this tap was not reported before. If Android has closed the app in the background, it reports the tap that started it
- * again.
- */
+/** Whether the tap is new. Android reports the tap that has started the app again after closing it in the background. */
 function isNewTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id
   if (!id || platformName() !== 'android') return true;

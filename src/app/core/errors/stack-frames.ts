@@ -1,6 +1,4 @@
-/**
- * Matches a frame: "    at place" in Android's web view, "name@place" in that of iOS. The lines above the frames are the message.
- */
+/** Matches a frame: "    at place" in Android's web view, "name@place" on iOS. The lines above the frames are the message. */
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MAX_FRAMES = 20;
 

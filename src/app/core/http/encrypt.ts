@@ -9,10 +9,7 @@ export function canEncrypt(text: string): boolean {
   return new TextEncoder().encode(text).length <= publicKey().size - PADDING_BYTES;
 }
 
-/**
- * Encrypts the text with the server's public key. Returns it as URI-encoded Base64, or "false" if there is no text or it can't be
- * encrypted.
- */
+/** Encrypts a text with the server's public key. Returns URI-encoded Base64, or "false" if it is empty or can't be encrypted. */
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';
   try {
@@ -22,10 +19,7 @@ export function encodeLoginInfo(text: string | null | undefined): string {
   }
 }
 
-/**
- * Encrypts by RSA with the padding of PKCS#1 v1.5. The library's own function draws each random byte separately, which would add
- * 6 ms to each request.
- */
+/** Encrypts by PKCS#1 v1.5. The library's own function draws random bytes one by one, which takes 6 ms for each request. */
 function encrypt(message: Uint8Array): number[] {
   const { n, e, size } = publicKey();
   const block = [0, 2, ...randomPadding(size - message.length - 3), 0, ...message];

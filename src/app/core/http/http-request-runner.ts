@@ -92,10 +92,7 @@ function statusOf(raw: unknown): string {
   return raw.status === 0 && isOffline() ? '-1' : String(raw.status);
 }
 
-/**
- * Returns "refused" only for the statuses from 400 to 499. After a server error, a redirect or an unreadable response, the
- * request may have been carried out.
- */
+/** "refused" only for the statuses 400 to 499: after any other error, the request may still have been carried out. */
 function outcomeOf(raw: unknown): HttpError['outcome'] {
   const isRefused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;
   return isRefused ? 'refused' : 'unknown';

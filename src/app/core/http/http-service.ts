@@ -9,7 +9,7 @@ import { withoutNulls } from './without-nulls';
 
 export type QueryParams = Record<string, unknown>;
 
-/** Timeout of slow requests, which pass it explicitly. All others have 20 seconds. */
+/** Timeout of slow requests, which pass it explicitly. The default is 20 seconds. */
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**

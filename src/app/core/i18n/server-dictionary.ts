@@ -14,10 +14,7 @@ const isRecord = (value: unknown): value is Dictionary =>
 /** Delay before the first retry. It grows by this much with each further retry. */
 const RETRY_BACKOFF_MS = 5000;
 
-/**
- * Loads a dictionary from the server. Retries until it succeeds or the language changes, since most of the app is in English
- * without it.
- */
+/** Loads a dictionary from the server. Retries until it succeeds or the language changes: without it, most texts are English. */
 function fetchDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
@@ -48,10 +45,7 @@ function setDictionary(lang: string, texts: Dictionary): void {
   notifyDictionaryChange();
 }
 
-/**
- * Loads the server's dictionary of the current language. Replaces the present one if the new one is complete, which its entry
- * "Language" shows.
- */
+/** Replaces the dictionary of the current language by the server's, if that is complete: then it has the entry "Language". */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;
   return fetchDictionary(http, lang).pipe(

@@ -7,10 +7,7 @@ import { Currency } from './session';
 export interface ReplacementResult {
   status: boolean;
   message?: string;
-  /**
-   * With the code "ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST": parameters for the page on which the customer selects another shipping
-   * method.
-   */
+  /** With the code "ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST": parameters for selecting another shipping method. */
   newDeliveryId?: number;
   invoiceCategory?: number;
 }

@@ -1,7 +1,4 @@
-/**
- * The customer's level in the VIP programme, which gives shipping discounts. It is calculated again for each programme year.
- * Amounts are in US dollars.
- */
+/** The customer's level in the VIP programme for shipping discounts, in this programme year. Amounts are in US dollars. */
 export interface CustomerVipInfo {
   /** 0: none, 1: VIP-1, 2: VIP-2. */
   vipRatingId: number;

@@ -213,10 +213,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
   }
 
-  /**
-   * Sends a sign-in or registration. Fails without a request if the text can't be encrypted: the server would report that the
-   * account already exists.
-   */
+  /** Fails without a request if the text can't be encrypted: the server would report that the account already exists. */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
     if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());
     const error: HttpError = {

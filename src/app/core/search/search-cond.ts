@@ -12,9 +12,7 @@ export interface NamedChoice {
   name: string;
 }
 
-/**
- * Query of a product list. Used as the body of its request, as the target of banners, links and messages, and as JSON in routes.
- */
+/** Query of a product list: the body of its request, the target of banners, links and messages, and a JSON text in routes. */
 export class SearchCond {
   page = 1;
   sort = 8;

@@ -61,9 +61,7 @@ export class ClientInfo {
   update?: UpdatePrompt;
 
   isFirstOpenApp = false;
-  /**
-   * Number of further calls of `newUserSkipCountDown()` until the page for new customers opens. It opens only at the first start.
-   */
+  /** Number of calls of `newUserSkipCountDown()` until the page for new customers opens, at the first start only. */
   latch = 3;
   appVersion = '0.0.0';
   deviceModel = 'browser';

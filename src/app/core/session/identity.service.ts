@@ -27,17 +27,12 @@ type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
-/**
- * Loads the customer of the stored login. Retries until the server responds, so that a signed-in customer isn't treated as a
- * visitor.
- */
+/** Loads the customer of the stored login. Retries until the server responds, so that they aren't treated as a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
   /** Whether the server has responded. */
   hasResponse = false;
-  /**
-   * Whether the login guard has opened the current page because a customer was signed in, perhaps only according to the storage.
-   */
+  /** Whether the login guard has opened the current page for a customer, perhaps only known from storage. */
   isPageOpenedUnverified = () => false;
   /** Emits when a retry has succeeded, since the network works again. */
   readonly lateResponse$ = new Subject<void>();
@@ -88,10 +83,7 @@ export class Identity implements OnDestroy {
     return !this.isCustomerUnknown;
   }
 
-  /**
-   * Whether there is a login token whose customer the server still has to send. After an empty response the customer has to sign
-   * in again.
-   */
+  /** Whether the server still has to send the customer of the login token. After an empty response they must sign in again. */
   get isCustomerUnknown(): boolean {
     return !this.hasResponse && !!this.info.loginInfo && !this.info.isLogin();
   }

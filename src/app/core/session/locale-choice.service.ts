@@ -44,10 +44,7 @@ export class LocaleChoice {
     await this.goHome(AppEvent.Home_Reload);
   }
 
-  /**
-   * Saves language and currency in the customer's account, for the next sign-in on any phone. They are kept on this phone until
-   * the request succeeds.
-   */
+  /** Saves language and currency in the customer's account. They are also kept on this phone until the request succeeds. */
   saveToAccount(): void {
     const { customerId, currency: appCurrency, lang: site } = this.info;
     if (!customerId) return;

@@ -3,10 +3,7 @@ import { from, lastValueFrom, ObservableInput } from 'rxjs';
 /** Time limit for data that the app can do without. */
 const MAX_WAIT_MS = 5000;
 
-/**
- * Returns the result, or undefined after an error or the time limit. The request isn't cancelled, so its operators still run
- * later.
- */
+/** Returns the result, or undefined after an error or the time limit. The request continues, and its operators still run. */
 export function resultInTime<T>(request: ObservableInput<T>): Promise<T | undefined> {
   const result = lastValueFrom(from(request)).catch(() => undefined);
   return Promise.race([result, new Promise<undefined>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

@@ -13,18 +13,13 @@ const REMOVED_KEYS = {
   sideMenu: 'all',
   /** Also clears the e-mail in the sign-in form and the search history. */
   settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
-  /**
-   * All data of the account except `registerInfo`: with it the server recognises at the next registration that this phone has had
-   * its welcome gift.
-   */
+  /** All data of the account except `registerInfo`, by which the server knows that this phone has had its welcome gift. */
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
   /** The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],
   /** The server has rejected the login at the start. The customer continues as a visitor. */
   rejected: ['loginInfo'],
-  /**
-   * The server has ended the session during a visit. The choices for the next order are kept until the customer signs in again.
-   */
+  /** The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again. */
   expired: ['loginInfo'],
 } as const;
 
@@ -33,9 +28,7 @@ type EndReason = keyof typeof REMOVED_KEYS;
 /** Ends the session of a customer. Language, currency and visitor id stay until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
-  /**
-   * Whether the account may have been deleted. If the server rejects the login then, the customer isn't asked to sign in again.
-   */
+  /** Whether the account may have been deleted. If the login is rejected then, the customer isn't asked to sign in again. */
   isEndExpected = false;
 
   private readonly info = ClientInfo.instance;

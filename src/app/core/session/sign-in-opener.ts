@@ -14,10 +14,7 @@ export interface LoginModalProps {
   targetPage?: string;
 }
 
-/**
- * Role of the dismissed modal if the customer continues on a page: to set a new password, or after the first sign-in with a
- * social account.
- */
+/** Role of the dismissed modal if the customer continues on a page, such as that for a new password. */
 export const CONTINUES_ON_PAGE = 'goesOn';
 
 type SignInPage = () => Promise<{ LoginPage: Type<unknown> }>;

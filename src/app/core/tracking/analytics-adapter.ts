@@ -29,10 +29,7 @@ const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
 /** Key in the local store, which keeps the customer's decision after a sign-out. */
 const REJECTED_KEY = 'analyticsRejected';
 
-/**
- * Sends data to the analytics service. Does nothing in a browser, and after the customer has rejected analytics. Errors are
- * ignored.
- */
+/** Sends data to the analytics service, except in a browser or after the customer has rejected analytics. Ignores errors. */
 export class AnalyticsAdapter {
   constructor(private readonly plugin: FirebaseAnalyticsPlugin = analyticsPlugin) {}
 

@@ -28,10 +28,7 @@ function trimToNumber(text: string): string {
   return text.length > 1 && !CommonUtils.isNumeric(text) ? trimToNumber(text.slice(0, -1)) : text;
 }
 
-/**
- * Removes thousands separators and converts a decimal comma to a point. The last comma or point in the text separates the
- * decimals.
- */
+/** Removes thousands separators and converts a decimal comma to a point. The last comma or point separates the decimals. */
 function normalizeSeparators(text: string): string {
   const [thousands, decimals] = text.lastIndexOf(',') > text.lastIndexOf('.') ? ['.', ','] : [',', '.'];
   return text.replaceAll(thousands, '').replace(decimals, '.');

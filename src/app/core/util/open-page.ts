@@ -12,10 +12,7 @@ export function withoutVisitNumber(url: string): string {
   return url.replace(/;visit=\d+/, '');
 }
 
-/**
- * Opens a page on top of the current one, or in its place with `replaceUrl`. Parameters without a value are left out, and those
- * in the path are kept.
- */
+/** Opens a page on top of the current one, or in its place with `replaceUrl`. Leaves out parameters without a value. */
 export function openPage(
   navCtrl: NavController,
   path: string,
